@@ -1,0 +1,14 @@
+/** A refusal or failure of the backend, in the words, code and details it gave. */
+export class BackendError extends Error {
+  override name = 'BackendError'
+  readonly code: string | undefined
+  readonly details: string | undefined
+  readonly status: number | undefined
+
+  constructor(message: string, about: { code?: string; details?: string; status?: number } = {}) {
+    super(message)
+    this.code = about.code
+    this.details = about.details
+    this.status = about.status
+  }
+}

@@ -1,0 +1,27 @@
+/** The settings every browser gets with the document. None of them is a secret. */
+export interface PublicRuntimeConfig {
+  /** Where the backend answers. */
+  backendUrl: string
+  /** The fixed origin of the public site, without a trailing slash. */
+  publicOrigin: string
+  wwwOrigin?: string
+  iosAppOrigin?: string
+  turnstileEnabled?: boolean
+  turnstileSiteKey?: string
+  /** Used on the public site alone, when no site key is set. */
+  turnstileDefaultSiteKey?: string
+  turnstileScriptUrl?: string
+  affiliateScriptUrl?: string
+  previewHosts?: string[]
+  codePreviewHosts?: string[]
+}
+
+declare global {
+  var __TOV_PUBLIC_CONFIG__: Partial<PublicRuntimeConfig> | undefined
+}
+
+/** The server sets the same global as it starts, so both sides read their settings here. */
+export function publicConfig(): PublicRuntimeConfig {
+  const origin = typeof location === 'undefined' ? 'http://localhost:3000' : location.origin
+  return { backendUrl: '/backend/v1', publicOrigin: origin, ...globalThis.__TOV_PUBLIC_CONFIG__ }
+}

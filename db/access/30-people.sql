@@ -1,0 +1,22 @@
+-- The people a household's owner keeps from me. Whatever names one of them is hidden with them.
+create function access.my_hidden_room_ids() returns setof uuid
+language sql stable security definer set search_path = public, access as $$
+  select exclusion.room_id
+  from household_members member
+  join room_exclusions exclusion on exclusion.member_id = member.id
+  where member.user_id = current_user_id()
+$$;
+
+alter table room_exclusions enable row level security;
+
+alter table rooms enable row level security;
+create policy "members see the people not kept from them" on rooms for select to tovera_member
+  using (household_id in (select access.my_household_ids()) and id not in (select access.my_hidden_room_ids()));
+create policy "members add people" on rooms for insert to tovera_member
+  with check (household_id in (select access.my_household_ids()));
+create policy "members change people" on rooms for update to tovera_member
+  using (household_id in (select access.my_household_ids()) and id not in (select access.my_hidden_room_ids()));
+create policy "members remove people" on rooms for delete to tovera_member
+  using (household_id in (select access.my_household_ids()) and id not in (select access.my_hidden_room_ids()));
+
+grant select, insert, update, delete on rooms to tovera_member;

@@ -1,0 +1,58 @@
+create view api.households with (security_invoker = true) as
+  select id, name, owner_user_id, created_at, updated_at from public.households;
+
+create view api.household_members with (security_invoker = true) as
+  select id, household_id, user_id, role, status, member_email, created_at from public.household_members;
+
+create view api.profiles with (security_invoker = true) as
+  select user_id, created_at, updated_at from public.profiles;
+
+create view api.christmas_settings with (security_invoker = true) as
+  select household_id, active_year, household_name, onboarding_completed, ai_inactivity_nudges_enabled, updated_at
+  from public.christmas_settings;
+
+create view api.birthday_settings with (security_invoker = true) as
+  select household_id, last_mode, updated_at from public.birthday_settings;
+
+grant select on api.households, api.household_members, api.profiles, api.christmas_settings, api.birthday_settings
+  to tovera_member;
+grant update (onboarding_completed) on api.christmas_settings to tovera_member;
+
+-- My own household, made on first use. Looks past the rules: nobody is a member yet.
+create function api.ensure_default_household() returns uuid
+language plpgsql security definer set search_path = public, access as $$
+declare
+  me constant uuid := current_user_id();
+  mine uuid;
+begin
+  -- Two tabs may open at once.
+  perform pg_advisory_xact_lock(hashtextextended(me::text, 0));
+  select id into mine from households where owner_user_id = me and is_default;
+  if mine is null and exists (select from users where id = me) then
+    insert into households (name, owner_user_id, is_default) values ('My Christmas', me, true) returning id into mine;
+    insert into household_members (household_id, user_id, role, status, member_email)
+    select mine, id, 'owner', 'active', email from users where id = me;
+    insert into christmas_settings (household_id, active_year) values (mine, access.christmas_year());
+    insert into birthday_settings (household_id) values (mine);
+    insert into profiles (user_id) values (me) on conflict do nothing;
+  end if;
+  return mine;
+end $$;
+
+-- The households I plan in, my own first.
+create function api.list_my_households()
+returns table (household_id uuid, household_name text, member_role text, owner_email text)
+language sql stable security definer set search_path = public, access as $$
+  select household.id, household.name, member.role, owner.email
+  from household_members member
+  join households household on household.id = member.household_id
+  join users owner on owner.id = household.owner_user_id
+  where member.user_id = current_user_id() and member.status = 'active'
+  order by household.is_default and household.owner_user_id = current_user_id() desc, member.created_at, household.id
+$$;
+
+-- A number that moves with every change of the household's planning.
+create function api.get_planning_change_version(_household_id uuid) returns bigint
+language sql stable as $$
+  select version from public.household_versions where household_id = _household_id
+$$;

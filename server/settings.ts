@@ -1,0 +1,56 @@
+import { z } from 'zod'
+
+/** Everything the outside decides: read once, checked, and refused in plain words. */
+export type Settings = z.infer<typeof schema>
+
+export function readSettings(environment: Record<string, string | undefined> = process.env): Settings {
+  const given = Object.fromEntries(Object.entries(environment).filter(([, value]) => value?.trim()))
+  const result = schema.safeParse(given)
+  if (result.success) return result.data
+  const problems = result.error.issues.map((issue) => `  ${issue.path.join('.')}: ${issue.message}`)
+  throw new Error(`These settings make no sense:\n${problems.join('\n')}`)
+}
+
+const origin = z
+  .url({ protocol: /^https?$/, error: 'give a web address such as https://example.org' })
+  .transform((address) => new URL(address).origin)
+const address = z.url({
+  protocol: /^https?$/,
+  error: 'give a web address such as https://example.org/script.js',
+})
+const list = z.string().transform((text) =>
+  text
+    .split(',')
+    .map((entry) => entry.trim().toLowerCase())
+    .filter(Boolean),
+)
+
+const schema = z.object({
+  PORT: z.coerce.number({ error: 'give a number' }).int().min(0).max(65_535).default(3000),
+  HOST: z.string().default('localhost'),
+  DATA_DIR: z.string().default('./data'),
+  DATABASE_URL: z
+    .url({ protocol: /^postgres(ql)?$/, error: 'give an address such as postgres://user@host/database' })
+    .optional(),
+  PUBLIC_ORIGIN: origin.optional(),
+  WWW_ORIGIN: origin.optional(),
+  /** Further origins that mailed links and providers may lead back to. */
+  TRUSTED_ORIGINS: list.default([]),
+  ANDROID_APP_ORIGIN: z.string().default('https://localhost'),
+  IOS_APP_ORIGIN: z.string().optional(),
+  SMTP_URL: z
+    .url({ protocol: /^smtps?$/, error: 'give an address such as smtps://user:password@host' })
+    .optional(),
+  MAIL_FROM: z.string().default('Tovera <no-reply@localhost>'),
+  TURNSTILE_SITE_KEY: z.string().optional(),
+  TURNSTILE_SECRET: z.string().optional(),
+  TURNSTILE_SCRIPT_URL: address.optional(),
+  TURNSTILE_VERIFY_URL: address.optional(),
+  AFFILIATE_SCRIPT_URL: address.optional(),
+  PREVIEW_HOSTS: list.default([]),
+  CODE_PREVIEW_HOSTS: list.default([]),
+  INDEXNOW_KEY: z
+    .string()
+    .regex(/^[0-9a-f]{64}$/, 'give 64 hexadecimal characters')
+    .optional(),
+})

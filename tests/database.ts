@@ -1,0 +1,35 @@
+import { randomUUID } from 'node:crypto'
+import { asCaller } from '~/server/database/as-caller'
+import type { Database, Query } from '~/server/database/database'
+import { openEmbeddedDatabase } from '~/server/database/embedded'
+import { migrate } from '~/server/database/migrate'
+
+let shared: Promise<Database> | undefined
+
+/** One prepared database for each test worker. */
+export function testDatabase() {
+  shared ??= openEmbeddedDatabase().then(async (database) => {
+    await migrate(database)
+    return database
+  })
+  return shared
+}
+
+/** Somebody with an account, who can do what a signed-in user can do. */
+export async function somebody(about: { guest?: boolean } = {}) {
+  const database = await testDatabase()
+  const id = randomUUID()
+  await database.transaction((query) =>
+    query('insert into users (id, email, is_anonymous) values ($1, $2, $3)', [
+      id,
+      about.guest ? null : `${id}@example.test`,
+      about.guest ?? false,
+    ]),
+  )
+  return {
+    id,
+    email: `${id}@example.test`,
+    /** Runs the work with this person's rights. */
+    does: <T>(work: (query: Query) => Promise<T>) => asCaller(database, id, work),
+  }
+}
