@@ -1,10 +1,12 @@
 import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { createRootRouteWithContext, HeadContent, Outlet, Scripts } from '@tanstack/react-router'
 import type { ReactNode } from 'react'
+import { stylesheets } from '~/app/styles/stylesheets'
 
 export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()({
   head: () => ({
     meta: [{ charSet: 'utf-8' }, { title: 'Tovera' }],
+    links: stylesheets.map((href) => ({ rel: 'stylesheet', href })),
   }),
   shellComponent: DocumentShell,
   component: RootComponent,
