@@ -1,0 +1,28 @@
+import type { Service } from '../service'
+import { hashOf } from './keys'
+
+/** Who sends this request, told by both halves of their key: null for a visitor without a sign-in. */
+export async function callerOf(request: Request, service: Service): Promise<{ userId: string | null }> {
+  const keys = keysOf(request)
+  if (!keys) return { userId: null }
+  const [signIn] = await service.database.transaction((query) =>
+    query<{ user_id: string }>(
+      `select user_id from sign_ins where cookie_hash = any($1) and key_hash = $2 and expires_at > now()`,
+      [keys.cookies.map(hashOf), hashOf(keys.key)],
+    ),
+  )
+  return { userId: signIn?.user_id ?? null }
+}
+
+/** The two halves that a browser sends apart and a phone shell sends together. */
+export function keysOf({ headers }: Request) {
+  const [, cookie, key] = headers.get('authorization')?.match(/^Bearer ([\w-]+)\.([\w-]+)$/) ?? []
+  if (cookie && key) return { cookies: [cookie], key }
+  const ownKey = headers.get('x-tovera-key')
+  const cookies = [
+    ...(headers.get('cookie') ?? '').matchAll(/(?:^|; )(?:__Host-tovera|tovera-\d+)=([\w-]+)/g),
+  ]
+  return ownKey && cookies.length > 0
+    ? { cookies: cookies.map((match) => match[1] ?? ''), key: ownKey }
+    : null
+}

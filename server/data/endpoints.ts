@@ -1,0 +1,44 @@
+import { z } from 'zod'
+import { callerOf } from '../auth/caller'
+import { asCaller } from '../database/as-caller'
+import type { Endpoints } from '../http/endpoint'
+import { jsonBody } from '../http/json-body'
+import { refusal, refusalFor } from '../http/refusal'
+import type { Service } from '../service'
+import { type Catalogue, catalogueOf } from './catalogue'
+import { procedureStatement } from './procedure-statement'
+import { tableRequest } from './table-request'
+import { type Statement, tableStatement } from './table-statement'
+
+/** Reads and changes tables and runs procedures, each in one transaction with the caller's own rights. */
+export const dataEndpoints: Endpoints = {
+  async 'POST /tables/:table'(request, service, { table = '' }) {
+    const asked = await jsonBody(request, tableRequest)
+    return answer(request, service, (catalogue) => tableStatement(catalogue, table, asked))
+  },
+  async 'POST /procedures/:procedure'(request, service, { procedure = '' }) {
+    const named = await jsonBody(request, z.record(z.string(), z.unknown()))
+    return answer(request, service, (catalogue) => procedureStatement(catalogue, procedure, named))
+  },
+}
+
+async function answer(request: Request, service: Service, write: (catalogue: Catalogue) => Statement) {
+  const { database } = service
+  const { userId } = await callerOf(request, service)
+  const run = async (catalogue: Catalogue) => {
+    const { text, parameters } = write(catalogue)
+    const [row] = await asCaller(database, userId, (query) => query<{ answer: string }>(text, parameters))
+    return new Response(row?.answer, { headers: { 'content-type': 'application/json' } })
+  }
+  try {
+    return await run(await catalogueOf(database))
+  } catch (error) {
+    const { code = '' } = refusalFor(error)
+    if (code === '42501' && !userId) throw refusal('sign_in_needed')
+    if (!missingName.test(code)) throw error
+    // The rules may have changed under a running server.
+    return run(await catalogueOf(database, true))
+  }
+}
+
+const missingName = /_unknown$|^42(P01|703|883)$/

@@ -1,0 +1,133 @@
+import type { Comparison, TableRequest, Value, Values, Where } from '~/app/core/backend/request'
+import { refusal } from '../http/refusal'
+import type { Catalogue, Columns } from './catalogue'
+
+/** Its first row holds one text, `answer`: the JSON for the browser. */
+export interface Statement {
+  text: string
+  parameters: unknown[]
+}
+
+/** Writes what a request asks of a table. Every name in it exists, every value is a parameter. */
+export function tableStatement(catalogue: Catalogue, table: string, request: TableRequest): Statement {
+  const types = catalogue.tables.get(table)
+  if (!types) throw refusal('table_unknown', table)
+  const writer = new Writer(`api."${table}"`, types)
+  return { text: writer.write(request), parameters: writer.parameters }
+}
+
+type Asked<Action> = Extract<TableRequest, { action: Action }>
+
+class Writer {
+  readonly parameters: unknown[] = []
+
+  constructor(
+    private readonly table: string,
+    private readonly types: Columns,
+  ) {}
+
+  write(request: TableRequest) {
+    if (request.action === 'read') return answering(this.read(request))
+    const change = this.change(request)
+    // Nothing is asked back of a table whose rows the caller may add but not see.
+    if (request.returning?.length === 0) return `with change as (${change}) select '[]' as answer`
+    return answering(`${change} returning ${this.names(request.returning)}`)
+  }
+
+  private read({ columns, where = {}, order = [], offset = 0, limit }: Asked<'read'>) {
+    const orders = order.map(
+      ({ by, descending, nullsLast }) =>
+        `${this.name(by)} ${descending ? 'desc' : 'asc'} ${nullsLast ? 'nulls last' : ''}`,
+    )
+    return `select ${this.names(columns)} from ${this.table} where ${this.all(where)}
+      ${orders.length > 0 ? `order by ${orders}` : ''}
+      offset ${this.value(offset, 'bigint')} limit ${this.value(limit ?? null, 'bigint')}`
+  }
+
+  private change(request: Exclude<TableRequest, Asked<'read'>>) {
+    switch (request.action) {
+      case 'insert':
+        return this.insert(request)
+      case 'update':
+        return `update ${this.table} set ${this.assign(request.values)} where ${this.all(request.where)}`
+      case 'delete':
+        return `delete from ${this.table} where ${this.all(request.where)}`
+    }
+  }
+
+  private insert({ values, onConflict }: Asked<'insert'>) {
+    const given = Object.keys(values[0] ?? {})
+    const isOdd = (row: Values) =>
+      given.some((name) => !(name in row)) || Object.keys(row).length > given.length
+    if (values.some(isOdd)) throw refusal('request_malformed', 'Every row must name the same columns.')
+
+    const names = this.names(given)
+    const rows = `json_populate_recordset(null::${this.table}, ${this.value(JSON.stringify(values), 'json')})`
+    const insert = `insert into ${this.table} (${names}) select ${names} from ${rows}`
+    if (!onConflict) return insert
+    const update = given
+      .filter((name) => !onConflict.columns.includes(name))
+      .map((name) => `"${name}" = excluded."${name}"`)
+    return `${insert} on conflict (${this.names(onConflict.columns)})
+      do ${onConflict.existing === 'update' ? `update set ${update}` : 'nothing'}`
+  }
+
+  private assign(values: Values) {
+    const names = this.names(Object.keys(values))
+    return `(${names}) = (
+      select ${names} from json_populate_record(null::${this.table}, ${this.value(JSON.stringify(values), 'json')}))`
+  }
+
+  private all(where: Where): string {
+    const conditions = Object.entries(where).map(([name, condition]) => {
+      if (Array.isArray(condition)) return this.either(name, condition)
+      if (condition === null) return `${this.name(name)} is null`
+      if (typeof condition === 'object') return this.compare(name, condition)
+      return `${this.name(name)} = ${this.value(condition, this.type(name))}`
+    })
+    return conditions.join(' and ') || 'true'
+  }
+
+  private either(name: string, groups: Where[]) {
+    if (name !== 'either') throw refusal('request_malformed', `Name the values for ${name} under "in".`)
+    return `(${groups.map((group) => this.all(group)).join(' or ') || 'false'})`
+  }
+
+  private compare(name: string, { in: among, ...others }: Comparison) {
+    const type = this.type(name)
+    const conditions = Object.entries(others).map(
+      ([comparison, value]) => `"${name}" ${operators[comparison]} ${this.value(value, type)}`,
+    )
+    if (among)
+      conditions.push(`"${name}" = any($${this.parameters.push(among.map(String))}::text[]::${type}[])`)
+    return conditions.join(' and ') || 'true'
+  }
+
+  private names = (names?: string[]) => names?.map((name) => this.name(name)).join() ?? '*'
+
+  private name(name: string) {
+    return this.type(name) && `"${name}"`
+  }
+
+  private type(name: string) {
+    const type = this.types.get(name)
+    if (!type) throw refusal('column_unknown', name)
+    return type
+  }
+
+  // Sent as text, for Postgres to read as the column's type: both databases understand that alike.
+  private value(value: Value, type: string) {
+    return `$${this.parameters.push(value === null ? null : String(value))}::text::${type}`
+  }
+}
+
+const answering = (rows: string) =>
+  `with answer as (${rows}) select coalesce(json_agg(answer), '[]')::text as answer from answer`
+
+const operators: Record<string, string> = {
+  not: 'is distinct from',
+  above: '>',
+  from: '>=',
+  below: '<',
+  upTo: '<=',
+}

@@ -1,0 +1,48 @@
+import { dataEndpoints } from '../data/endpoints'
+import type { Service } from '../service'
+import type { Endpoints } from './endpoint'
+import { headersForOrigin } from './origin'
+import { refusal, refusalFor } from './refusal'
+
+/** Where the backend answers. */
+export const backendPath = '/backend/v1'
+
+/** All that the backend answers, one line for each area. */
+const endpoints: Endpoints = {
+  ...dataEndpoints,
+}
+
+/** Answers one request to the backend. Whatever goes wrong becomes a refusal; its cause stays in the log. */
+export async function answer(request: Request, service: Service): Promise<Response> {
+  let headers: Record<string, string> = {}
+  let response: Response
+  try {
+    headers = headersForOrigin(request, service.settings)
+    response =
+      request.method === 'OPTIONS' ? new Response(null, { status: 204 }) : await find(request)(service)
+  } catch (error) {
+    const { message, code, details, status = 500 } = refusalFor(error)
+    // The stack alone: an error of the database also carries the values that were sent.
+    if (status >= 500) console.error(error instanceof Error ? error.stack : error)
+    response = Response.json({ message, code, details }, { status })
+  }
+  for (const [name, value] of Object.entries({ 'x-content-type-options': 'nosniff', ...headers })) {
+    response.headers.set(name, value)
+  }
+  if (!response.headers.has('cache-control')) response.headers.set('cache-control', 'no-store')
+  return response
+}
+
+function find(request: Request) {
+  const path = new URL(request.url).pathname.slice(backendPath.length)
+  for (const { method, pattern, endpoint } of routes) {
+    const match = method === request.method && pattern.exec(path)
+    if (match) return (service: Service) => endpoint(request, service, match.groups ?? {})
+  }
+  throw refusal('address_unknown')
+}
+
+const routes = Object.entries(endpoints).map(([route, endpoint]) => {
+  const [method, path = ''] = route.split(' ')
+  return { method, endpoint, pattern: new RegExp(`^${path.replace(/:(\w+)/g, '(?<$1>[^/]+)')}$`) }
+})

@@ -1,0 +1,23 @@
+import type { Settings } from '../settings'
+import { refusal } from './refusal'
+
+/**
+ * Which pages may ask. Our own always; the phone shells come from another origin, so their browser wants to
+ * read that in the answer: these are the headers for it.
+ */
+export function headersForOrigin(request: Request, settings: Settings): Record<string, string> {
+  const origin = request.headers.get('origin')
+  if (!origin) return {}
+  if (origin === settings.ANDROID_APP_ORIGIN || origin === settings.IOS_APP_ORIGIN) {
+    return {
+      'access-control-allow-origin': origin,
+      'access-control-allow-headers': 'authorization, content-type',
+      'access-control-max-age': '86400',
+      vary: 'origin',
+    }
+  }
+  const ours = [settings.PUBLIC_ORIGIN, settings.WWW_ORIGIN, ...settings.TRUSTED_ORIGINS]
+  // Behind a proxy the scheme may differ, the host does not.
+  if (ours.includes(origin) || origin.replace(/^https?:\/\//, '') === new URL(request.url).host) return {}
+  throw refusal('site_refused', `${origin} is not among the trusted origins.`)
+}

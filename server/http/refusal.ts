@@ -1,0 +1,59 @@
+import { z } from 'zod'
+import { BackendError } from '~/app/core/backend/backend-error'
+
+/** A refusal by its code, in the words below. Details may name what was wrong with the request. */
+export function refusal(code: string, details?: string) {
+  const [status, text] = answers[code] ?? answers[code.slice(0, 2)] ?? unexpected
+  return new BackendError(text, { code, details, status })
+}
+
+/** What to answer when something went wrong. A procedure that refuses on purpose does so in its own words. */
+export function refusalFor(error: unknown) {
+  if (error instanceof BackendError) return error
+  const { code, message, detail, routine } = failure.parse(error)
+  if (/^57P/.test(code) || (!answers[code] && /connect/i.test(message))) return refusal('08006')
+  const answer = refusal(code)
+  if (routine !== 'exec_stmt_raise') return answer
+  return new BackendError(message, { code, details: detail, status: answer.status })
+}
+
+const failure = z
+  .object({
+    code: z.string().length(5).catch('unexpected'),
+    message: z.string(),
+    detail: z.string().optional(),
+    routine: z.string().optional(),
+  })
+  .catch({ code: 'unexpected', message: '' })
+
+const unexpected = [500, 'Something went wrong on the server.'] as const
+
+/**
+ * By code: our own, those of Postgres, and their first two characters for a whole class. Pages choose their
+ * advice by words in these texts, so "sign in", "permission", "connection" and their like stand only where
+ * that advice helps.
+ */
+const answers: Record<string, readonly [status: number, text: string]> = {
+  request_malformed: [400, 'The server did not understand this request.'],
+  request_too_large: [413, 'This is too much for one request.'],
+  site_refused: [403, 'This website may not ask for this.'],
+  address_unknown: [404, 'There is nothing at this address.'],
+  table_unknown: [404, 'There is no such table.'],
+  procedure_unknown: [404, 'There is no such procedure.'],
+  column_unknown: [400, 'There is no such column.'],
+  argument_unknown: [400, 'There is no such argument.'],
+  argument_missing: [400, 'An argument is missing.'],
+  sign_in_needed: [401, 'Sign in first.'],
+  '08': [503, 'The server lost the connection to its database.'],
+  '22': [400, 'A value has the wrong form.'],
+  '23': [400, 'A value is outside what can be stored.'],
+  '23502': [400, 'A value is missing.'],
+  '23503': [409, 'This belongs to something that is gone, or something else still needs it.'],
+  '23505': [409, 'This is there already.'],
+  '40': [503, 'Too much happened at the same moment.'],
+  '42501': [403, 'permission denied: this is not yours to see or change.'],
+  '53': [503, 'The server has no room for this now.'],
+  '54': [400, 'This is too much for one request.'],
+  '57014': [503, 'This took too long.'],
+  P0001: [409, 'This cannot be done now.'],
+}
