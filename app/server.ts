@@ -1,7 +1,13 @@
 import handler from '@tanstack/react-start/server-entry'
+import { answer, backendPath } from '~/server/http/answer'
+import { service } from '~/server/service'
+
+export { service }
 
 export default {
-  fetch(request: Request) {
-    return handler.fetch(request)
+  async fetch(request: Request) {
+    const opened = await service()
+    const isForBackend = new URL(request.url).pathname.startsWith(`${backendPath}/`)
+    return isForBackend ? answer(request, opened) : handler.fetch(request)
   },
 }

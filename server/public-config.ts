@@ -1,0 +1,19 @@
+import type { PublicRuntimeConfig } from '~/app/core/configuration/public-config'
+import { backendPath } from './http/answer'
+import type { Settings } from './settings'
+
+/** The settings that every browser gets. */
+export function publicConfigOf(settings: Settings): PublicRuntimeConfig {
+  return {
+    backendUrl: backendPath,
+    publicOrigin: settings.PUBLIC_ORIGIN ?? `http://localhost:${settings.PORT}`,
+    wwwOrigin: settings.WWW_ORIGIN,
+    iosAppOrigin: settings.IOS_APP_ORIGIN,
+    turnstileEnabled: true,
+    turnstileDefaultSiteKey: settings.TURNSTILE_SITE_KEY,
+    turnstileScriptUrl: settings.TURNSTILE_SCRIPT_URL,
+    affiliateScriptUrl: settings.AFFILIATE_SCRIPT_URL,
+    previewHosts: settings.PREVIEW_HOSTS,
+    codePreviewHosts: settings.CODE_PREVIEW_HOSTS,
+  }
+}
