@@ -1,5 +1,6 @@
 import { insertRows } from '../backend/data'
 import { keptSignIn } from '../backend/kept-sign-in'
+import { tabStorage } from '../device-storage/device-storage'
 import { clientPlatform } from './client-platform'
 import { isPreviewHost } from './visiting-hosts'
 
@@ -84,15 +85,12 @@ export function errorFingerprint(text: string) {
   return `tov-${(hash >>> 0).toString(16).padStart(8, '0')}`
 }
 
+/** Without tab storage a failure may be noted twice. */
 function isFirstInTab(fingerprint: string) {
   const flag = `tov.error.once.${fingerprint}`
-  try {
-    if (sessionStorage.getItem(flag) === '1') return false
-    sessionStorage.setItem(flag, '1')
-  } catch {
-    // Without tab storage a failure may be noted twice.
-  }
-  return true
+  const isFirst = tabStorage.read(flag) !== '1'
+  tabStorage.write(flag, '1')
+  return isFirst
 }
 
 declare global {
