@@ -8,15 +8,14 @@ create view api.items with (security_invoker = true) as
       then purchased_by_other_name end as purchased_by_other_name,
     purchased_by_other_date, ordered, ordered_date, delivered, delivered_date, wrapped, wrapped_date,
     storage_location, receipt_image, return_by, return_resolved, reminder_date, reminder_note, enrichment_status,
-    enrichment_error, private_owner_user_id, created_at, updated_at
+    enrichment_error, private_owner_user_id, created_at, updated_at,
+    (select coalesce(json_agg(json_build_object('room_id', room_id, 'is_primary', is_primary) order by position), '[]')
+      from public.item_recipients where item_id = items.id) as item_recipients
   from public.items;
-
-create view api.item_recipients with (security_invoker = true) as
-  select item_id, room_id, is_primary, position from public.item_recipients;
 
 create view api.upcoming_occasions with (security_invoker = true) as
   select id, household_id, name, occasion_date, occasion_type, recurrence_rule, archived_at, created_at, updated_at
   from public.upcoming_occasions;
 
 grant select, delete on api.items to tovera_member;
-grant select on api.item_recipients, api.upcoming_occasions to tovera_member;
+grant select on api.upcoming_occasions to tovera_member;

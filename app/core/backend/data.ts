@@ -1,34 +1,53 @@
+import { BackendError } from './backend-error'
 import { post } from './post'
-import type { OnConflict, ReadOptions, TableRequest, Values, Where } from './request'
+import type { OnConflict, ReadOptions, TableRequest, Where } from './request'
 import type { Procedures, Tables } from './tables'
 
 type Table = keyof Tables & string
-type Columns = { returning?: string[] }
+type Column<T extends Table> = keyof Tables[T] & string
+type Rows<T extends Table, Chosen extends Column<T>> = Promise<Pick<Tables[T], Chosen>[]>
 
 /** The rows of a table that the caller may see. */
-export const readRows = <T extends Table>(table: T, options: ReadOptions = {}) =>
-  ask<T>(table, { action: 'read', ...options })
+export const readRows = <T extends Table, Chosen extends Column<T> = Column<T>>(
+  table: T,
+  options: ReadOptions<Column<T>, Chosen> = {},
+): Rows<T, Chosen> => ask(table, { action: 'read', ...options })
 
 /** Adds rows and returns them, or nothing when `returning` is empty. */
-export const insertRows = <T extends Table>(
+export const insertRows = <T extends Table, Chosen extends Column<T> = Column<T>>(
   table: T,
-  values: Values | Values[],
-  options: Columns & { onConflict?: OnConflict } = {},
-) => ask<T>(table, { action: 'insert', values, ...options })
+  values: Partial<Tables[T]> | Partial<Tables[T]>[],
+  options: { returning?: Chosen[]; onConflict?: OnConflict<Column<T>> } = {},
+): Rows<T, Chosen> =>
+  ask(table, { action: 'insert', values: Array.isArray(values) ? values : [values], ...options })
 
 /** Changes the matching rows and returns them: none back means that nothing matched. */
-export const updateRows = <T extends Table>(table: T, values: Values, where: Where, options: Columns = {}) =>
-  ask<T>(table, { action: 'update', values, where, ...options })
+export const updateRows = <T extends Table, Chosen extends Column<T> = Column<T>>(
+  table: T,
+  values: Partial<Tables[T]>,
+  where: Where,
+  options: { returning?: Chosen[] } = {},
+): Rows<T, Chosen> => ask(table, { action: 'update', values, where, ...options })
 
 /** Deletes the matching rows and returns them. */
-export const deleteRows = <T extends Table>(table: T, where: Where, options: Columns = {}) =>
-  ask<T>(table, { action: 'delete', where, ...options })
+export const deleteRows = <T extends Table, Chosen extends Column<T> = Column<T>>(
+  table: T,
+  where: Where,
+  options: { returning?: Chosen[] } = {},
+): Rows<T, Chosen> => ask(table, { action: 'delete', where, ...options })
 
-/** Runs a procedure with named arguments. */
+/** Runs a procedure with named arguments; those left out take their defaults. */
 export const call = <P extends keyof Procedures & string>(
   procedure: P,
   named: Record<string, unknown> = {},
 ) => post<Procedures[P]>(`/procedures/${procedure}`, named)
 
-const ask = <T extends Table>(table: T, request: TableRequest) =>
-  post<Tables[T][]>(`/tables/${table}`, request)
+/** The row of an answer that must hold exactly one. */
+export function onlyRow<Row>([row, ...others]: Row[]): Row {
+  if (row === undefined || others.length > 0) {
+    throw new BackendError('This was already changed or removed.', { code: 'not_one_row' })
+  }
+  return row
+}
+
+const ask = <Row>(table: string, request: TableRequest) => post<Row[]>(`/tables/${table}`, request)

@@ -5,15 +5,21 @@ import { keptKey } from './kept-sign-in'
 /** Sends one request to the backend, as the signed-in user, and returns what it answers. */
 export async function post<Answer>(path: string, body: unknown = {}, signal?: AbortSignal): Promise<Answer> {
   const key = keptKey()
-  const response = await fetch(publicConfig().backendUrl + path, {
+  const request: RequestInit = {
     method: 'POST',
     headers: { 'content-type': 'application/json', ...(key && { 'x-tovera-key': key }) },
     credentials: 'same-origin',
     body: JSON.stringify(body),
     signal,
-  })
-  const answer = await response.json().catch(() => null)
-  if (response.ok) return answer
-  const { message = 'The server could not answer.', code, details } = answer ?? {}
-  throw new BackendError(message, { code, details, status: response.status })
+  }
+  try {
+    const response = await fetch(publicConfig().backendUrl + path, request)
+    const answer = await response.json()
+    if (response.ok) return answer
+    throw new BackendError(answer.message, { ...answer, status: response.status })
+  } catch (error) {
+    if (error instanceof BackendError || signal?.aborted) throw error
+    // Browsers word this differently, and not all name the network.
+    throw new BackendError('The network request failed.')
+  }
 }
