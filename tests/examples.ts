@@ -1,3 +1,4 @@
+import type { User } from '~/app/core/backend/user'
 import type { Item, Room } from '~/app/planning/records'
 
 /** A gift idea for nobody yet, with what a test says about it. */
@@ -84,4 +85,13 @@ export const person = (about: Partial<Room> = {}): Room => ({
   created_at: '2026-11-01T10:00:00.123456+00:00',
   updated_at: '2026-11-01T10:00:00.123456+00:00',
   ...about,
+})
+
+export const guest = (id = 'anna'): User => ({
+  id,
+  email: null,
+  is_anonymous: true,
+  created_at: '2026-11-01T10:00:00.123456+00:00',
+  last_sign_in_at: '2026-11-01T10:00:00.123456+00:00',
+  user_metadata: {},
 })

@@ -14,6 +14,8 @@ export interface PublicRuntimeConfig {
   turnstileDefaultSiteKey?: string
   turnstileScriptUrl?: string
   affiliateScriptUrl?: string
+  /** Where the affiliate network's links lead through. */
+  affiliateHosts?: string[]
   previewHosts?: string[]
   codePreviewHosts?: string[]
 }

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { guest } from '~/tests/examples'
 import { insertRows } from '../backend/data'
 import { keptSignIn } from '../backend/kept-sign-in'
 import {
@@ -12,18 +13,9 @@ import {
 vi.mock('../backend/data')
 vi.mock('../backend/kept-sign-in')
 
-const user = {
-  id: 'anna',
-  email: null,
-  is_anonymous: true,
-  created_at: '',
-  last_sign_in_at: '',
-  user_metadata: {},
-}
-
 beforeEach(() => {
   vi.mocked(insertRows).mockReset().mockRejectedValue(new Error('refused'))
-  vi.mocked(keptSignIn).mockReturnValue({ key: 'key', user })
+  vi.mocked(keptSignIn).mockReturnValue({ key: 'key', user: guest() })
   vi.stubGlobal('window', { location: { pathname: '/people/anna' }, matchMedia: () => ({ matches: false }) })
   vi.stubGlobal('navigator', {})
   const flags = new Map<string, string>()

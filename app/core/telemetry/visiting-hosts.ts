@@ -1,5 +1,6 @@
 import { publicConfig } from '../configuration/public-config'
 import { isAndroidNative } from '../native/app-shell'
+import { belongsTo } from '../navigation/web-host'
 
 export interface AnalyticsExclusion {
   excluded: boolean
@@ -31,9 +32,6 @@ export function isPreviewHost() {
   const { referrer } = document
   return isFramed() && URL.canParse(referrer) && belongsTo(new URL(referrer).hostname, previewHosts)
 }
-
-const belongsTo = (host: string, domains: string[]) =>
-  domains.some((domain) => `.${host.toLowerCase()}`.endsWith(`.${domain}`))
 
 function isFramed() {
   try {

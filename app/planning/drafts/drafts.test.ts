@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { readRows } from '~/app/core/backend/data'
 import { keptSignIn } from '~/app/core/backend/kept-sign-in'
+import { guest } from '~/tests/examples'
 import { fakeStorage } from '~/tests/fake-storage'
 import { cleanupDraftsForOccasion, cleanupDraftsForPerson } from './clean-up-drafts'
 import { listDrafts, parseDraftEnvelope, removeDraft, saveDraft } from './device-drafts'
@@ -9,20 +10,12 @@ import { purgeSpecialCategoryDrafts } from './special-category-data'
 vi.mock('~/app/core/backend/data')
 vi.mock('~/app/core/backend/kept-sign-in')
 
-const anna = {
-  id: 'anna',
-  email: null,
-  is_anonymous: true,
-  created_at: '',
-  last_sign_in_at: '',
-  user_metadata: {},
-}
 let kept: Record<string, string>
 
 beforeEach(() => {
   kept = {}
   vi.stubGlobal('localStorage', fakeStorage(kept))
-  vi.mocked(keptSignIn).mockReturnValue({ key: 'key', user: anna })
+  vi.mocked(keptSignIn).mockReturnValue({ key: 'key', user: guest() })
 })
 afterEach(() => vi.unstubAllGlobals())
 

@@ -26,16 +26,6 @@ export const listSyncedDrafts = (userId: string) => listSyncedDraftsStrict(userI
 export async function listSyncedDraftsStrict(userId: string): Promise<DescribedDraft[]> {
   if (!isSignedInMember(userId)) return []
   const rows = await readRows('planning_drafts', {
-    columns: [
-      'scope',
-      'draft_type',
-      'resume_path',
-      'display_label',
-      'payload',
-      'payload_version',
-      'last_meaningful_edit_at',
-      'server_updated_at',
-    ],
     where: { user_id: userId },
     order: [{ by: 'last_meaningful_edit_at', descending: true }],
   })
