@@ -2,7 +2,7 @@ import type { Item, ItemRow } from '../records'
 
 /** A gift as the pages know it: with the people it is for, the primary one first. */
 export function toItem({ item_recipients, ...row }: ItemRow): Item {
-  const primaryFirst = [...(item_recipients ?? [])].sort(
+  const primaryFirst = [...item_recipients].sort(
     (one, other) => Number(other.is_primary) - Number(one.is_primary),
   )
   return { ...row, room_ids: [...new Set(primaryFirst.map((recipient) => recipient.room_id))] }
