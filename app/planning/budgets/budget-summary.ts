@@ -1,4 +1,4 @@
-import { unique } from '../gifts/tags'
+import { distinctIds } from '../people/recipient-selection'
 import type { Item, Room } from '../records'
 
 export interface BudgetSummary {
@@ -118,6 +118,6 @@ const isRefunded = ({ return_resolved, tags }: BudgetGift) =>
   !!return_resolved || !!tags?.includes('return_stage:refunded')
 
 function shareOf({ room_ids, primary_room_id }: BudgetGift, personId: string | null) {
-  const people = unique([...(room_ids ?? []), primary_room_id].filter(Boolean).map(String))
+  const people = distinctIds([...(room_ids ?? []), primary_room_id])
   return personId && people.includes(String(personId)) ? 1 / people.length : 1
 }

@@ -1,5 +1,4 @@
 import { keptSignIn } from '~/app/core/backend/kept-sign-in'
-import { unique } from '../gifts/tags'
 import { type DescribedDraft, listDrafts, removeDraft } from './device-drafts'
 import { deleteDraftMediaForScope } from './draft-media'
 import { deleteSyncedDraft, listSyncedDrafts } from './synced-drafts'
@@ -35,8 +34,9 @@ async function cleanUp(isGone: (draft: DescribedDraft) => boolean) {
   const userId = keptSignIn()?.user.id
   if (!userId) return
   const drafts = [...listDrafts(userId), ...(await listSyncedDrafts(userId))].filter(isGone)
+  const scopes = new Set(drafts.map((draft) => draft.metadata.scope))
   await Promise.all(
-    unique(drafts.map((draft) => draft.metadata.scope)).map((scope) => {
+    [...scopes].map((scope) => {
       removeDraft(userId, scope)
       return Promise.all([deleteSyncedDraft(userId, scope), deleteDraftMediaForScope(userId, scope)])
     }),

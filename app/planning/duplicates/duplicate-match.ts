@@ -1,4 +1,4 @@
-import { unique } from '../gifts/tags'
+import { distinctIds } from '../people/recipient-selection'
 import { itemOccasion, itemOccasionYear } from '../plans/item-occasion'
 import type { Item } from '../records'
 
@@ -38,7 +38,7 @@ export function findRecipientSetDuplicate(
   candidate: DuplicateCandidate,
   excludeItemId?: string | null,
 ) {
-  const people = unique(roomIds)
+  const people = distinctIds(roomIds)
   const [roomId] = people
   if (!roomId) return null
   const isForThem = ({ room_ids }: Item) =>

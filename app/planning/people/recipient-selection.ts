@@ -1,5 +1,3 @@
-import { unique } from '../gifts/tags'
-
 /** One gift for all the chosen people together, or one for each of them. */
 export type RecipientMode = 'joint' | 'separate'
 
@@ -28,4 +26,4 @@ export function splitRecipientGroups(roomIds: readonly string[], mode: Recipient
   return mode === 'separate' && ids.length > 1 ? ids.map((id) => [id]) : [ids]
 }
 
-export const distinctIds = (ids: readonly unknown[]) => unique(ids.filter(Boolean).map(String))
+export const distinctIds = (ids: readonly unknown[]) => [...new Set(ids.filter(Boolean).map(String))]
