@@ -1,7 +1,6 @@
 import { distinctIds } from '../people/recipient-selection'
 import { itemOccasion, itemOccasionYear } from '../plans/item-occasion'
 import type { Item } from '../records'
-
 import { duplicateTitleTokens, normaliseDuplicateTitle, normaliseDuplicateUrl } from './comparable-text'
 
 export interface DuplicateMatch<T = Item> {

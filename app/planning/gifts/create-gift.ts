@@ -1,9 +1,9 @@
 import { tellSaved } from '../after-saving'
-import { runDuplicatePreflight } from '../duplicates/duplicate-preflight'
+import { chooseExistingGift } from '../duplicates/choose-existing-gift'
 import { decodeRecipientSelection, splitRecipientGroups } from '../people/recipient-selection'
 import type { Item, ItemValues } from '../records'
 import { deleteGift } from './delete-gift'
-import { askAboutTwin, createItemWithRecipients, refuseExcludedRetailer, updateGift } from './save-gift'
+import { createItemWithRecipients, refuseExcludedRetailer, updateGift } from './save-gift'
 
 /** The gift for one group of people, and how to take it back where this call brought it about. */
 interface Outcome {
@@ -65,10 +65,8 @@ async function saveFor(
   values: ItemValues,
   checkStash: boolean,
 ): Promise<Outcome> {
-  const twin = await runDuplicatePreflight(householdId, values, group, null, checkStash)
-  if (twin && (await askAboutTwin(twin)) === 'use_existing') {
-    return twin.scope === 'stash' ? takeFromStash(twin.match.item, values, group) : { item: twin.match.item }
-  }
+  const existing = await chooseExistingGift(householdId, values, group, null, checkStash)
+  if (existing) return existing.scope === 'stash' ? takeFromStash(existing.item, values, group) : existing
   const item = await createItemWithRecipients(householdId, values, group)
   return { item, undo: () => deleteGift(item.id, item.updated_at) }
 }

@@ -3,8 +3,7 @@ import { requireRevision, throwIfIntegrityConflict } from '~/app/core/data-integ
 import { tellSaved } from '../after-saving'
 import { isExcludedRetailer } from '../buying/excluded-retailer'
 import { buildClearPurchasePatch } from '../buying/purchase'
-import { runDuplicatePreflight } from '../duplicates/duplicate-preflight'
-import { askDuplicateDecision } from '../duplicates/duplicate-question'
+import { chooseExistingGift } from '../duplicates/choose-existing-gift'
 import { distinctIds } from '../people/recipient-selection'
 import type { Item, ItemValues } from '../records'
 import { fetchGift } from './read-gifts'
@@ -47,8 +46,11 @@ export async function updateGift(
   const revision = requireRevision(expectedUpdatedAt, 'gift')
   const namesPeople = !!roomIds?.length && typeof patch.name === 'string'
   const current = namesPeople || isOpenItemStatus(patch.status) ? await fetchGift(itemId) : null
-  const existing = current && namesPeople ? await chosenTwin(current, patch, roomIds) : null
-  if (existing) return existing
+  if (current && namesPeople) {
+    const edited = { ...current, ...patch }
+    const existing = await chooseExistingGift(current.household_id, edited, roomIds, itemId, false)
+    if (existing) return existing.item
+  }
 
   await call('update_item_with_recipients_checked', {
     _item_id: itemId,
@@ -61,27 +63,6 @@ export async function updateGift(
   tellUpdated(current, patch, updated)
   return updated
 }
-
-/** The similar gift that was chosen in place of this one. */
-async function chosenTwin(current: Item, patch: ItemValues, roomIds: readonly string[]) {
-  const edited = { ...current, ...patch }
-  const found = await runDuplicatePreflight(current.household_id, edited, roomIds, current.id, false)
-  return found && (await askAboutTwin(found)) === 'use_existing' ? found.match.item : null
-}
-
-export const askAboutTwin = ({
-  match: { item, reason },
-  scope,
-}: NonNullable<Awaited<ReturnType<typeof runDuplicatePreflight>>>) =>
-  askDuplicateDecision({
-    kind: 'gift',
-    existingId: item.id,
-    existingLabel: item.name,
-    reason,
-    highConfidence: reason === 'same_link',
-    status: item.status,
-    scope,
-  })
 
 export function refuseExcludedRetailer({ retailer_name, source_url, retailer_url }: ItemValues) {
   if (isExcludedRetailer({ retailer: retailer_name, merchantUrl: source_url, trackingUrl: retailer_url })) {
