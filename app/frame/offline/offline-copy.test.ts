@@ -1,0 +1,92 @@
+import { onlineManager, QueryClient } from '@tanstack/react-query'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { MS_PER_DAY } from '~/app/core/calendar/local-date'
+import { gift } from '~/tests/examples'
+import { fakeStorage } from '~/tests/fake-storage'
+import {
+  keepOfflineCopy,
+  refreshHousehold,
+  restoreOfflineCopy,
+  SNAPSHOT_WRITE_DELAY_MS,
+} from './offline-copy'
+
+let kept: Record<string, string>
+let stop = () => {}
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2026-12-10T12:00') })
+  kept = {}
+  vi.stubGlobal('localStorage', fakeStorage(kept))
+  vi.stubGlobal('navigator', { onLine: true })
+  onlineManager.setOnline(true)
+})
+afterEach(() => {
+  stop()
+  vi.unstubAllGlobals()
+  vi.useRealTimers()
+})
+
+const space = ['planning-space']
+const items = ['planning', 'items', 'household']
+const photo = 'gift-photo:household/anna--file.jpg'
+
+/** A device that showed one household, and the copy it keeps of it. */
+function keepCopy() {
+  const queryClient = new QueryClient()
+  stop = keepOfflineCopy(queryClient, 'anna')
+  queryClient.setQueryData(space, { household: { id: 'household' } })
+  queryClient.setQueryData(items, [gift({ image: 'https://signed.test/1', image_reference: photo })])
+  queryClient.setQueryData(['planning', 'rooms', 'household'], [{ id: 'eve', household_id: 'another' }])
+  queryClient.setQueryData(['price-watch'], ['secret'])
+  vi.advanceTimersByTime(SNAPSHOT_WRITE_DELAY_MS)
+  return queryClient
+}
+
+test('plans open with the last synced copy, which holds nothing private or foreign', () => {
+  keepCopy()
+  const [text = ''] = Object.values(kept)
+  expect(text).not.toMatch(/signed|gift-photo|another|secret/)
+
+  vi.advanceTimersByTime(1000)
+  const online = new QueryClient()
+  expect(restoreOfflineCopy(online, 'anna')).toBe(true)
+  expect(online.getQueryData(items)).toMatchObject([{ id: 'gift', image: null }])
+  expect(online.getQueryState(items)?.dataUpdatedAt).toBe(0)
+
+  const offline = new QueryClient()
+  vi.stubGlobal('navigator', { onLine: false })
+  expect(restoreOfflineCopy(offline, 'anna')).toBe(false)
+  expect(offline.getQueryState(items)?.dataUpdatedAt).toBe(Date.now() - 1000 - SNAPSHOT_WRITE_DELAY_MS)
+
+  const stranger = new QueryClient()
+  restoreOfflineCopy(stranger, 'ben')
+  expect(stranger.getQueryData(items)).toBeUndefined()
+})
+
+test('newer data on screen stays, and a copy that is too old goes', () => {
+  keepCopy()
+  const queryClient = new QueryClient()
+  vi.advanceTimersByTime(1000)
+  queryClient.setQueryData(items, [])
+  restoreOfflineCopy(queryClient, 'anna')
+  expect(queryClient.getQueryData(items)).toEqual([])
+
+  stop()
+  vi.advanceTimersByTime(7 * MS_PER_DAY)
+  restoreOfflineCopy(new QueryClient(), 'anna')
+  expect(kept).toEqual({})
+})
+
+test('without a network the copy stays as it is; with one again the household is read anew', async () => {
+  const queryClient = keepCopy()
+  const before = { ...kept }
+  onlineManager.setOnline(false)
+  queryClient.setQueryData(items, [])
+  vi.advanceTimersByTime(SNAPSHOT_WRITE_DELAY_MS)
+  expect(kept).toEqual(before)
+
+  await refreshHousehold(queryClient)
+  expect([space, items, ['price-watch']].map((key) => queryClient.getQueryState(key)?.isInvalidated)).toEqual(
+    [true, true, false],
+  )
+})

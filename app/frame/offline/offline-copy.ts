@@ -1,0 +1,62 @@
+import { onlineManager, type QueryClient } from '@tanstack/react-query'
+import { isOnline } from '~/app/core/network/is-online'
+import { getPlanningSpaceHouseholdId, isHouseholdQueryKey } from '~/app/planning/offline/household-queries'
+import {
+  readOfflinePlanningSnapshot,
+  writeOfflinePlanningSnapshot,
+} from '~/app/planning/offline/offline-snapshot'
+import { planningQueryKeys } from '~/app/planning/planning-query-keys'
+
+export const SNAPSHOT_WRITE_DELAY_MS = 250
+
+/** Puts what the device kept where the pages look first. With a network it counts as old and is read anew. */
+export function restoreOfflineCopy(queryClient: QueryClient, userId: string) {
+  const online = isOnline()
+  if (!online) onlineManager.setOnline(false)
+  for (const { queryKey, data, updatedAt } of readOfflinePlanningSnapshot(userId)?.queries ?? []) {
+    const cached = queryClient.getQueryState(queryKey)
+    if (cached?.data !== undefined && cached.dataUpdatedAt >= updatedAt) continue
+    queryClient.setQueryData(queryKey, data, { updatedAt: getRestoredQueryUpdatedAt(updatedAt, online) })
+  }
+  return online
+}
+
+export const getRestoredQueryUpdatedAt = (savedUpdatedAt: number, online: boolean) =>
+  online ? 0 : savedUpdatedAt
+
+/** Keeps the device's copy up to date while there is a network. Returns how to stop. */
+export function keepOfflineCopy(queryClient: QueryClient, userId: string) {
+  let timer: ReturnType<typeof setTimeout>
+  const write = () => {
+    if (isOnline()) writeOfflinePlanningSnapshot(userId, collectCachedQueryResults(queryClient))
+  }
+  const writeSoon = () => {
+    clearTimeout(timer)
+    if (isOnline()) timer = setTimeout(write, SNAPSHOT_WRITE_DELAY_MS)
+  }
+  const stopListening = queryClient.getQueryCache().subscribe((event) => {
+    // The change version is asked for all the time and never kept.
+    const isNews = event.type === 'updated' && event.action.type === 'success'
+    if (isNews && event.query.queryKey[1] !== 'change-version') writeSoon()
+  })
+  writeSoon()
+  return () => {
+    stopListening()
+    clearTimeout(timer)
+  }
+}
+
+const collectCachedQueryResults = (queryClient: QueryClient) =>
+  queryClient
+    .getQueryCache()
+    .getAll()
+    .filter(({ state }) => state.status === 'success' && state.data !== undefined)
+    .map(({ queryKey, state }) => ({ queryKey, data: state.data, updatedAt: state.dataUpdatedAt }))
+
+/** Reads the household anew, once there is a network again. */
+export function refreshHousehold(queryClient: QueryClient) {
+  const householdId = getPlanningSpaceHouseholdId(queryClient.getQueryData(planningQueryKeys.space))
+  return queryClient.invalidateQueries({
+    predicate: ({ queryKey }) => isHouseholdQueryKey(queryKey, householdId ?? 'none'),
+  })
+}

@@ -1,0 +1,33 @@
+import { onlineManager, useQueryClient } from '@tanstack/react-query'
+import { useEffect, useLayoutEffect, useState } from 'react'
+import { isOnline } from '~/app/core/network/is-online'
+import { keepOfflineCopy, refreshHousehold, restoreOfflineCopy } from './offline-copy'
+
+type OfflineCopyState = 'restoring' | 'offline' | 'refreshing' | 'online'
+
+/** Opens the signed-in area with what the device kept, before the first paint; the pages wait for it. */
+export function useOfflineCopy(userId: string) {
+  const queryClient = useQueryClient()
+  const [state, setState] = useState<OfflineCopyState>('restoring')
+  const isRestored = state !== 'restoring'
+
+  useLayoutEffect(() => {
+    setState(restoreOfflineCopy(queryClient, userId) ? 'online' : 'offline')
+  }, [queryClient, userId])
+
+  useEffect(() => {
+    if (isRestored) return keepOfflineCopy(queryClient, userId)
+  }, [isRestored, queryClient, userId])
+
+  useEffect(
+    () =>
+      onlineManager.subscribe(() => {
+        if (!isOnline()) return setState('offline')
+        setState('refreshing')
+        const done = () => setState((now) => (now === 'refreshing' ? 'online' : now))
+        refreshHousehold(queryClient).then(done, done)
+      }),
+    [queryClient],
+  )
+  return state
+}

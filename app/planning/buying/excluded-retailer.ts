@@ -1,0 +1,35 @@
+import { publicConfig } from '~/app/core/configuration/public-config'
+import { belongsTo } from '~/app/core/navigation/web-host'
+
+export interface ExclusionCandidate {
+  advertiserId?: string | number | null
+  advertiserName?: string | null
+  retailer?: string | null
+  merchantUrl?: string | null
+  trackingUrl?: string | null
+}
+
+/** Whether something comes from the one marketplace whose products Tovera neither shows nor keeps. */
+export const isExcludedRetailer = (candidate: ExclusionCandidate) =>
+  textOf(candidate.advertiserId) === excludedAdvertiserId ||
+  [candidate.advertiserName, candidate.retailer].some((name) => excludedName.test(textOf(name))) ||
+  [candidate.merchantUrl, candidate.trackingUrl].some((link) => isExcludedLink(textOf(link)))
+
+const excludedAdvertiserId = '7035'
+const excludedName = /\bali[\s._-]*express\b/i
+const excludedHost = /(^|\.)aliexpress(\.[a-z]+)+$/
+
+const textOf = (value: unknown) =>
+  typeof value === 'string' || typeof value === 'number' ? String(value).trim() : ''
+
+function isExcludedLink(link: string) {
+  if (link.length > 4096 || !URL.canParse(link)) return false
+  const { protocol, hostname, searchParams } = new URL(link)
+  if (!/^https?:$/.test(protocol)) return false
+  const leadsThere = ['m', 'awinmid', 'advertiser_id'].some(
+    (name) => searchParams.get(name) === excludedAdvertiserId,
+  )
+  return (
+    excludedHost.test(hostname) || (leadsThere && belongsTo(hostname, publicConfig().affiliateHosts ?? []))
+  )
+}

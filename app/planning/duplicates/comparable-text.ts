@@ -1,0 +1,24 @@
+/** A link without what shops and mails hang on it. */
+export function normaliseDuplicateUrl(link: string | null | undefined) {
+  const text = link?.trim() ?? ''
+  return (URL.canParse(text) ? withoutTracking(new URL(text)) : text).replace(/\/$/, '').toLowerCase()
+}
+
+function withoutTracking(address: URL) {
+  address.hash = ''
+  for (const name of [...address.searchParams.keys()]) {
+    if (/^(utm_.*|fbclid|gclid|msclkid)$/i.test(name)) address.searchParams.delete(name)
+  }
+  return address.href
+}
+
+export const normaliseDuplicateTitle = (text: string | null | undefined) =>
+  (text ?? '')
+    .toLowerCase()
+    .replace(/[^a-z0-9]+/g, ' ')
+    .trim()
+
+export const duplicateTitleTokens = (text: string | null | undefined) =>
+  normaliseDuplicateTitle(text)
+    .split(' ')
+    .filter((word) => word.length > 2 && !['the', 'and', 'with', 'for', 'gift', 'set'].includes(word))

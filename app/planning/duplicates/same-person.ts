@@ -1,0 +1,22 @@
+import type { Room } from '../records'
+import { normaliseDuplicateTitle } from './comparable-text'
+
+/** Somebody of the same name; surely the same person when the birthday fits too. */
+export function findSamePerson(
+  rooms: readonly Room[],
+  { name, birthday_day, birthday_month }: Partial<Pick<Room, 'name' | 'birthday_day' | 'birthday_month'>>,
+) {
+  const wanted = normaliseDuplicateTitle(name)
+  const namesakes = rooms.filter(
+    (room) => !room.archived && !room.deletion_pending && normaliseDuplicateTitle(room.name) === wanted,
+  )
+  const twin = namesakes.find(
+    (room) =>
+      birthday_day &&
+      birthday_month &&
+      room.birthday_day === birthday_day &&
+      room.birthday_month === birthday_month,
+  )
+  const room = twin ?? namesakes[0]
+  return wanted && room ? { room, highConfidence: !!twin } : null
+}

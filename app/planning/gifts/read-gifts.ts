@@ -1,0 +1,62 @@
+import { queryOptions, skipToken } from '@tanstack/react-query'
+import { readRows } from '~/app/core/backend/data'
+import type { Order, Where } from '~/app/core/backend/request'
+import { validOccasionYear } from '~/app/core/calendar/planning-years'
+import { fetchAllPages } from '../fetch-all-pages'
+import { planningQueryKeys } from '../planning-query-keys'
+import type { Item } from '../records'
+import { toItem } from './to-item'
+
+export const itemsQueryOptions = (householdId: string | null | undefined) =>
+  queryOptions({
+    queryKey: planningQueryKeys.items(householdId),
+    queryFn: householdId ? () => fetchHouseholdItems(householdId) : skipToken,
+    staleTime: 30_000,
+  })
+
+/** The gifts that the busiest Christmas pages need, which is far less than all. */
+export const operationalItemsQueryOptions = (householdId: string | null | undefined, year: number) =>
+  queryOptions({
+    queryKey: planningQueryKeys.christmasItems(householdId, year),
+    queryFn: householdId ? () => fetchOperationalItems(householdId, year) : skipToken,
+    staleTime: 30_000,
+  })
+
+export const OPERATIONAL_ITEM_PATHS = ['/christmas', '/gift-inbox', '/extra-expenses']
+
+export const isOperationalItemPath = (path: string) =>
+  OPERATIONAL_ITEM_PATHS.includes(path.replace(/\/+$/, ''))
+
+export const fetchHouseholdItems = (householdId: string) => fetchItems({ household_id: householdId })
+
+export const fetchOperationalItems = (householdId: string, year: number) =>
+  fetchItems({ household_id: householdId, either: buildOperationalItemsFilter(year) })
+
+export function buildOperationalItemsFilter(year: number): Where[] {
+  if (validOccasionYear(year) === null) throw new Error('Invalid active planning year.')
+  return [
+    { is_stash: true },
+    { occasion: 'christmas', occasion_year: year },
+    { occasion: 'christmas', occasion_year: null },
+  ]
+}
+
+async function fetchItems(where: Where): Promise<Item[]> {
+  const rows = await fetchAllPages(
+    (from, to) => readRows('items', { where, order: newestFirst, offset: from, limit: to - from + 1 }),
+    (row) => row.id,
+  )
+  return rows.map(toItem)
+}
+
+export const newestFirst: Order<'created_at' | 'id'>[] = [
+  { by: 'created_at', descending: true },
+  { by: 'id', descending: true },
+]
+
+/** One gift as it is now; one that may not be seen is as good as gone. */
+export async function fetchGift(itemId: string) {
+  const [row] = await readRows('items', { where: { id: itemId } })
+  if (!row) throw new Error('Gift could not be loaded.')
+  return toItem(row)
+}

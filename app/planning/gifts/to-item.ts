@@ -1,0 +1,14 @@
+import type { Item, ItemRow } from '../records'
+
+/** A gift as the pages know it: with the people it is for, the primary one first. */
+export function toItem({ item_recipients, ...row }: ItemRow): Item {
+  const primaryFirst = [...item_recipients].sort(
+    (one, other) => Number(other.is_primary) - Number(one.is_primary),
+  )
+  return { ...row, room_ids: [...new Set(primaryFirst.map((recipient) => recipient.room_id))] }
+}
+
+export const itemHasRoom = (item: Pick<Item, 'room_ids'>, roomId: unknown) =>
+  item.room_ids.some((id) => String(id) === String(roomId))
+
+export const isOpenItemStatus = (status: unknown) => status === 'inspiration' || status === 'need_to_get'

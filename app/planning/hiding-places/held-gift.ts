@@ -1,0 +1,26 @@
+import { hasGivenTag } from '../gifts/tags'
+import type { Item } from '../records'
+import { getReturnStage } from '../returns/return-stage'
+
+export type HoldableItem = Pick<
+  Item,
+  | 'is_extra_expense'
+  | 'status'
+  | 'purchased_by_other'
+  | 'ordered'
+  | 'delivered'
+  | 'tags'
+  | 'return_resolved'
+  | 'storage_location'
+>
+
+/** A bought gift that is still at home. */
+export const isHeldGift = (item: HoldableItem) =>
+  !item.is_extra_expense &&
+  item.status === 'bought' &&
+  !item.purchased_by_other &&
+  !(item.ordered && !item.delivered) &&
+  !hasGivenTag(item) &&
+  getReturnStage(item) === 'needed'
+
+export const hasHidingPlace = (item: HoldableItem) => isHeldGift(item) && !!item.storage_location?.trim()

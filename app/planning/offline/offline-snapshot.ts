@@ -1,0 +1,118 @@
+import { MS_PER_DAY } from '~/app/core/calendar/local-date'
+import { deviceStorage } from '~/app/core/device-storage/device-storage'
+import { portableGift } from '../gifts/portable-gift'
+import { getPlanningSpaceHouseholdId, isValidOfflineQueryData } from './household-queries'
+import { isListOf, isNonBlank, isRecord } from './shapes'
+
+/** What the device keeps of a household, so that its plans open before the network answers. */
+export interface OfflinePlanningSnapshot {
+  version: 1
+  userId: string
+  householdId: string
+  savedAt: number
+  queries: CachedQuery[]
+}
+
+export interface CachedQuery {
+  queryKey: readonly unknown[]
+  data: unknown
+  updatedAt: number
+}
+
+const maxQueries = 32
+const maxBytes = 3_000_000
+
+export function writeOfflinePlanningSnapshot(
+  userId: string,
+  cachedQueries: readonly CachedQuery[],
+  now = Date.now(),
+) {
+  const name = offlineSnapshotKey(userId)
+  const snapshot = buildOfflinePlanningSnapshot(userId, cachedQueries, now)
+  if (!name || !snapshot) return null
+  const text = JSON.stringify(snapshot)
+  return fits(text) && deviceStorage.write(name, text) ? snapshot : null
+}
+
+export function readOfflinePlanningSnapshot(userId: string, now = Date.now()) {
+  const name = offlineSnapshotKey(userId)
+  const text = name && deviceStorage.read(name)
+  if (!text) return null
+  const snapshot = fits(text) ? deviceStorage.readJson(name) : null
+  if (isValidOfflinePlanningSnapshot(snapshot, userId, now)) return snapshot
+  deviceStorage.remove(name)
+  return null
+}
+
+export function removeOfflinePlanningSnapshot(userId: string) {
+  const name = offlineSnapshotKey(userId)
+  if (name) deviceStorage.remove(name)
+}
+
+export const offlineSnapshotKey = (userId: string) =>
+  userId.trim() ? `tovera:offline-planning:v1:${encodeURIComponent(userId.trim())}` : null
+
+const fits = (text: string) => new TextEncoder().encode(text).length <= maxBytes
+
+/** The planning data of the household on screen, the most needed first. */
+export function buildOfflinePlanningSnapshot(
+  userId: string,
+  cachedQueries: readonly CachedQuery[],
+  now = Date.now(),
+): OfflinePlanningSnapshot | null {
+  const recent = cachedQueries.filter((query) => isValidOfflineUpdatedAt(query.updatedAt, now))
+  const space = recent.find(isPlanningSpace)
+  const householdId = getPlanningSpaceHouseholdId(space?.data)
+  if (!userId.trim() || !householdId) return null
+  const queries = recent
+    .filter(({ queryKey, data }) => isValidOfflineQueryData(queryKey, data, householdId))
+    .sort((one, other) => rank(one) - rank(other) || other.updatedAt - one.updatedAt)
+    .slice(0, maxQueries)
+    .map(withoutPrivateFiles)
+  return { version: 1, userId: userId.trim(), householdId, savedAt: now, queries }
+}
+
+const isPlanningSpace = ({ queryKey }: { queryKey?: unknown }) =>
+  Array.isArray(queryKey) && queryKey.length === 1 && queryKey[0] === 'planning-space'
+
+function withoutPrivateFiles(query: CachedQuery): CachedQuery {
+  const { queryKey, data } = query
+  if (queryKey[0] !== 'planning' || queryKey[1] !== 'items' || !Array.isArray(data)) return query
+  return { ...query, data: data.map(portableGift) }
+}
+
+const families = ['planning-space', 'planning rooms', 'planning items', 'birthday-planning', 'traditions']
+
+const rank = ({ queryKey: [family, kind] }: CachedQuery) =>
+  families.indexOf(family === 'planning' ? `planning ${kind}` : String(family))
+
+export function isValidOfflinePlanningSnapshot(
+  value: unknown,
+  userId: string,
+  now = Date.now(),
+): value is OfflinePlanningSnapshot {
+  if (!isRecord(value)) return false
+  const { version, householdId, savedAt, queries } = value
+  return (
+    version === 1 &&
+    value.userId === userId.trim() &&
+    isNonBlank(householdId) &&
+    isPast(savedAt, now) &&
+    isListOf(
+      queries,
+      ({ queryKey, data, updatedAt }) =>
+        Array.isArray(queryKey) &&
+        isValidOfflineUpdatedAt(updatedAt, now) &&
+        isValidOfflineQueryData(queryKey, data, householdId),
+    ) &&
+    queries.length <= maxQueries &&
+    queries.some(isPlanningSpace)
+  )
+}
+
+/** Data older than a week misleads more than it helps. */
+export const isValidOfflineUpdatedAt = (time: unknown, now = Date.now()) =>
+  isPast(time, now) && now - time <= 7 * MS_PER_DAY
+
+const isPast = (time: unknown, now: number): time is number =>
+  typeof time === 'number' && time > 0 && time <= now

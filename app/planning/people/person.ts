@@ -1,0 +1,26 @@
+import { MS_PER_DAY } from '~/app/core/calendar/local-date'
+import type { Room } from '../records'
+
+export interface RoomDeletionCountdown {
+  deleteAt: string
+  expired: boolean
+  daysLeft: number
+}
+
+export function getNameInitials(name: string | null | undefined) {
+  const words = name?.trim().split(/\s+/).slice(0, 2) ?? []
+  return words.map(firstCharacter).join('').toUpperCase() || '?'
+}
+
+/** Of a letter or an emoji, the whole of it. */
+const firstCharacter = (word: string) => [...word][0] ?? ''
+
+/** How long a deleted person can still be brought back; null for everybody else. */
+export function getRoomDeletionCountdown(
+  { deletion_pending, delete_after }: Pick<Room, 'deletion_pending' | 'delete_after'>,
+  now = new Date(),
+): RoomDeletionCountdown | null {
+  if (!deletion_pending || !delete_after) return null
+  const timeLeft = Math.max(0, Date.parse(delete_after) - now.getTime())
+  return { deleteAt: delete_after, expired: timeLeft === 0, daysLeft: Math.ceil(timeLeft / MS_PER_DAY) }
+}

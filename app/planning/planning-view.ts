@@ -1,0 +1,46 @@
+import { currentChristmasYear } from '~/app/core/calendar/planning-years'
+import type { PlanningSpace } from './households/planning-space'
+import { isItemInOccasionYear } from './plans/item-occasion'
+import type { Item, Room } from './records'
+
+const noRooms: Room[] = []
+const noItems: Item[] = []
+
+/** What the planning pages show of a household, from all that was loaded so far. */
+export function planningView(
+  space: PlanningSpace | undefined,
+  rooms: Room[] = noRooms,
+  items: Item[] = noItems,
+) {
+  const activeYear = activeYearOf(space)
+  const activeRooms = rooms.filter((room) => !room.archived)
+  const allItems = items.filter((item) => !item.upcoming_occasion_id)
+  const isThisChristmas = (item: Item) => isItemInOccasionYear(item, 'christmas', activeYear)
+  const christmasItems = allItems.filter(
+    (item) => !item.is_stash && !item.is_extra_expense && isThisChristmas(item),
+  )
+  return {
+    householdId: space?.household.id,
+    householdName: space?.christmasSettings?.household_name || space?.household.name || 'My Christmas',
+    activeYear,
+    rooms,
+    activeRooms,
+    archivedRooms: rooms.filter((room) => room.archived),
+    allItems,
+    christmasItems,
+    stashItems: allItems.filter((item) => item.is_stash),
+    expenseItems: allItems.filter((item) => item.is_extra_expense && isThisChristmas(item)),
+    itemsByRoom: itemsByRoom(activeRooms, christmasItems),
+  }
+}
+
+export const activeYearOf = (space: PlanningSpace | undefined) =>
+  space?.christmasSettings?.active_year || currentChristmasYear()
+
+function itemsByRoom(rooms: Room[], items: Item[]) {
+  const byRoom: Record<string, Item[]> = Object.fromEntries(rooms.map((room) => [room.id, []]))
+  for (const item of items) {
+    for (const id of item.room_ids) byRoom[id]?.push(item)
+  }
+  return byRoom
+}

@@ -1,0 +1,15 @@
+import type { Item } from '../records'
+
+type Priced = Pick<Item, 'status' | 'price'> & Partial<Pick<Item, 'actual_price' | 'purchased_by_other'>>
+
+/** What one piece costs: what was paid for it, else its listed price. */
+export function effectiveItemPrice(gift: Priced) {
+  const isOwnPurchase = gift.status === 'bought' && !gift.purchased_by_other
+  const price = (isOwnPurchase ? gift.actual_price : null) ?? gift.price
+  return price != null && Number.isFinite(Number(price)) && Number(price) >= 0 ? Number(price) : null
+}
+
+export function effectiveItemTotal(gift: Priced & Partial<Pick<Item, 'quantity'>>) {
+  const price = effectiveItemPrice(gift)
+  return price === null ? null : price * Math.max(1, Number(gift.quantity) || 1)
+}

@@ -1,0 +1,47 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useLocation } from '@tanstack/react-router'
+import { useCallback, useMemo } from 'react'
+import { changeVersionQuery, refreshPeopleAndGifts, refreshPlanning } from './change-version'
+import { isOperationalItemPath, itemsQueryOptions, operationalItemsQueryOptions } from './gifts/read-gifts'
+import { planningSpaceQuery } from './households/planning-space'
+import { roomsQueryOptions } from './people/read-people'
+import { activeYearOf, planningView } from './planning-view'
+
+export type PlanningView = ReturnType<typeof usePlanning>
+
+/** The people and gifts of the household somebody plans in, kept fresh while the page is open. */
+export function usePlanning() {
+  const queryClient = useQueryClient()
+  const path = useLocation({ select: (location) => location.pathname.replace(/\/+$/, '') })
+  const space = useQuery(planningSpaceQuery)
+  const householdId = space.data?.household.id
+  const rooms = useQuery({ ...roomsQueryOptions(householdId), refetchOnMount: 'always' })
+  const items = useQuery({
+    ...(isOperationalItemPath(path)
+      ? operationalItemsQueryOptions(householdId, activeYearOf(space.data))
+      : itemsQueryOptions(householdId)),
+    refetchOnMount: path === '/gift-stash' ? 'always' : true,
+  })
+  useQuery(changeVersionQuery(householdId))
+
+  const view = useMemo(
+    () => planningView(space.data, rooms.data, items.data),
+    [space.data, rooms.data, items.data],
+  )
+  const error = space.error ?? rooms.error ?? items.error
+  return {
+    ...view,
+    isLoading: !error && (space.isPending || rooms.isPending || items.isPending),
+    error,
+    refresh: useCallback(() => refreshPlanning(queryClient, householdId), [queryClient, householdId]),
+  }
+}
+
+/** Has the household's people and gifts read again. */
+export function usePlanningInvalidator(householdId: string | null | undefined) {
+  const queryClient = useQueryClient()
+  return useCallback(
+    async () => householdId && refreshPeopleAndGifts(queryClient, householdId),
+    [queryClient, householdId],
+  )
+}
