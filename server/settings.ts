@@ -44,8 +44,10 @@ const schema = z.object({
   MAIL_FROM: z.string().default('Tovera <no-reply@localhost>'),
   TURNSTILE_SITE_KEY: z.string().optional(),
   TURNSTILE_SECRET: z.string().optional(),
-  TURNSTILE_SCRIPT_URL: address.optional(),
-  TURNSTILE_VERIFY_URL: address.optional(),
+  TURNSTILE_SCRIPT_URL: address.default(
+    'https://challenges.cloudflare.com/turnstile/v0/api.js?render=explicit',
+  ),
+  TURNSTILE_VERIFY_URL: address.default('https://challenges.cloudflare.com/turnstile/v0/siteverify'),
   AFFILIATE_SCRIPT_URL: address.optional(),
   PREVIEW_HOSTS: list.default([]),
   CODE_PREVIEW_HOSTS: list.default([]),

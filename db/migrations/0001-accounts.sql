@@ -38,3 +38,30 @@ create table sign_ins (
 );
 create index on sign_ins (user_id);
 create index on sign_ins (expires_at);
+
+-- What a one-time code opens: mailed as a link, or handed on once a provider has vouched for somebody.
+create table link_codes (
+  code_hash bytea primary key,
+  purpose text not null check (purpose in ('confirm', 'reset', 'provider')),
+  -- Null for a new account, which begins when its link is opened.
+  user_id uuid references users on delete cascade,
+  -- These wait here and change nothing until the link is opened.
+  email text check (email = lower(btrim(email))),
+  password_hash text,
+  metadata jsonb not null default '{}',
+  redirect_to text not null,
+  created_at timestamptz not null default now(),
+  expires_at timestamptz not null,
+  used_at timestamptz
+);
+create index on link_codes (email);
+create index on link_codes (user_id);
+create index on link_codes (expires_at);
+
+-- How often somebody tried to get in lately, by network address and by account.
+create table attempts (
+  who bytea primary key,
+  count integer not null default 1,
+  forgotten_at timestamptz not null
+);
+create index on attempts (forgotten_at);
