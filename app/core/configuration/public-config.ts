@@ -4,6 +4,8 @@ export interface PublicRuntimeConfig {
   backendUrl: string
   /** The fixed origin of the public site, without a trailing slash. */
   publicOrigin: string
+  /** The start of links shown to other people, where it differs from the page's own origin. */
+  publicAppOrigin?: string
   wwwOrigin?: string
   iosAppOrigin?: string
   turnstileEnabled?: boolean
