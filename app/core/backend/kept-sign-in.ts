@@ -5,7 +5,7 @@ export interface KeptSignIn {
   key: string
   user: User
   /** When the server last said that this sign-in holds, in milliseconds. */
-  confirmedAt: number
+  confirmedAt?: number
 }
 
 export const keptSignInName = 'tov.sign-in.v1'

@@ -9,7 +9,7 @@ export interface SignIns {
   /** The sign-in this device keeps; a failing network never takes it away. */
   session(): Promise<Session | null>
   /** Hears the present session first, then every change, also from other tabs. Returns how to stop. */
-  subscribe(listener: Listener): () => void
+  subscribe(listener: (session: Session | null) => void): () => void
   /** Asks the server who is signed in now. */
   currentUser(): Promise<User | null>
   /** Starts a guest, unless this device holds a sign-in already: then that one's user is returned. */
@@ -30,8 +30,6 @@ export interface SignIns {
   signOut(): Promise<void>
 }
 
-type Listener = (session: Session | null) => void
-
 export interface NewAccount {
   email: string
   password: string
@@ -51,27 +49,32 @@ export const signIns: SignIns = {
   async session() {
     const kept = keptSignIn()
     if (!kept) return null
-    confirming ??= signIns.currentUser().then(noop, () => {
-      confirming = undefined
-    })
-    if (Date.now() - kept.confirmedAt > trustFor) await confirming
-    return sessionOf(keptSignIn())
+    const age = Date.now() - (kept.confirmedAt ?? 0)
+    if (age > minute)
+      confirming ??= signIns
+        .currentUser()
+        .then(noop, noop)
+        .finally(() => {
+          confirming = undefined
+        })
+    if (age > 60 * minute) await confirming
+    return keptSession()
   },
 
   subscribe(listener) {
-    let heard = false
-    const tell: Listener = (session) => {
-      heard = true
-      listener(session)
+    let told: string | undefined
+    const tell = () => {
+      const session = keptSession()
+      const now = JSON.stringify(session)
+      if (now !== told && listeners.has(tell)) listener(session)
+      told = now
     }
     const otherTab = ({ key }: StorageEvent) => {
-      if (key === keptSignInName || key === null) tell(sessionOf(keptSignIn()))
+      if (key === keptSignInName || key === null) tell()
     }
     listeners.add(tell)
     window.addEventListener('storage', otherTab)
-    signIns.session().then((session) => {
-      if (!heard && listeners.has(tell)) tell(session)
-    })
+    signIns.session().then(tell)
     return () => {
       listeners.delete(tell)
       window.removeEventListener('storage', otherTab)
@@ -81,83 +84,82 @@ export const signIns: SignIns = {
   async currentUser() {
     const kept = keptSignIn()
     if (!kept) return null
-    const { user } = await post<{ user: User | null }>('/auth/user', {}, AbortSignal.timeout(patience))
+    const { user } = await ask<{ user: User | null }>('/user', {}, 8)
     // Somebody else may have signed in meanwhile.
-    if (keptSignIn()?.key !== kept.key) return sessionOf(keptSignIn())?.user ?? null
-    if (user) confirm(kept, user)
-    else change(null)
+    if (keptSignIn()?.key !== kept.key) return keptSignIn()?.user ?? null
+    if (user) keep({ ...kept, user })
+    else if (user === null) forget()
     return user
   },
 
   startGuest: (options) =>
-    alone(async () => keptSignIn()?.user ?? keep(await post<NewSignIn>('/auth/guest', options)).user),
+    alone(async () => keptSignIn()?.user ?? keep(await ask<NewSignIn>('/guest', options)).user),
 
-  withPassword: (entry) => alone(async () => keep(await post<NewSignIn>('/auth/password', entry))),
+  withPassword: (entry) => alone(async () => keep(await ask<NewSignIn>('/password', entry))),
 
   async signUp(entry) {
-    await post('/auth/sign-up', entry)
+    await ask('/sign-up', entry)
     return null
   },
 
   async update(changes) {
     const kept = keptSignIn()
-    const { user } = await post<{ user: User }>('/auth/update', changes)
-    if (kept && keptSignIn()?.key === kept.key) confirm(kept, user)
+    const { user } = await ask<{ user: User }>('/update', changes)
+    if (kept && keptSignIn()?.key === kept.key) keep({ ...kept, user })
     return user
   },
 
   async sendPasswordReset(request) {
-    await post('/auth/password-reset', request)
+    await ask('/password-reset', request)
   },
 
   async startProvider(request) {
-    const { address } = await post<{ address: string }>('/auth/provider', request)
+    const { address } = await ask<{ address: string }>('/provider', request)
     return address
   },
 
   openLink: (code) =>
     alone(async () => {
-      const opened = await post<NewSignIn & { redirectTo: string }>('/auth/link', { code })
+      const opened = await ask<NewSignIn & { redirectTo: string }>('/link', { code })
       keep(opened)
       return opened.redirectTo
     }),
 
   async signOut() {
     if (!keptSignIn()) return
-    const told = post('/auth/sign-out', {}, AbortSignal.timeout(patience))
-    change(null)
+    const told = ask('/sign-out', {}, 8)
+    forget()
     // The key is gone from this device: without it the sign-in opens nothing, whatever the server heard.
     await told.catch(noop)
   },
 }
 
-interface NewSignIn {
-  key: string
-  user: User
-}
+type NewSignIn = Pick<KeptSignIn, 'key' | 'user'>
 
-const trustFor = 60 * 60_000
-const patience = 8_000
-const listeners = new Set<Listener>()
+const minute = 60_000
+const listeners = new Set<() => void>()
 let confirming: Promise<void> | undefined
 
+function ask<Answer>(path: string, body: unknown = {}, patience = 30) {
+  return post<Answer>(`/auth${path}`, body, AbortSignal.timeout(patience * 1000))
+}
+
 function keep({ key, user }: NewSignIn): Session {
-  change({ key, user, confirmedAt: Date.now() })
+  const kept: KeptSignIn = { key, user, confirmedAt: Date.now() }
+  localStorage.setItem(keptSignInName, JSON.stringify(kept))
+  for (const tell of listeners) tell()
   return { user }
 }
 
-function confirm(kept: KeptSignIn, user: User) {
-  const same = JSON.stringify(user) === JSON.stringify(kept.user)
-  if (!same || Date.now() - kept.confirmedAt > trustFor) change({ ...kept, user, confirmedAt: Date.now() })
+function forget() {
+  localStorage.removeItem(keptSignInName)
+  for (const tell of listeners) tell()
 }
 
-function change(kept: KeptSignIn | null) {
-  if (kept) localStorage.setItem(keptSignInName, JSON.stringify(kept))
-  else localStorage.removeItem(keptSignInName)
-  for (const tell of listeners) tell(sessionOf(kept))
+function keptSession(): Session | null {
+  const kept = keptSignIn()
+  return kept && { user: kept.user }
 }
-
-const sessionOf = (kept: KeptSignIn | null): Session | null => kept && { user: kept.user }
 
 /** Two tabs that sign in at once would each keep half of the other's key. */
 function alone<T>(work: () => Promise<T>): Promise<T> {
