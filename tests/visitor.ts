@@ -1,6 +1,6 @@
 import type { BackendError } from '~/app/core/backend/backend-error'
 import type { User } from '~/app/core/backend/user'
-import { endpoints } from '~/server/auth/endpoints'
+import { authEndpoints } from '~/server/auth/endpoints'
 import type { Service } from '~/server/service'
 
 type Answer = { key?: string; user?: User | null; [more: string]: unknown }
@@ -29,12 +29,8 @@ export function visitor(service: Service, from: { address?: string; origin?: str
         { ip: address },
       ),
     async asks(path: string, body?: unknown): Promise<Answer> {
-      const address: keyof typeof endpoints = `POST /backend/v1/auth/${path}`
-      const response = await endpoints[address]?.(
-        device.request(`/backend/v1/auth/${path}`, body),
-        service,
-        {},
-      )
+      const address: keyof typeof authEndpoints = `POST /auth/${path}`
+      const response = await authEndpoints[address]?.(device.request(`/auth/${path}`, body), service, {})
       if (!response) throw new Error(`Nothing answers ${address}`)
       const [, name, value] = response.headers.get('set-cookie')?.match(/^([^=]+)=([^;]*)/) ?? []
       if (name) value ? cookies.set(name, value) : cookies.delete(name)

@@ -50,6 +50,8 @@ create table link_codes (
   password_hash text,
   metadata jsonb not null default '{}',
   redirect_to text not null,
+  -- Only the browser that began may finish signing in with a provider.
+  device_hash bytea,
   created_at timestamptz not null default now(),
   expires_at timestamptz not null,
   used_at timestamptz
@@ -65,3 +67,26 @@ create table attempts (
   forgotten_at timestamptz not null
 );
 create index on attempts (forgotten_at);
+
+-- Who an account is to Google or Microsoft.
+create table identities (
+  provider text not null check (provider in ('google', 'azure')),
+  subject text not null,
+  user_id uuid not null references users on delete cascade,
+  primary key (provider, subject)
+);
+create index on identities (user_id);
+
+-- Somebody on their way to a provider and back.
+create table provider_visits (
+  state_hash bytea primary key,
+  provider text not null,
+  code_verifier text not null,
+  nonce text not null,
+  device_hash bytea not null,
+  -- A guest without an account there keeps their list in the new one.
+  guest_id uuid references users on delete set null,
+  redirect_to text not null,
+  expires_at timestamptz not null
+);
+create index on provider_visits (expires_at);

@@ -1,7 +1,7 @@
-import { BackendError } from '~/app/core/backend/backend-error'
 import type { Query } from '../database/database'
 import type { Service } from '../service'
 import { hashOf } from './keys'
+import { refusal } from './refusal'
 
 /** How often something may be tried within some minutes, from one address and for one account. */
 const limits = {
@@ -10,7 +10,6 @@ const limits = {
   'sign-up': { minutes: 60, fromAddress: 30, forAccount: 6 },
   'password-reset': { minutes: 60, fromAddress: 30, forAccount: 6 },
   provider: { minutes: 15, fromAddress: 60 },
-  link: { minutes: 15, fromAddress: 60 },
 } satisfies Record<string, { minutes: number; fromAddress: number; forAccount?: number }>
 
 /** Counts an attempt, and refuses it when there were too many. */
@@ -27,11 +26,7 @@ export async function countAttempt(
     const forAccount = account ? await count(query, `${kind} for ${account}`, limit.minutes) : 0
     return fromAddress > limit.fromAddress || forAccount > (limit.forAccount ?? Number.POSITIVE_INFINITY)
   })
-  if (!tooMany) return
-  throw new BackendError('Too many requests. Please wait a little while before trying again.', {
-    code: 'over_request_rate_limit',
-    status: 429,
-  })
+  if (tooMany) throw refusal('over_request_rate_limit')
 }
 
 async function count(query: Query, who: string, minutes: number) {

@@ -1,12 +1,12 @@
-import { BackendError } from '~/app/core/backend/backend-error'
 import type { Settings } from '../settings'
+import { refusal } from './refusal'
 
 /** Asks the vendor whether the token is real and was made for this action. Without a secret, nothing is asked. */
 export async function insistOnBotCheck(token: string | undefined, action: string, settings: Settings) {
   if (!settings.TURNSTILE_SECRET) return
   if (token && (await vouchedFor(token, action, settings.TURNSTILE_SECRET, settings.TURNSTILE_VERIFY_URL)))
     return
-  throw new BackendError('The captcha could not be verified.', { code: 'captcha_failed', status: 400 })
+  throw refusal('captcha_failed')
 }
 
 async function vouchedFor(token: string, action: string, secret: string, verifyUrl: string) {

@@ -19,3 +19,9 @@ export const emailAddress = z
   .string()
   .max(320)
   .transform((typed) => typed.trim().toLowerCase())
+
+/** What the user keeps with their own record. */
+export const metadata = z
+  .record(z.string(), z.unknown())
+  .refine((given) => JSON.stringify(given).length <= 10_000)
+  .optional()

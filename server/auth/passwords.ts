@@ -1,4 +1,5 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
+import { refusal } from './refusal'
 
 /** Slow and hungry for memory on purpose: 32 MB for each guess. */
 const cost = { N: 2 ** 15, r: 8, p: 3 }
@@ -19,6 +20,10 @@ export async function passwordMatches(password: string, stored: string | null | 
     p: Number(p),
   })
   return timingSafeEqual(derived, expected) && Boolean(stored)
+}
+
+export function insistOnStrength(password: string) {
+  if (password.length < 8 || password.length > 1000) throw refusal('weak_password')
 }
 
 const nobody = ['scrypt', cost.N, cost.r, cost.p, 'A'.repeat(22), 'A'.repeat(43)].join(':')

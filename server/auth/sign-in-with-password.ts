@@ -1,11 +1,11 @@
 import { z } from 'zod'
 import { BOT_CHECK_ACTIONS } from '~/app/auth/bot-check/actions'
-import { BackendError } from '~/app/core/backend/backend-error'
 import type { Endpoint } from '../http/endpoint'
 import { countAttempt } from './attempts'
 import { insistOnBotCheck } from './bot-check'
 import { captchaToken, emailAddress, entryOf } from './entry'
 import { passwordMatches } from './passwords'
+import { refusal } from './refusal'
 import { answerSignIn, startSignIn } from './sign-in'
 
 const entrySchema = z.object({ email: emailAddress, password: z.string().max(1000), captchaToken })
@@ -17,10 +17,8 @@ export const signInWithPassword: Endpoint = async (request, service) => {
 
   const [account] = await service.database.transaction((query) => query<Account>(accountOf, [email]))
   // One comparison whatever was found: neither the answer nor its time tells who has an account.
-  if (!(await passwordMatches(password, account?.password_hash)))
-    throw new BackendError('Invalid login credentials', { code: 'invalid_credentials', status: 400 })
-  if (!account?.user_id)
-    throw new BackendError('Email not confirmed', { code: 'email_not_confirmed', status: 400 })
+  if (!(await passwordMatches(password, account?.password_hash))) throw refusal('invalid_credentials')
+  if (!account?.user_id) throw refusal('email_not_confirmed')
 
   const { user_id } = account
   const signIn = await service.database.transaction((query) => startSignIn(query, user_id))

@@ -7,7 +7,7 @@ import { visitor } from '~/tests/visitor'
 import type { Service } from '../service'
 import { readSettings } from '../settings'
 import { callerOf } from './caller'
-import { endpoints } from './endpoints'
+import { authEndpoints } from './endpoints'
 import { hashPassword } from './passwords'
 
 let service: Service
@@ -54,8 +54,8 @@ test('two sign-ins never open with halves of each other', async () => {
 
 test('the cookie is out of reach of scripts and lasts as long as browsers allow', async () => {
   const cookieOn = async (origin: string) => {
-    const request = visitor(service, { origin }).request('/backend/v1/auth/guest')
-    const response = await endpoints['POST /backend/v1/auth/guest']?.(request, service, {})
+    const request = visitor(service, { origin }).request('/auth/guest')
+    const response = await authEndpoints['POST /auth/guest']?.(request, service, {})
     return response?.headers.get('set-cookie')
   }
   const rules = 'Path=/; HttpOnly; SameSite=Lax; Max-Age=34560000'
@@ -169,5 +169,5 @@ test('with a secret, every guarded request needs a fresh token made for its own 
 
 test('a request that a form on another site could send is refused', async () => {
   const form = new Request('http://localhost:3000/', { method: 'POST', body: '{}' })
-  await expect(endpoints['POST /backend/v1/auth/guest']?.(form, service, {})).rejects.toThrow()
+  await expect(authEndpoints['POST /auth/guest']?.(form, service, {})).rejects.toThrow()
 })

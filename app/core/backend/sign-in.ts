@@ -114,13 +114,19 @@ export const signIns: SignIns = {
   },
 
   async startProvider(request) {
-    const { address } = await ask<{ address: string }>('/provider', request)
+    const deviceKey = randomKey()
+    sessionStorage.setItem(deviceKeyName, deviceKey)
+    const { address } = await ask<{ address: string }>('/provider', { ...request, deviceKey })
     return address
   },
 
   openLink: (code) =>
     alone(async () => {
-      const opened = await ask<NewSignIn & { redirectTo: string }>('/link', { code })
+      const opened = await ask<NewSignIn & { redirectTo: string }>('/link', {
+        code,
+        deviceKey: sessionStorage.getItem(deviceKeyName) ?? undefined,
+      })
+      sessionStorage.removeItem(deviceKeyName)
       keep(opened)
       return opened.redirectTo
     }),
@@ -135,6 +141,10 @@ export const signIns: SignIns = {
 }
 
 type NewSignIn = Pick<KeptSignIn, 'key' | 'user'>
+
+/** Proves that whoever comes back from a provider left from this tab. */
+const deviceKeyName = 'tov.provider-visit.v1'
+const randomKey = () => crypto.getRandomValues(new Uint32Array(8)).join('-')
 
 const minute = 60_000
 const listeners = new Set<() => void>()
