@@ -1,7 +1,7 @@
 import type { Query } from '../database/database'
+import { refusal } from '../http/refusal'
 import type { Service } from '../service'
 import { hashOf } from './keys'
-import { refusal } from './refusal'
 
 /** How often something may be tried within some minutes, from one address and for one account. */
 const limits = {

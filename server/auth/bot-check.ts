@@ -1,5 +1,5 @@
+import { refusal } from '../http/refusal'
 import type { Settings } from '../settings'
-import { refusal } from './refusal'
 
 /** Asks the vendor whether the token is real and was made for this action. Without a secret, nothing is asked. */
 export async function insistOnBotCheck(token: string | undefined, action: string, settings: Settings) {

@@ -1,6 +1,6 @@
 import type { Query } from '../database/database'
+import { refusal } from '../http/refusal'
 import { hashOf, newKey } from './keys'
-import { refusal } from './refusal'
 
 /** What opening a link does, waiting until then. */
 export interface Link {

@@ -1,8 +1,8 @@
-import type { Endpoint } from '../http/endpoint'
+import { service } from '../service'
 
 /** The page that runs the bot check for the Android app, in a frame, and tells it the outcome once. */
-export const nativeBridge: Endpoint = async (_request, { settings }) => {
-  const { TURNSTILE_SITE_KEY = '', TURNSTILE_SCRIPT_URL, ANDROID_APP_ORIGIN } = settings
+export async function nativeBridgePage() {
+  const { TURNSTILE_SITE_KEY = '', TURNSTILE_SCRIPT_URL, ANDROID_APP_ORIGIN } = (await service()).settings
   const known = JSON.stringify({ siteKey: TURNSTILE_SITE_KEY, app: ANDROID_APP_ORIGIN }).replaceAll(
     '<',
     '\\u003c',

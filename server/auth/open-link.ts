@@ -1,17 +1,17 @@
 import { z } from 'zod'
 import type { Query } from '../database/database'
 import type { Endpoint } from '../http/endpoint'
-import { entryOf } from './entry'
+import { jsonBody } from '../http/json-body'
+import { refusal } from '../http/refusal'
 import { type SpentLink, spendLink } from './links'
 import { accountFromProvider } from './providers/account'
-import { refusal } from './refusal'
 import { answerSignIn, startSignIn } from './sign-in'
 
 const entrySchema = z.object({ code: z.string().max(100), deviceKey: z.string().max(100).optional() })
 
 /** Spends the code of a link, does what was waiting for it, and signs in whoever opened it. */
 export const openLink: Endpoint = async (request, service) => {
-  const { code, deviceKey } = await entryOf(request, entrySchema)
+  const { code, deviceKey } = await jsonBody(request, entrySchema)
   const { signIn, redirectTo } = await service.database.transaction(async (query) => {
     const link = await spendLink(query, code, deviceKey)
     const userId = await accountBehind[link.purpose](query, link)

@@ -1,11 +1,12 @@
 import { z } from 'zod'
 import { BOT_CHECK_ACTIONS } from '~/app/auth/bot-check/actions'
 import type { Endpoint } from '../http/endpoint'
+import { jsonBody } from '../http/json-body'
 import { send } from '../mail/send'
 import type { Service } from '../service'
 import { countAttempt } from './attempts'
 import { insistOnBotCheck } from './bot-check'
-import { captchaToken, emailAddress, entryOf } from './entry'
+import { captchaToken, emailAddress } from './entry'
 import { newLink } from './links'
 import { passwordMail } from './mails'
 import { insistOnOwnPage } from './return-address'
@@ -14,7 +15,7 @@ const entrySchema = z.object({ email: emailAddress, redirectTo: z.string(), capt
 
 /** Answers before it looks for the account, so that neither words nor time tell whether there is one. */
 export const sendPasswordReset: Endpoint = async (request, service) => {
-  const { email, redirectTo, ...entry } = await entryOf(request, entrySchema)
+  const { email, redirectTo, ...entry } = await jsonBody(request, entrySchema)
   insistOnOwnPage(redirectTo, service.settings)
   await insistOnBotCheck(entry.captchaToken, BOT_CHECK_ACTIONS.passwordReset, service.settings)
   await countAttempt(request, service, 'password-reset', email)

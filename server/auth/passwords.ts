@@ -1,5 +1,5 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
-import { refusal } from './refusal'
+import { refusal } from '../http/refusal'
 
 /** Slow and hungry for memory on purpose: 32 MB for each guess. */
 const cost = { N: 2 ** 15, r: 8, p: 3 }

@@ -1,5 +1,5 @@
+import { refusal } from '../http/refusal'
 import type { Settings } from '../settings'
-import { refusal } from './refusal'
 
 /**
  * Mailed links and providers lead back only to our own pages: anywhere else, the link for somebody's address
@@ -8,10 +8,6 @@ import { refusal } from './refusal'
 export function insistOnOwnPage(address: string, settings: Settings) {
   if (!URL.canParse(address) || !isOurs(new URL(address), settings)) throw refusal('return_address_refused')
 }
-
-/** What starts every address of this server that is given to others. */
-export const publicOriginOf = (settings: Settings) =>
-  settings.PUBLIC_ORIGIN ?? `http://${settings.HOST}:${settings.PORT}`
 
 function isOurs({ protocol, host, hostname }: URL, settings: Settings) {
   const { PUBLIC_ORIGIN, WWW_ORIGIN, TRUSTED_ORIGINS, ANDROID_APP_ORIGIN, IOS_APP_ORIGIN } = settings

@@ -1,17 +1,18 @@
 import { z } from 'zod'
 import { BOT_CHECK_ACTIONS } from '~/app/auth/bot-check/actions'
 import type { Endpoint } from '../http/endpoint'
+import { jsonBody } from '../http/json-body'
+import { refusal } from '../http/refusal'
 import { countAttempt } from './attempts'
 import { insistOnBotCheck } from './bot-check'
-import { captchaToken, emailAddress, entryOf } from './entry'
+import { captchaToken, emailAddress } from './entry'
 import { passwordMatches } from './passwords'
-import { refusal } from './refusal'
 import { answerSignIn, startSignIn } from './sign-in'
 
 const entrySchema = z.object({ email: emailAddress, password: z.string().max(1000), captchaToken })
 
 export const signInWithPassword: Endpoint = async (request, service) => {
-  const { email, password, ...entry } = await entryOf(request, entrySchema)
+  const { email, password, ...entry } = await jsonBody(request, entrySchema)
   await insistOnBotCheck(entry.captchaToken, BOT_CHECK_ACTIONS.login, service.settings)
   await countAttempt(request, service, 'password', email)
 

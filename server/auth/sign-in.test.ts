@@ -166,8 +166,3 @@ test('with a secret, every guarded request needs a fresh token made for its own 
   vi.spyOn(console, 'error').mockReturnValueOnce()
   expect(await refusal('guest-start:good')).toBe('captcha_failed')
 })
-
-test('a request that a form on another site could send is refused', async () => {
-  const form = new Request('http://localhost:3000/', { method: 'POST', body: '{}' })
-  await expect(authEndpoints['POST /auth/guest']?.(form, service, {})).rejects.toThrow()
-})

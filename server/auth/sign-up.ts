@@ -2,14 +2,15 @@ import { z } from 'zod'
 import { BOT_CHECK_ACTIONS } from '~/app/auth/bot-check/actions'
 import type { Query } from '../database/database'
 import type { Endpoint } from '../http/endpoint'
+import { jsonBody } from '../http/json-body'
+import { refusal } from '../http/refusal'
 import { send } from '../mail/send'
 import { countAttempt } from './attempts'
 import { insistOnBotCheck } from './bot-check'
-import { captchaToken, emailAddress, entryOf, metadata } from './entry'
+import { captchaToken, emailAddress, metadata } from './entry'
 import { newLink } from './links'
 import { confirmationMail } from './mails'
 import { hashPassword, insistOnStrength } from './passwords'
-import { refusal } from './refusal'
 import { insistOnOwnPage } from './return-address'
 
 const entrySchema = z.object({
@@ -22,7 +23,7 @@ const entrySchema = z.object({
 
 /** Mails a link. The account begins when it is opened. */
 export const signUp: Endpoint = async (request, service) => {
-  const { email, password, redirectTo, ...entry } = await entryOf(request, entrySchema)
+  const { email, password, redirectTo, ...entry } = await jsonBody(request, entrySchema)
   insistOnOwnPage(redirectTo, service.settings)
   await insistOnBotCheck(entry.captchaToken, BOT_CHECK_ACTIONS.signup, service.settings)
   await countAttempt(request, service, 'sign-up', email)

@@ -2,16 +2,17 @@ import { z } from 'zod'
 import type { User } from '~/app/core/backend/user'
 import type { Query } from '../database/database'
 import type { Endpoint } from '../http/endpoint'
+import { jsonBody } from '../http/json-body'
+import { refusal } from '../http/refusal'
 import { send } from '../mail/send'
 import type { Service } from '../service'
 import { countAttempt } from './attempts'
 import { callerOf, keysOf } from './caller'
-import { emailAddress, entryOf, metadata } from './entry'
+import { emailAddress, metadata } from './entry'
 import { hashOf } from './keys'
 import { newLink } from './links'
 import { confirmationMail } from './mails'
 import { hashPassword, insistOnStrength, passwordMatches } from './passwords'
-import { refusal } from './refusal'
 import { insistOnOwnPage } from './return-address'
 import { userRecord } from './sign-in'
 import { insistOnFreeAddress } from './sign-up'
@@ -28,7 +29,7 @@ const changeSchema = z.object({
  * opened; so a guest stays one until then.
  */
 export const updateUser: Endpoint = async (request, service) => {
-  const change = await entryOf(request, changeSchema)
+  const change = await jsonBody(request, changeSchema)
   const { userId } = await callerOf(request, service)
   if (!userId) throw refusal('session_not_found')
   if (change.password !== undefined) insistOnStrength(change.password)

@@ -1,7 +1,7 @@
 import { allowInsecureRequests, type Configuration, discovery } from 'openid-client'
 import { z } from 'zod'
+import { refusal } from '../../http/refusal'
 import type { Settings } from '../../settings'
-import { refusal } from '../refusal'
 
 export const provider = z.enum(['google', 'azure'])
 export type Provider = z.infer<typeof provider>

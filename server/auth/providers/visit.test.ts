@@ -28,7 +28,7 @@ async function visitProvider(browser: ReturnType<typeof visitor>, deviceKey = 't
 
 async function comeBack(service: Service, address: string) {
   const response = await finishProvider(new Request(address), service, {})
-  return new URL(response.headers.get('location') ?? '')
+  return new URL(response.headers.get('location') ?? '', address)
 }
 
 const opened = (link: URL, deviceKey = 'this browser, and no other') => ({

@@ -8,13 +8,13 @@ import {
 } from 'openid-client'
 import { z } from 'zod'
 import type { Endpoint } from '../../http/endpoint'
+import { jsonBody } from '../../http/json-body'
 import type { Settings } from '../../settings'
 import { countAttempt } from '../attempts'
 import { callerOf } from '../caller'
-import { entryOf } from '../entry'
 import { hashOf, newKey } from '../keys'
 import { type Link, newLink } from '../links'
-import { insistOnOwnPage, publicOriginOf } from '../return-address'
+import { insistOnOwnPage } from '../return-address'
 import { configurationOf, type Provider, provider } from './configuration'
 
 const entrySchema = z.object({ provider, redirectTo: z.string(), deviceKey: z.string().min(20).max(100) })
@@ -22,7 +22,7 @@ const entrySchema = z.object({ provider, redirectTo: z.string(), deviceKey: z.st
 /** Answers the provider's address, where somebody proves who they are. */
 export const startProvider: Endpoint = async (request, service) => {
   const { settings } = service
-  const { provider, redirectTo, deviceKey } = await entryOf(request, entrySchema)
+  const { provider, redirectTo, deviceKey } = await jsonBody(request, entrySchema)
   insistOnOwnPage(redirectTo, settings)
   await countAttempt(request, service, 'provider')
   const configuration = await configurationOf(provider, settings)
@@ -40,7 +40,7 @@ export const startProvider: Endpoint = async (request, service) => {
     ),
   )
   const address = buildAuthorizationUrl(configuration, {
-    redirect_uri: callbackAddress(settings),
+    redirect_uri: callbackAddress(request, settings).href,
     scope: 'openid email',
     state,
     nonce,
@@ -55,8 +55,7 @@ export const startProvider: Endpoint = async (request, service) => {
  * that began can open, so nobody can be talked into proving who they are for somebody else's account.
  */
 export const finishProvider: Endpoint = async (request, service) => {
-  const { searchParams } = new URL(request.url)
-  const state = searchParams.get('state') ?? ''
+  const state = new URL(request.url).searchParams.get('state') ?? ''
   const [visit] = await service.database.transaction((query) =>
     query<Visit>(
       `delete from provider_visits where state_hash = $1 and expires_at > now()
@@ -64,10 +63,9 @@ export const finishProvider: Endpoint = async (request, service) => {
       [hashOf(state)],
     ),
   )
-  const failed = `${new URL(visit?.redirect_to ?? publicOriginOf(service.settings)).origin}/auth/link#not-proven`
-  if (!visit) return leadTo(failed)
+  if (!visit) return leadTo('/auth/link#not-proven')
   try {
-    const { sub, email } = await provenClaims(searchParams, state, visit, service.settings)
+    const { sub, email } = await provenClaims(request, visit, service.settings)
     const link: Link = {
       purpose: 'provider',
       userId: visit.guest_id,
@@ -79,7 +77,7 @@ export const finishProvider: Endpoint = async (request, service) => {
     return leadTo(await service.database.transaction((query) => newLink(query, link)))
   } catch (error) {
     console.error(`Signing in with ${visit.provider} failed:`, error instanceof Error ? error.message : error)
-    return leadTo(failed)
+    return leadTo(new URL('/auth/link#not-proven', visit.redirect_to).href)
   }
 }
 
@@ -92,13 +90,13 @@ interface Visit {
   redirect_to: string
 }
 
-async function provenClaims(answer: URLSearchParams, state: string, visit: Visit, settings: Settings) {
-  const address = new URL(callbackAddress(settings))
-  address.search = answer.toString()
+async function provenClaims(request: Request, visit: Visit, settings: Settings) {
+  const { search, searchParams } = new URL(request.url)
+  const address = new URL(search, callbackAddress(request, settings))
   const tokens = await authorizationCodeGrant(await configurationOf(visit.provider, settings), address, {
     pkceCodeVerifier: visit.code_verifier,
     expectedNonce: visit.nonce,
-    expectedState: state,
+    expectedState: searchParams.get('state') ?? '',
   })
   const claims = tokens.claims()
   if (!claims) throw new Error('The provider gave no identity')
@@ -116,7 +114,9 @@ function isProven({ email_verified, xms_edov, tid }: IDToken) {
   return email_verified === true || tid === privateAccounts || ['true', '1'].includes(String(xms_edov))
 }
 
-const callbackAddress = (settings: Settings) => `${publicOriginOf(settings)}/backend/v1/auth/provider`
+/** The same path sends people off and takes them back. */
+const callbackAddress = ({ url }: Request, { PUBLIC_ORIGIN }: Settings) =>
+  new URL(new URL(url).pathname, PUBLIC_ORIGIN ?? url)
 
 /** A redirect whose headers can still be added to. */
 const leadTo = (location: string) => new Response(null, { status: 302, headers: { location } })
