@@ -10,33 +10,53 @@
 
 import { Route as rootRouteImport } from './routes/__root'
 import { Route as LoginRouteImport } from './routes/login'
+import { Route as _turnstileNativeBridgeRouteImport } from './routes/[_]_turnstile.native-bridge'
+import { Route as AuthLinkRouteImport } from './routes/auth.link'
 
 const LoginRoute = LoginRouteImport.update({
   id: '/login',
   path: '/login',
   getParentRoute: () => rootRouteImport,
 } as any)
+const _turnstileNativeBridgeRoute = _turnstileNativeBridgeRouteImport.update({
+  id: '/__turnstile/native-bridge',
+  path: '/__turnstile/native-bridge',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const AuthLinkRoute = AuthLinkRouteImport.update({
+  id: '/auth/link',
+  path: '/auth/link',
+  getParentRoute: () => rootRouteImport,
+} as any)
 
 export interface FileRoutesByFullPath {
   '/login': typeof LoginRoute
+  '/__turnstile/native-bridge': typeof _turnstileNativeBridgeRoute
+  '/auth/link': typeof AuthLinkRoute
 }
 export interface FileRoutesByTo {
   '/login': typeof LoginRoute
+  '/__turnstile/native-bridge': typeof _turnstileNativeBridgeRoute
+  '/auth/link': typeof AuthLinkRoute
 }
 export interface FileRoutesById {
   __root__: typeof rootRouteImport
   '/login': typeof LoginRoute
+  '/__turnstile/native-bridge': typeof _turnstileNativeBridgeRoute
+  '/auth/link': typeof AuthLinkRoute
 }
 export interface FileRouteTypes {
   fileRoutesByFullPath: FileRoutesByFullPath
-  fullPaths: '/login'
+  fullPaths: '/login' | '/__turnstile/native-bridge' | '/auth/link'
   fileRoutesByTo: FileRoutesByTo
-  to: '/login'
-  id: '__root__' | '/login'
+  to: '/login' | '/__turnstile/native-bridge' | '/auth/link'
+  id: '__root__' | '/login' | '/__turnstile/native-bridge' | '/auth/link'
   fileRoutesById: FileRoutesById
 }
 export interface RootRouteChildren {
   LoginRoute: typeof LoginRoute
+  _turnstileNativeBridgeRoute: typeof _turnstileNativeBridgeRoute
+  AuthLinkRoute: typeof AuthLinkRoute
 }
 
 declare module '@tanstack/react-router' {
@@ -48,11 +68,27 @@ declare module '@tanstack/react-router' {
       preLoaderRoute: typeof LoginRouteImport
       parentRoute: typeof rootRouteImport
     }
+    '/__turnstile/native-bridge': {
+      id: '/__turnstile/native-bridge'
+      path: '/__turnstile/native-bridge'
+      fullPath: '/__turnstile/native-bridge'
+      preLoaderRoute: typeof _turnstileNativeBridgeRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/auth/link': {
+      id: '/auth/link'
+      path: '/auth/link'
+      fullPath: '/auth/link'
+      preLoaderRoute: typeof AuthLinkRouteImport
+      parentRoute: typeof rootRouteImport
+    }
   }
 }
 
 const rootRouteChildren: RootRouteChildren = {
   LoginRoute: LoginRoute,
+  _turnstileNativeBridgeRoute: _turnstileNativeBridgeRoute,
+  AuthLinkRoute: AuthLinkRoute,
 }
 export const routeTree = rootRouteImport
   ._addFileChildren(rootRouteChildren)

@@ -1,14 +1,23 @@
+import { existsSync } from 'node:fs'
 import { z } from 'zod'
 
 /** Everything the outside decides: read once, checked, and refused in plain words. */
 export type Settings = z.infer<typeof schema>
 
-export function readSettings(environment: Record<string, string | undefined> = process.env): Settings {
+export function readSettings(
+  environment: Record<string, string | undefined> = environmentAndFile(),
+): Settings {
   const given = Object.fromEntries(Object.entries(environment).filter(([, value]) => value?.trim()))
-  const result = schema.safeParse(given)
+  const result = soundSchema.safeParse(given)
   if (result.success) return result.data
   const problems = result.error.issues.map((issue) => `  ${issue.path.join('.')}: ${issue.message}`)
   throw new Error(`These settings make no sense:\n${problems.join('\n')}`)
+}
+
+/** A setting of the environment wins over the same one in the file. */
+function environmentAndFile() {
+  if (existsSync('.env')) process.loadEnvFile('.env')
+  return process.env
 }
 
 const origin = z
@@ -25,14 +34,17 @@ const list = z.string().transform((text) =>
     .filter(Boolean),
 )
 
-const schema = z.object({
-  PORT: z.coerce.number({ error: 'give a number' }).int().min(0).max(65_535).default(3000),
+export const schema = z.object({
+  PORT: z.coerce.number({ error: 'give a whole number up to 65535' }).int().min(0).max(65_535).default(3000),
   HOST: z.string().default('localhost'),
   DATA_DIR: z.string().default('./data'),
   DATABASE_URL: z
     .url({ protocol: /^postgres(ql)?$/, error: 'give an address such as postgres://user@host/database' })
     .optional(),
+  /** Whose word on a visitor's address and protocol counts, besides this machine's own. */
+  TRUSTED_PROXIES: list.default([]),
   PUBLIC_ORIGIN: origin.optional(),
+  PUBLIC_APP_ORIGIN: origin.optional(),
   WWW_ORIGIN: origin.optional(),
   /** Further origins that mailed links and providers may lead back to. */
   TRUSTED_ORIGINS: list.default([]),
@@ -44,13 +56,28 @@ const schema = z.object({
   MAIL_FROM: z.string().default('Tovera <no-reply@localhost>'),
   TURNSTILE_SITE_KEY: z.string().optional(),
   TURNSTILE_SECRET: z.string().optional(),
-  TURNSTILE_SCRIPT_URL: address.optional(),
-  TURNSTILE_VERIFY_URL: address.optional(),
+  TURNSTILE_SCRIPT_URL: address.default(
+    'https://challenges.cloudflare.com/turnstile/v0/api.js?render=explicit',
+  ),
+  TURNSTILE_VERIFY_URL: address.default('https://challenges.cloudflare.com/turnstile/v0/siteverify'),
+  GOOGLE_CLIENT_ID: z.string().optional(),
+  GOOGLE_CLIENT_SECRET: z.string().optional(),
+  GOOGLE_ISSUER: address.default('https://accounts.google.com'),
+  MICROSOFT_CLIENT_ID: z.string().optional(),
+  MICROSOFT_CLIENT_SECRET: z.string().optional(),
+  MICROSOFT_ISSUER: address.default('https://login.microsoftonline.com/common/v2.0'),
   AFFILIATE_SCRIPT_URL: address.optional(),
+  ANALYTICS_MEASUREMENT_ID: z.string().optional(),
+  ANALYTICS_SCRIPT_URL: address.optional(),
   PREVIEW_HOSTS: list.default([]),
   CODE_PREVIEW_HOSTS: list.default([]),
   INDEXNOW_KEY: z
     .string()
     .regex(/^[0-9a-f]{64}$/, 'give 64 hexadecimal characters')
     .optional(),
+})
+
+const soundSchema = schema.refine((settings) => settings.TURNSTILE_SITE_KEY || !settings.TURNSTILE_SECRET, {
+  path: ['TURNSTILE_SITE_KEY'],
+  error: 'give it too: with TURNSTILE_SECRET alone nobody can sign in',
 })

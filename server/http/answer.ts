@@ -1,3 +1,4 @@
+import { authEndpoints } from '../auth/endpoints'
 import { dataEndpoints } from '../data/endpoints'
 import type { Service } from '../service'
 import type { Endpoints } from './endpoint'
@@ -9,6 +10,7 @@ export const backendPath = '/backend/v1'
 
 /** All that the backend answers, one line for each area. */
 const endpoints: Endpoints = {
+  ...authEndpoints,
   ...dataEndpoints,
 }
 

@@ -4,6 +4,8 @@ import type { User } from './user'
 export interface KeptSignIn {
   key: string
   user: User
+  /** When the server last said that this sign-in holds, in milliseconds. */
+  confirmedAt?: number
 }
 
 export const keptSignInName = 'tov.sign-in.v1'
@@ -17,4 +19,9 @@ export function keptSignIn(): KeptSignIn | null {
   }
 }
 
-export const keptKey = () => keptSignIn()?.key
+/** Proves to the server who is asking. The phone shells keep both halves of the key, having no cookie. */
+export function signInHeaders(): Record<string, string> {
+  const key = keptSignIn()?.key
+  if (!key) return {}
+  return key.includes('.') ? { authorization: `Bearer ${key}` } : { 'x-tovera-key': key }
+}

@@ -1,13 +1,12 @@
 import { publicConfig } from '../configuration/public-config'
 import { BackendError } from './backend-error'
-import { keptKey } from './kept-sign-in'
+import { signInHeaders } from './kept-sign-in'
 
 /** Sends one request to the backend, as the signed-in user, and returns what it answers. */
 export async function post<Answer>(path: string, body: unknown = {}, signal?: AbortSignal): Promise<Answer> {
-  const key = keptKey()
   const request: RequestInit = {
     method: 'POST',
-    headers: { 'content-type': 'application/json', ...(key && { 'x-tovera-key': key }) },
+    headers: { 'content-type': 'application/json', ...signInHeaders() },
     credentials: 'same-origin',
     body: JSON.stringify(body),
     signal,

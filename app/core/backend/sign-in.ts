@@ -1,3 +1,5 @@
+import { type KeptSignIn, keptSignIn, keptSignInName } from './kept-sign-in'
+import { post } from './post'
 import type { Session, User } from './user'
 
 /**
@@ -6,10 +8,11 @@ import type { Session, User } from './user'
 export interface SignIns {
   /** The sign-in this device keeps; a failing network never takes it away. */
   session(): Promise<Session | null>
-  /** Hears every change, also from other tabs. Returns how to stop. */
+  /** Hears the present session first, then every change, also from other tabs. Returns how to stop. */
   subscribe(listener: (session: Session | null) => void): () => void
   /** Asks the server who is signed in now. */
   currentUser(): Promise<User | null>
+  /** Starts a guest, unless this device holds a sign-in already: then that one's user is returned. */
   startGuest(options?: { captchaToken?: string }): Promise<User | null>
   withPassword(entry: { email: string; password: string; captchaToken?: string }): Promise<Session>
   signUp(entry: NewAccount): Promise<Session | null>
@@ -21,6 +24,9 @@ export interface SignIns {
     redirectTo: string
     scopes?: string
   }): Promise<string>
+  /** Spends the one-time code of a link, signs in, and answers where the link leads. */
+  openLink(code: string): Promise<string>
+  /** Ends the sign-in on this device at once, and on the server when it can be reached. */
   signOut(): Promise<void>
 }
 
@@ -38,3 +44,136 @@ export interface UserChange {
   metadata?: Record<string, unknown>
   redirectTo?: string
 }
+
+export const signIns: SignIns = {
+  async session() {
+    const kept = keptSignIn()
+    if (!kept) return null
+    const age = Date.now() - (kept.confirmedAt ?? 0)
+    if (age > minute)
+      confirming ??= signIns
+        .currentUser()
+        .then(noop, noop)
+        .finally(() => {
+          confirming = undefined
+        })
+    if (age > 60 * minute) await confirming
+    return keptSession()
+  },
+
+  subscribe(listener) {
+    let told: string | undefined
+    const tell = () => {
+      const session = keptSession()
+      const now = JSON.stringify(session)
+      if (now !== told && listeners.has(tell)) listener(session)
+      told = now
+    }
+    const otherTab = ({ key }: StorageEvent) => {
+      if (key === keptSignInName || key === null) tell()
+    }
+    listeners.add(tell)
+    window.addEventListener('storage', otherTab)
+    signIns.session().then(tell)
+    return () => {
+      listeners.delete(tell)
+      window.removeEventListener('storage', otherTab)
+    }
+  },
+
+  async currentUser() {
+    const kept = keptSignIn()
+    if (!kept) return null
+    const { user } = await ask<{ user: User | null }>('/user', {}, 8)
+    // Somebody else may have signed in meanwhile.
+    if (keptSignIn()?.key !== kept.key) return keptSignIn()?.user ?? null
+    if (user) keep({ ...kept, user })
+    else if (user === null) forget()
+    return user
+  },
+
+  startGuest: (options) =>
+    alone(async () => keptSignIn()?.user ?? keep(await ask<NewSignIn>('/guest', options)).user),
+
+  withPassword: (entry) => alone(async () => keep(await ask<NewSignIn>('/password', entry))),
+
+  async signUp(entry) {
+    await ask('/sign-up', entry)
+    return null
+  },
+
+  async update(changes) {
+    const kept = keptSignIn()
+    const { user } = await ask<{ user: User }>('/update', changes)
+    if (kept && keptSignIn()?.key === kept.key) keep({ ...kept, user })
+    return user
+  },
+
+  async sendPasswordReset(request) {
+    await ask('/password-reset', request)
+  },
+
+  async startProvider(request) {
+    const deviceKey = randomKey()
+    sessionStorage.setItem(deviceKeyName, deviceKey)
+    const { address } = await ask<{ address: string }>('/provider', { ...request, deviceKey })
+    return address
+  },
+
+  openLink: (code) =>
+    alone(async () => {
+      const opened = await ask<NewSignIn & { redirectTo: string }>('/link', {
+        code,
+        deviceKey: sessionStorage.getItem(deviceKeyName) ?? undefined,
+      })
+      sessionStorage.removeItem(deviceKeyName)
+      keep(opened)
+      return opened.redirectTo
+    }),
+
+  async signOut() {
+    if (!keptSignIn()) return
+    const told = ask('/sign-out', {}, 8)
+    forget()
+    // The key is gone from this device: without it the sign-in opens nothing, whatever the server heard.
+    await told.catch(noop)
+  },
+}
+
+type NewSignIn = Pick<KeptSignIn, 'key' | 'user'>
+
+/** Proves that whoever comes back from a provider left from this tab. */
+const deviceKeyName = 'tov.provider-visit.v1'
+const randomKey = () => crypto.getRandomValues(new Uint32Array(8)).join('-')
+
+const minute = 60_000
+const listeners = new Set<() => void>()
+let confirming: Promise<void> | undefined
+
+function ask<Answer>(path: string, body: unknown = {}, patience = 30) {
+  return post<Answer>(`/auth${path}`, body, AbortSignal.timeout(patience * 1000))
+}
+
+function keep({ key, user }: NewSignIn): Session {
+  const kept: KeptSignIn = { key, user, confirmedAt: Date.now() }
+  localStorage.setItem(keptSignInName, JSON.stringify(kept))
+  for (const tell of listeners) tell()
+  return { user }
+}
+
+function forget() {
+  localStorage.removeItem(keptSignInName)
+  for (const tell of listeners) tell()
+}
+
+function keptSession(): Session | null {
+  const kept = keptSignIn()
+  return kept && { user: kept.user }
+}
+
+/** Two tabs that sign in at once would each keep half of the other's key. */
+function alone<T>(work: () => Promise<T>): Promise<T> {
+  return navigator.locks ? navigator.locks.request(keptSignInName, work) : work()
+}
+
+const noop = () => {}

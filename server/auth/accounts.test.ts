@@ -1,0 +1,163 @@
+import { mkdtempSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { beforeAll, expect, test } from 'vitest'
+import { testDatabase } from '~/tests/database'
+import { linksMailedTo } from '~/tests/outbox'
+import { visitor } from '~/tests/visitor'
+import type { Service } from '../service'
+import { readSettings } from '../settings'
+
+let service: Service
+beforeAll(async () => {
+  const DATA_DIR = mkdtempSync(join(tmpdir(), 'tovera-accounts-'))
+  service = { settings: readSettings({ DATA_DIR }), database: await testDatabase() }
+})
+
+const redirectTo = 'http://localhost:3000/auth/callback?redirect=%2Fwishlist'
+const password = 'tinsel and holly'
+
+const codeMailedTo = async (email: string, expected = 1) => {
+  const links = await linksMailedTo(email, service.settings, expected)
+  return { code: new URL(links.at(-1) ?? '').hash.slice(1) }
+}
+
+async function member(email: string) {
+  const browser = visitor(service)
+  await browser.asks('sign-up', { email, password, redirectTo })
+  await browser.asks('link', await codeMailedTo(email))
+  return browser
+}
+
+test('a new account begins when its mailed link is opened, and its password opens nothing before', async () => {
+  const email = 'new@example.test'
+  await visitor(service).asks('sign-up', {
+    email: ' New@Example.test',
+    password,
+    redirectTo,
+    metadata: { a: 1 },
+  })
+  expect(await visitor(service).refusal('password', { email, password })).toBe('email_not_confirmed')
+  expect(await visitor(service).refusal('password', { email, password: 'a guess' })).toBe(
+    'invalid_credentials',
+  )
+
+  const link = await codeMailedTo(email)
+  const phone = visitor(service)
+  expect(await phone.asks('link', link)).toMatchObject({
+    redirectTo,
+    user: { email, is_anonymous: false, user_metadata: { a: 1 } },
+  })
+  expect(await visitor(service).refusal('password', { email, password })).toBeUndefined()
+  expect(await phone.refusal('link', link)).toBe('link_used')
+  expect(await visitor(service).refusal('sign-up', { email, password, redirectTo })).toBe(
+    'user_already_exists',
+  )
+})
+
+test('a guest becomes a member with the same account once the link is opened, on whichever device', async () => {
+  const email = 'e-mail-first@example.test'
+  const laptop = visitor(service)
+  const { user: guest } = await laptop.asks('guest')
+  const metadata = { tov_email_first_password_pending: true }
+  expect(await laptop.asks('update', { email, metadata, redirectTo })).toMatchObject({
+    user: { id: guest?.id, email: null, is_anonymous: true, user_metadata: metadata },
+  })
+
+  const phone = visitor(service)
+  const opened = await phone.asks('link', await codeMailedTo(email))
+  expect(opened.user).toMatchObject({ id: guest?.id, email, is_anonymous: false })
+  expect(await laptop.asks('user')).toMatchObject({ user: { email, is_anonymous: false } })
+
+  await phone.asks('update', { password, metadata: { tov_email_first_password_pending: false } })
+  expect(await visitor(service).refusal('password', { email, password })).toBeUndefined()
+  // A first password locks nobody out.
+  expect(await laptop.asks('user')).toMatchObject({ user: { id: guest?.id } })
+})
+
+test('of several links for one address, the first opened decides the password for good', async () => {
+  const email = 'twice@example.test'
+  const guest = visitor(service)
+  await guest.asks('guest')
+  await guest.asks('update', { email, password: 'the first try', redirectTo })
+  const first = await codeMailedTo(email)
+  await guest.asks('update', { email, password: 'the second try', redirectTo })
+  const second = await codeMailedTo(email, 2)
+  await guest.asks('link', second)
+  expect(await guest.refusal('link', first)).toBe('link_used')
+  expect(await visitor(service).refusal('password', { email, password: 'the second try' })).toBeUndefined()
+})
+
+test('a reset link replaces the password and ends every other way in', async () => {
+  const email = 'forgetful@example.test'
+  const lost = await member(email)
+  await visitor(service).asks('password-reset', { email, redirectTo })
+  await visitor(service).asks('password-reset', { email, redirectTo })
+  const spare = await codeMailedTo(email, 3)
+  const [, used] = await linksMailedTo(email, service.settings, 3)
+  const browser = visitor(service)
+  await browser.asks('link', { code: new URL(used ?? '').hash.slice(1) })
+
+  expect(await browser.refusal('update', { password: 'short' })).toBe('weak_password')
+  expect(await browser.refusal('update', { password })).toBe('same_password')
+  await browser.asks('update', { password: 'mistletoe and wine' })
+  expect(await browser.asks('user')).toMatchObject({ user: { email } })
+  expect(await lost.asks('user')).toEqual({ user: null })
+  expect(await browser.refusal('link', spare)).toBe('link_used')
+  expect(await visitor(service).refusal('password', { email, password })).toBe('invalid_credentials')
+})
+
+test('asking for a reset tells nobody who has an account, and mails only those who do', async () => {
+  await member('known@example.test')
+  for (const email of ['stranger@example.test', 'known@example.test'])
+    expect(await visitor(service).asks('password-reset', { email, redirectTo })).toEqual({})
+  await linksMailedTo('known@example.test', service.settings, 2)
+  expect(await linksMailedTo('stranger@example.test', service.settings, 0)).toEqual([])
+})
+
+test('an expired link opens nothing', async () => {
+  await visitor(service).asks('sign-up', { email: 'late@example.test', password, redirectTo })
+  await service.database.transaction((query) =>
+    query(`update link_codes set expires_at = now() where email = 'late@example.test'`),
+  )
+  const link = await codeMailedTo('late@example.test')
+  expect(await visitor(service).refusal('link', link)).toBe('link_expired')
+  expect(await visitor(service).refusal('link', { code: 'made-up' })).toBe('link_unknown')
+})
+
+test.each([
+  ['https://evil.example/auth/callback'],
+  ['http://localhost:3000.evil.example/'],
+  ['//evil.example/'],
+  ['javascript:alert(1)'],
+])('no link is mailed that leads to %s', async (address) => {
+  const guest = visitor(service)
+  await guest.asks('guest')
+  const entry = { email: 'known@example.test', password, redirectTo: address }
+  for (const path of ['sign-up', 'password-reset', 'update'])
+    expect(await guest.refusal(path, entry)).toBe('return_address_refused')
+})
+
+test('with a public origin, links lead to it and to the trusted ones, not to this machine', async () => {
+  const settings = readSettings({
+    DATA_DIR: service.settings.DATA_DIR,
+    PUBLIC_ORIGIN: 'https://tovera.example',
+    TRUSTED_ORIGINS: 'https://preview.example',
+  })
+  const refusal = (origin: string) =>
+    visitor({ ...service, settings }).refusal('password-reset', {
+      email: 'a@b.test',
+      redirectTo: `${origin}/`,
+    })
+  expect(await refusal('https://tovera.example')).toBeUndefined()
+  expect(await refusal('https://preview.example')).toBeUndefined()
+  expect(await refusal('http://localhost:3000')).toBe('return_address_refused')
+})
+
+test('only somebody signed in changes an account, and a guest needs an address first', async () => {
+  expect(await visitor(service).refusal('update', { password })).toBe('session_not_found')
+  const guest = visitor(service)
+  await guest.asks('guest')
+  expect(await guest.refusal('update', { password })).toBe('session_not_found')
+  expect(await guest.refusal('update', { email: 'not an address', redirectTo })).toBe('email_address_invalid')
+})

@@ -1,0 +1,22 @@
+import type { Endpoints } from '../http/endpoint'
+import { currentUser, signOut } from './current-user'
+import { openLink } from './open-link'
+import { sendPasswordReset } from './password-reset'
+import { finishProvider, startProvider } from './providers/visit'
+import { signInWithPassword } from './sign-in-with-password'
+import { signUp } from './sign-up'
+import { startGuest } from './start-guest'
+import { updateUser } from './update-user'
+
+export const authEndpoints: Endpoints = {
+  'POST /auth/guest': startGuest,
+  'POST /auth/password': signInWithPassword,
+  'POST /auth/user': currentUser,
+  'POST /auth/sign-out': signOut,
+  'POST /auth/sign-up': signUp,
+  'POST /auth/update': updateUser,
+  'POST /auth/password-reset': sendPasswordReset,
+  'POST /auth/link': openLink,
+  'POST /auth/provider': startProvider,
+  'GET /auth/provider': finishProvider,
+}

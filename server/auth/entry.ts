@@ -1,0 +1,15 @@
+import { z } from 'zod'
+
+export const captchaToken = z.string().max(2048).optional()
+
+/** People type their address with capitals and spaces, and mean the same. */
+export const emailAddress = z
+  .string()
+  .max(320)
+  .transform((typed) => typed.trim().toLowerCase())
+
+/** What the user keeps with their own record. */
+export const metadata = z
+  .record(z.string(), z.unknown())
+  .refine((given) => JSON.stringify(given).length <= 10_000)
+  .optional()

@@ -1,0 +1,32 @@
+import { z } from 'zod'
+import { BOT_CHECK_ACTIONS } from '~/app/auth/bot-check/actions'
+import type { Endpoint } from '../http/endpoint'
+import { jsonBody } from '../http/json-body'
+import { send } from '../mail/send'
+import type { Service } from '../service'
+import { countAttempt } from './attempts'
+import { insistOnBotCheck } from './bot-check'
+import { captchaToken, emailAddress } from './entry'
+import { newLink } from './links'
+import { passwordMail } from './mails'
+import { insistOnOwnPage } from './return-address'
+
+const entrySchema = z.object({ email: emailAddress, redirectTo: z.string(), captchaToken })
+
+/** Answers before it looks for the account, so that neither words nor time tell whether there is one. */
+export const sendPasswordReset: Endpoint = async (request, service) => {
+  const { email, redirectTo, ...entry } = await jsonBody(request, entrySchema)
+  insistOnOwnPage(redirectTo, service.settings)
+  await insistOnBotCheck(entry.captchaToken, BOT_CHECK_ACTIONS.passwordReset, service.settings)
+  await countAttempt(request, service, 'password-reset', email)
+  mailLink(service, email, redirectTo).catch((error) => console.error('A reset mail was not sent:', error))
+  return Response.json({})
+}
+
+async function mailLink(service: Service, email: string, redirectTo: string) {
+  const link = await service.database.transaction(async (query) => {
+    const [user] = await query<{ id: string }>('select id from users where email = $1', [email])
+    return user && newLink(query, { purpose: 'reset', userId: user.id, redirectTo })
+  })
+  if (link) await send(passwordMail(email, link), service.settings)
+}

@@ -1,0 +1,38 @@
+import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
+import { refusal } from '../http/refusal'
+
+/** Slow and hungry for memory on purpose: 32 MB for each guess. */
+const cost = { N: 2 ** 15, r: 8, p: 3 }
+
+export async function hashPassword(password: string) {
+  const salt = randomBytes(16)
+  const hash = await derive(password, salt, cost)
+  return ['scrypt', cost.N, cost.r, cost.p, salt.toString('base64url'), hash.toString('base64url')].join(':')
+}
+
+/** Takes as long without a stored hash as with one, so that nobody learns which accounts exist. */
+export async function passwordMatches(password: string, stored: string | null | undefined) {
+  const [, N, r, p, salt = '', hash = ''] = (stored ?? nobody).split(':')
+  const expected = Buffer.from(hash, 'base64url')
+  const derived = await derive(password, Buffer.from(salt, 'base64url'), {
+    N: Number(N),
+    r: Number(r),
+    p: Number(p),
+  })
+  return timingSafeEqual(derived, expected) && Boolean(stored)
+}
+
+export function insistOnStrength(password: string) {
+  if (password.length < 8 || password.length > 1000) throw refusal('weak_password')
+}
+
+const nobody = ['scrypt', cost.N, cost.r, cost.p, 'A'.repeat(22), 'A'.repeat(43)].join(':')
+
+/** The same letters can arrive in different encodings from different keyboards. */
+function derive(password: string, salt: Buffer, { N, r, p }: typeof cost): Promise<Buffer> {
+  return new Promise((resolve, reject) =>
+    scrypt(password.normalize('NFKC'), salt, 32, { N, r, p, maxmem: 2 * 128 * N * r }, (error, key) =>
+      error ? reject(error) : resolve(key),
+    ),
+  )
+}

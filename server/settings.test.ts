@@ -1,0 +1,28 @@
+import { readFileSync } from 'node:fs'
+import { expect, test } from 'vitest'
+import { readSettings, schema } from './settings'
+
+test('everything has a value that works on a laptop', () => {
+  expect(readSettings({})).toMatchObject({ PORT: 3000, HOST: 'localhost', DATA_DIR: './data' })
+  expect(readSettings({ PORT: ' ', DATABASE_URL: '' })).toEqual(readSettings({}))
+})
+
+test.each([
+  ['PORT', 'eighty'],
+  ['PORT', '70000'],
+  ['DATABASE_URL', 'mysql://localhost/tovera'],
+  ['PUBLIC_ORIGIN', 'tovera.example'],
+  ['SMTP_URL', 'mail.example'],
+  ['INDEXNOW_KEY', 'secret'],
+])('%s is refused by its name when it is "%s"', (name, value) => {
+  expect(() => readSettings({ [name]: value })).toThrow(`\n  ${name}: `)
+})
+
+test('a bot check that nobody could pass is refused', () => {
+  expect(() => readSettings({ TURNSTILE_SECRET: 'secret' })).toThrow('TURNSTILE_SITE_KEY')
+})
+
+test('the example file explains every setting', () => {
+  const explained = readFileSync('.env.example', 'utf8').matchAll(/^#([A-Z_]+)=/gm)
+  expect([...explained].map(([, name]) => name).sort()).toEqual(Object.keys(schema.shape).sort())
+})
