@@ -1,0 +1,109 @@
+import { Link, useLocation } from '@tanstack/react-router'
+import { type FormEvent, useState } from 'react'
+import { signIns } from '~/app/core/backend/sign-in'
+import { useWwwRedirectPending } from '~/app/core/document/www-visitor'
+import { sanitisePostAuthRedirect } from '~/app/core/navigation/post-auth-redirect'
+import { Button } from '~/app/ui/button'
+import { FieldError } from '~/app/ui/fields/field-error'
+import { FormField } from '~/app/ui/fields/form-field'
+import { Input } from '~/app/ui/fields/input'
+import { AuthCard } from '../auth-card'
+import { BOT_CHECK_ACTIONS } from '../bot-check/actions'
+import { getBotCheckToken } from '../bot-check/bot-check'
+import { authErrorMessage } from './auth-error-message'
+import { SocialSignInButton } from './social-sign-in-button'
+
+export function LoginPage() {
+  const { href } = useLocation({ select: ({ searchStr }) => askedFor(searchStr) })
+  const leaving = useWwwRedirectPending()
+  if (leaving) {
+    return (
+      <p role="status" className="grid min-h-dvh place-items-center">
+        Checking your existing account…
+      </p>
+    )
+  }
+  return (
+    <AuthCard
+      title="Welcome back"
+      description="Sign in and pick up where you left off."
+      footer={
+        <>
+          No account yet?{' '}
+          <Link to="/register" search={href === '/christmas' ? {} : { redirect: href }} className="text-link">
+            Create one
+          </Link>
+        </>
+      }
+    >
+      <PasswordForm onSignedIn={() => location.replace(href)} />
+      <p className="my-3 flex items-center gap-3 text-support text-muted-foreground before:h-px before:flex-1 before:bg-border after:h-px after:flex-1 after:bg-border">
+        or
+      </p>
+      <div className="grid gap-2">
+        <SocialSignInButton provider="google" redirectTo={href} />
+        <SocialSignInButton provider="microsoft" redirectTo={href} />
+      </div>
+      <div className="mt-2 -mb-2 grid justify-items-center text-center text-small text-balance">
+        <Link to="/forgot-password" className="text-link">
+          Forgot your password?
+        </Link>
+        <Link to="/support" className="text-link text-muted-foreground">
+          Need help signing in? Contact support
+        </Link>
+      </div>
+    </AuthCard>
+  )
+}
+
+function askedFor(search: string) {
+  const parameters = new URLSearchParams(search)
+  return sanitisePostAuthRedirect(parameters.get('redirect') ?? parameters.get('next'))
+}
+
+function PasswordForm({ onSignedIn }: { onSignedIn: () => void }) {
+  const [busy, setBusy] = useState(false)
+  const [error, setError] = useState('')
+
+  async function signIn(event: FormEvent<HTMLFormElement>) {
+    event.preventDefault()
+    const entry = new FormData(event.currentTarget)
+    setBusy(true)
+    setError('')
+    const refusal = await tryPassword(`${entry.get('email')}`, `${entry.get('password')}`)
+    setBusy(false)
+    if (refusal) setError(refusal)
+    else onSignedIn()
+  }
+
+  return (
+    // Posted, so that a password sent before the page has come alive never stands in an address.
+    <form method="post" aria-busy={busy} onSubmit={signIn} className="grid gap-3">
+      <FormField label="Email">
+        <Input name="email" type="email" autoComplete="email" required />
+      </FormField>
+      <FormField label="Password">
+        <Input name="password" type="password" autoComplete="current-password" required />
+      </FormField>
+      {error && <FieldError>{error}</FieldError>}
+      <Button size="lg" className="mt-2" busy={busy && 'Signing in…'}>
+        Sign in
+      </Button>
+    </form>
+  )
+}
+
+/** Signs in, or says why not. */
+async function tryPassword(email: string, password: string) {
+  let captchaToken: string | undefined
+  try {
+    captchaToken = await getBotCheckToken(BOT_CHECK_ACTIONS.login)
+  } catch {
+    return "We couldn't complete the security check. Please try again."
+  }
+  try {
+    await signIns.withPassword({ email, password, ...(captchaToken && { captchaToken }) })
+  } catch (refusal) {
+    return authErrorMessage(refusal, 'sign-in')
+  }
+}

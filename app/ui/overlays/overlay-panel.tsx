@@ -1,0 +1,35 @@
+import { X } from 'lucide-react'
+import * as Primitive from 'radix-ui/dialog'
+import type { ComponentProps } from 'react'
+import { ReturnFocus } from './return-focus'
+
+export interface OverlayPanelProps extends ComponentProps<typeof Primitive.Content> {
+  closeDisabled?: boolean
+}
+
+/** What dialogs and sheets share: the dimmed page, a panel that scrolls inside, and its close button. */
+export function OverlayPanel({ closeDisabled, onInteractOutside, children, ...props }: OverlayPanelProps) {
+  return (
+    <Primitive.Portal>
+      <Primitive.Overlay className="backdrop" />
+      <Primitive.Content
+        onInteractOutside={(event) => {
+          if (isToast(event.target)) event.preventDefault()
+          onInteractOutside?.(event)
+        }}
+        {...props}
+      >
+        <ReturnFocus />
+        <div className="panel-content">{children}</div>
+        <Primitive.Close className="panel-close" disabled={closeDisabled}>
+          <X />
+          <span className="sr-only">{closeDisabled ? 'Saving, please finish before closing' : 'Close'}</span>
+        </Primitive.Close>
+      </Primitive.Content>
+    </Primitive.Portal>
+  )
+}
+
+/** A toast lies over the panel: pressing it doesn't mean leaving. */
+const isToast = (target: EventTarget | null) =>
+  target instanceof Element && target.closest('[data-sonner-toaster]') !== null

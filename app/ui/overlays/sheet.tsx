@@ -1,0 +1,32 @@
+import * as Primitive from 'radix-ui/dialog'
+import type { ComponentProps } from 'react'
+import { withClass } from '../with-class'
+import { OverlayPanel, type OverlayPanelProps } from './overlay-panel'
+
+export { Dialog as Sheet } from './dialog'
+export const SheetTrigger = Primitive.Trigger
+
+interface SheetContentProps extends OverlayPanelProps {
+  side?: 'top' | 'bottom' | 'left' | 'right'
+}
+
+export function SheetContent({ side = 'right', ...props }: SheetContentProps) {
+  return <OverlayPanel data-side={side} {...withClass('sheet', props)} />
+}
+
+export function SheetHeader(props: ComponentProps<'div'>) {
+  return <div {...withClass('sheet-header', props)} />
+}
+
+export function SheetTitle(props: ComponentProps<typeof Primitive.Title>) {
+  return <Primitive.Title {...withClass('sheet-title', props)} />
+}
+
+export function SheetDescription(props: ComponentProps<typeof Primitive.Description>) {
+  return <Primitive.Description {...withClass('sheet-description', props)} />
+}
+
+/** Its buttons stay in reach while the sheet scrolls. The main one comes first. */
+export function SheetFooter(props: ComponentProps<'div'>) {
+  return <div {...withClass('sheet-footer', props)} />
+}

@@ -1,0 +1,119 @@
+import { expect, type Page, test } from '@playwright/test'
+import { barriers } from '../accessibility'
+
+test.use({ baseURL: process.env.CONTROLS_ADDRESS })
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/login')
+  await page.getByRole('link', { name: 'Controls' }).click()
+})
+
+const sheet = (page: Page) => page.getByRole('dialog', { name: 'Add a gift' })
+const openSheet = (page: Page) => page.getByRole('button', { name: 'Add gift' }).last().click()
+const expectAnotherPage = (page: Page) =>
+  expect(page.getByRole('heading', { name: 'Another page' })).toBeVisible()
+
+test('Back closes a sheet first and leaves the page second', async ({ page }) => {
+  await openSheet(page)
+  await expect(sheet(page)).toBeVisible()
+  await page.goBack()
+  await expect(sheet(page)).toBeHidden()
+  await expect(page).toHaveURL('/')
+  await page.goBack()
+  await expectAnotherPage(page)
+})
+
+test('a sheet closed by its button leaves nothing for Back to undo', async ({ page }) => {
+  await openSheet(page)
+  await sheet(page).getByRole('button', { name: 'Close' }).click()
+  await expect(sheet(page)).toBeHidden()
+  await page.goBack()
+  await expectAnotherPage(page)
+})
+
+test('Back closes the innermost overlay and leaves the page beneath alone', async ({ page }) => {
+  const loads: string[] = []
+  page.on('console', (message) => loads.push(message.text()))
+  await openSheet(page)
+  await sheet(page).getByLabel('Name').fill('Wool socks')
+  await page.getByRole('button', { name: 'Delete gift' }).click()
+  const question = page.getByRole('alertdialog', { name: 'Delete this gift?' })
+  await expect(question.getByRole('button', { name: 'Cancel' })).toBeFocused()
+  await page.goBack()
+  await expect(question).toBeHidden()
+  await expect(sheet(page).getByLabel('Name')).toHaveValue('Wool socks')
+  await page.goBack()
+  await expect(sheet(page)).toBeHidden()
+  expect(loads).toEqual([])
+})
+
+test('a sheet that is saving stays until it is done', async ({ page }) => {
+  await openSheet(page)
+  await page.getByRole('button', { name: 'Add', exact: true }).click()
+  await page.goBack()
+  await expect(page.getByRole('button', { name: 'Saving, please finish before closing' })).toBeDisabled()
+  await page.goBack()
+  await expect(sheet(page)).toBeVisible()
+  await expect(page).toHaveURL('/')
+})
+
+test('a page opened from an overlay takes its place in the history', async ({ page }) => {
+  await page.getByRole('button', { name: 'Events' }).click()
+  await page.getByRole('link', { name: 'Another page' }).click()
+  await expectAnotherPage(page)
+  await page.goBack()
+  await expect(page.getByRole('button', { name: 'Events' })).toBeVisible()
+  await expect.poll(() => page.evaluate(() => history.state.__tovOverlayBackId)).toBeUndefined()
+  await page.goBack()
+  await expectAnotherPage(page)
+})
+
+test('a page opened while overlays are still closing stays open', async ({ page }) => {
+  await openSheet(page)
+  await page.getByRole('button', { name: 'Delete gift' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete gift' }).click()
+  await expectAnotherPage(page)
+  await page.waitForTimeout(300)
+  await expect(page).toHaveURL('/login')
+})
+
+test('a keyboard alone opens, fills in and leaves a dialog', async ({ page }) => {
+  const trigger = page.getByRole('button', { name: 'First person', exact: true })
+  await trigger.press('Enter')
+  const dialog = page.getByRole('dialog', { name: 'Start with one person' })
+  for (const control of ['Name', 'Add person', 'Close', 'Name']) {
+    await expect(dialog.getByLabel(control).or(dialog.getByRole('button', { name: control }))).toBeFocused()
+    await page.keyboard.press('Tab')
+  }
+  await page.keyboard.press('Escape')
+  await expect(dialog).toBeHidden()
+  await expect(trigger).toBeFocused()
+})
+
+test('a menu is walked with the arrow keys', async ({ page }) => {
+  await page.getByRole('button', { name: 'Person options' }).press('Enter')
+  await expect(page.getByRole('menuitem', { name: 'Edit person' })).toBeFocused()
+  await page.keyboard.press('ArrowDown')
+  await expect(page.getByRole('menuitem', { name: 'Delete' })).toBeFocused()
+  await page.keyboard.press('Enter')
+  await expect(page.getByText('Person deleted')).toBeVisible()
+})
+
+test('a toast is read out, and its action can be reached from the keyboard', async ({ page }) => {
+  await page.getByRole('button', { name: 'Show toasts' }).click()
+  const toasts = page.getByRole('region', { name: /Notifications/ })
+  await expect(toasts).toHaveAttribute('aria-live', 'polite')
+  await expect(toasts.getByText('Your saved information is unchanged.')).toBeVisible()
+  await page.keyboard.press('Alt+t')
+  await toasts.getByRole('button', { name: 'Undo' }).press('Enter')
+  await expect(toasts.getByText('Back to buy')).toBeVisible()
+})
+
+test('the controls can be used by everyone, open or closed', async ({ page }) => {
+  expect(await barriers(page)).toEqual([])
+  for (const overlay of ['Add gift', 'First person', 'Events', 'Person options', 'Show toasts']) {
+    await page.getByRole('button', { name: overlay }).last().click()
+    expect(await barriers(page), overlay).toEqual([])
+    await page.keyboard.press('Escape')
+  }
+})

@@ -1,0 +1,47 @@
+import {
+  createRootRoute,
+  createRoute,
+  createRouter,
+  Link,
+  Outlet,
+  RouterProvider,
+} from '@tanstack/react-router'
+import { createRoot } from 'react-dom/client'
+import { stylesheets } from '~/app/styles/stylesheets'
+import { Toaster } from '~/app/ui/notices/toaster'
+import { hearBackFirst } from '~/app/ui/overlays/overlay-history'
+import { Gallery } from './gallery'
+
+/** Every shared control in its states, on a page of its own that never ships. */
+const root = createRootRoute({
+  component: () => (
+    <>
+      <Outlet />
+      <Toaster />
+    </>
+  ),
+})
+const gallery = createRoute({
+  getParentRoute: () => root,
+  path: '/',
+  beforeLoad: () => console.info('page loaded'),
+  component: Gallery,
+})
+const anotherPage = createRoute({
+  getParentRoute: () => root,
+  path: '/login',
+  component: () => (
+    <main>
+      <h1>Another page</h1>
+      <Link to="/">Controls</Link>
+    </main>
+  ),
+})
+
+for (const href of stylesheets) {
+  document.head.append(Object.assign(document.createElement('link'), { rel: 'stylesheet', href }))
+}
+hearBackFirst()
+const container = document.getElementById('controls')
+const router = createRouter({ routeTree: root.addChildren([gallery, anotherPage]) })
+if (container) createRoot(container).render(<RouterProvider router={router} />)
