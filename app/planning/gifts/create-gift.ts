@@ -1,5 +1,6 @@
 import { tellSaved } from '../after-saving'
 import { chooseExistingGift } from '../duplicates/choose-existing-gift'
+import { joinPresses } from '../join-presses'
 import { decodeRecipientSelection, splitRecipientGroups } from '../people/recipient-selection'
 import type { Item, ItemValues } from '../records'
 import { deleteGift } from './delete-gift'
@@ -16,34 +17,20 @@ interface Options {
   checkStash?: boolean
 }
 
-const beingSaved = new Map<string, Promise<Item>>()
-
 /**
  * Saves a new gift, or one for each person where the selection says so, and gives back the first. Where a
- * similar gift exists, people choose. All of them are saved or none; a second press means the same gift.
+ * similar gift exists, people choose. All of them are saved or none.
  */
-export function createGift(
-  householdId: string,
-  values: ItemValues,
-  recipientSelection: readonly string[] = [],
-  options: Options = {},
-) {
-  const wish = JSON.stringify([householdId, values, recipientSelection])
-  const saving =
-    beingSaved.get(wish) ??
-    saveAll(householdId, values, recipientSelection, options).finally(() => beingSaved.delete(wish))
-  beingSaved.set(wish, saving)
-  return saving
-}
+export const createGift = joinPresses(saveAll)
 
 async function saveAll(
   householdId: string,
   values: ItemValues,
-  selection: readonly string[],
-  { checkStash = true }: Options,
+  recipientSelection: readonly string[] = [],
+  { checkStash = true }: Options = {},
 ) {
   refuseExcludedRetailer(values)
-  const { roomIds, mode } = decodeRecipientSelection(selection)
+  const { roomIds, mode } = decodeRecipientSelection(recipientSelection)
   const outcomes: Outcome[] = []
   try {
     for (const group of splitRecipientGroups(roomIds, mode)) {

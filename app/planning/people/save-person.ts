@@ -8,6 +8,7 @@ import {
 import { tellSaved } from '../after-saving'
 import { askDuplicateDecision } from '../duplicates/duplicate-question'
 import { findSamePerson } from '../duplicates/same-person'
+import { joinPresses } from '../join-presses'
 import type { Room, RoomValues } from '../records'
 
 declare module '~/app/core/backend/tables' {
@@ -19,7 +20,9 @@ declare module '~/app/core/backend/tables' {
 type Revision = string | null | undefined
 
 /** Adds a person at the end of the list, or gives back the one who is there already and was chosen instead. */
-export async function createRoom(householdId: string, values: RoomValues, existingRooms: readonly Room[]) {
+export const createRoom = joinPresses(addRoom)
+
+async function addRoom(householdId: string, values: RoomValues, existingRooms: readonly Room[]) {
   const known = findSamePerson(existingRooms, values)
   if (known && (await askAboutNamesake(known)) === 'use_existing') return known.room
 
