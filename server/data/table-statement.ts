@@ -39,9 +39,13 @@ class Writer {
       ({ by, descending, nullsLast }) =>
         `${this.name(by)} ${descending ? 'desc' : 'asc'} ${nullsLast ? 'nulls last' : ''}`,
     )
-    return `select ${this.names(columns)} from ${this.table} where ${this.all(where)}
-      ${orders.length > 0 ? `order by ${orders}` : ''}
+    const ordered = orders.length > 0 ? `order by ${orders}` : ''
+    const page = `${this.table} where ${this.all(where)} ${ordered}
       offset ${this.value(offset, 'bigint')} limit ${this.value(limit ?? null, 'bigint')}`
+    // Of the rows before a later page only the ids are read: the rest can cost a query for each row.
+    return offset > 0 && this.types.has('id')
+      ? `select ${this.names(columns)} from ${this.table} where id in (select id from ${page}) ${ordered}`
+      : `select ${this.names(columns)} from ${page}`
   }
 
   private change(request: Exclude<TableRequest, Asked<'read'>>) {
