@@ -1,0 +1,55 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+
+const data = mkdtempSync(join(tmpdir(), 'tovera-bench-'))
+process.env.NODE_ENV = 'production'
+process.env.DATA_DIR = data
+// A PostgreSQL server is measured only where it is named for this: it gets 20,000 gifts.
+process.env.DATABASE_URL = process.env.BENCH_DATABASE_URL ?? ''
+
+const { buildEmpty, buildOneLine, buildTovera } = await import('./bench/builds.js')
+const { firstScripts } = await import('./bench/first-scripts.js')
+const { giftPage } = await import('./bench/gift-page.js')
+const { timesOf } = await import('./bench/times-of.js')
+
+const tovera = await buildTovera('dist/bench/tovera')
+const oneLine = await buildOneLine('dist/bench/one-line')
+const empty = await buildEmpty('dist/bench/empty')
+
+const gifts = await giftPage(tovera)
+const [asMember, bare] = await timesOf(100, gifts.asMember, gifts.bare)
+const signInPage = async () => (await tovera.answer('/login')).text()
+const linePage = async () => (await oneLine.answer('/login')).text()
+const [signIn, line] = await timesOf(1000, signInPage, linePage)
+
+console.table([
+  {
+    measured: '500 of 20,000 gifts as a member, against the bare query',
+    ...compare(asMember, bare, (time) => `${time.toFixed(1)} ms`),
+    promised: 'at most 1.5',
+  },
+  {
+    measured: 'Sign-in pages rendered, against a page of one line',
+    ...compare(1000 / signIn, 1000 / line, (rate) => `${rate.toFixed()} a second`),
+    promised: 'at least 0.5',
+  },
+  {
+    measured: 'First JavaScript of the sign-in page, against an empty page',
+    ...compare(
+      await firstScripts(tovera, '/login'),
+      await firstScripts(empty, '/'),
+      (bytes) => `${(bytes / 1000).toFixed()} kB`,
+    ),
+    promised: 'at most 1.5',
+  },
+])
+
+rmSync(data, { recursive: true })
+rmSync('dist/bench', { recursive: true })
+process.exit()
+
+/** @param {number} tovera @param {number} bare @param {(figure: number) => string} written */
+function compare(tovera, bare, written) {
+  return { Tovera: written(tovera), bare: written(bare), ratio: Number((tovera / bare).toFixed(2)) }
+}

@@ -1,0 +1,72 @@
+import { mkdirSync, writeFileSync } from 'node:fs'
+import { dirname, join, resolve } from 'node:path'
+import { pathToFileURL } from 'node:url'
+import { tanstackStart } from '@tanstack/react-start/plugin/vite'
+import react from '@vitejs/plugin-react'
+import { createBuilder } from 'vite'
+
+/** Tovera as it is. @param {string} folder */
+export const buildTovera = (folder) => build(folder)
+
+/** Tovera with one line instead of its sign-in page. @param {string} folder */
+export const buildOneLine = (folder) =>
+  build(folder, {
+    plugins: [
+      {
+        name: 'one-line-page',
+        enforce: 'pre',
+        load: (id) => (/\/app\/routes\/login\.tsx(\?|$)/.test(id) ? oneLine('/login') : null),
+      },
+    ],
+  })
+
+/** The least that the framework serves. @param {string} folder */
+export function buildEmpty(folder) {
+  for (const [path, text] of Object.entries(emptyApp)) {
+    mkdirSync(dirname(join(folder, path)), { recursive: true })
+    writeFileSync(join(folder, path), text)
+  }
+  return build(folder, {
+    root: folder,
+    configFile: false,
+    plugins: [tanstackStart({ srcDirectory: 'app' }), react()],
+  })
+}
+
+/** @param {string} folder @param {import('vite').InlineConfig} [config] */
+async function build(folder, config) {
+  const outDir = resolve(folder, 'built')
+  const builder = await createBuilder({ logLevel: 'error', ...config, build: { outDir } })
+  await builder.buildApp()
+  const { default: app, service } = await import(pathToFileURL(join(outDir, 'server/server.js')).href)
+  return {
+    /** Where the files for browsers are. */
+    client: join(outDir, 'client'),
+    /** @type {() => Promise<import('../../server/service').Service>} */
+    service,
+    /** What the server answers to this request. @param {string} path @param {RequestInit} [request] */
+    async answer(path, request) {
+      const response = await app.fetch(new Request(`http://localhost${path}`, request))
+      if (response.status !== 200) throw new Error(`${path}: ${await response.text()}`)
+      return response
+    },
+  }
+}
+
+/** @param {string} path */
+const oneLine = (path) => `
+  import { createFileRoute } from '@tanstack/react-router'
+  export const Route = createFileRoute('${path}')({ component: () => <p>Welcome back</p> })`
+
+const emptyApp = {
+  'app/router.tsx': `
+    import { createRouter } from '@tanstack/react-router'
+    import { routeTree } from './routeTree.gen'
+    export const getRouter = () => createRouter({ routeTree })`,
+  'app/routes/__root.tsx': `
+    import { createRootRoute, HeadContent, Outlet, Scripts } from '@tanstack/react-router'
+    export const Route = createRootRoute({
+      component: () => <html><head><HeadContent /></head><body><Outlet /><Scripts /></body></html>,
+    })`,
+  'app/routes/index.tsx': oneLine('/'),
+}
