@@ -1,15 +1,18 @@
+import type { Query } from '../database/database'
 import type { Service } from '../service'
 import { hashOf } from './keys'
 
 /** Who sends this request, told by both halves of their key: null for a visitor without a sign-in. */
-export async function callerOf(request: Request, service: Service): Promise<{ userId: string | null }> {
+export const callerOf = (request: Request, { database }: Service) =>
+  database.transaction((query) => findCaller(query, request))
+
+/** The same within a transaction that goes on to do what the request asks. */
+export async function findCaller(query: Query, request: Request): Promise<{ userId: string | null }> {
   const keys = keysOf(request)
   if (!keys) return { userId: null }
-  const [signIn] = await service.database.transaction((query) =>
-    query<{ user_id: string }>(
-      `select user_id from sign_ins where cookie_hash = any($1) and key_hash = $2 and expires_at > now()`,
-      [keys.cookies.map(hashOf), hashOf(keys.key)],
-    ),
+  const [signIn] = await query<{ user_id: string }>(
+    'select user_id from sign_ins where cookie_hash = any($1) and key_hash = $2 and expires_at > now()',
+    [keys.cookies.map(hashOf), hashOf(keys.key)],
   )
   return { userId: signIn?.user_id ?? null }
 }

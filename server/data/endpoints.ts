@@ -1,6 +1,6 @@
 import { z } from 'zod'
-import { callerOf } from '../auth/caller'
-import { asCaller } from '../database/as-caller'
+import { findCaller } from '../auth/caller'
+import { become } from '../database/as-caller'
 import type { Endpoints } from '../http/endpoint'
 import { jsonBody } from '../http/json-body'
 import { refusal, refusalFor } from '../http/refusal'
@@ -22,23 +22,23 @@ export const dataEndpoints: Endpoints = {
   },
 }
 
-async function answer(request: Request, service: Service, write: (catalogue: Catalogue) => Statement) {
-  const { database } = service
-  const { userId } = await callerOf(request, service)
+async function answer(request: Request, { database }: Service, write: (catalogue: Catalogue) => Statement) {
   const run = async (catalogue: Catalogue) => {
     const { text, parameters } = write(catalogue)
-    const [row] = await asCaller(database, userId, (query) => query<{ answer: string }>(text, parameters))
+    const [row] = await database.transaction(async (query) => {
+      const { userId } = await findCaller(query, request)
+      await become(query, userId)
+      return query<{ answer: string }>(text, parameters).catch((error) => {
+        throw !userId && refusalFor(error).code === '42501' ? refusal('session_not_found') : error
+      })
+    })
     return new Response(row?.answer, { headers: { 'content-type': 'application/json' } })
   }
-  try {
-    return await run(await catalogueOf(database))
-  } catch (error) {
-    const { code = '' } = refusalFor(error)
-    if (code === '42501' && !userId) throw refusal('sign_in_needed')
-    if (!missingName.test(code)) throw error
+  return run(await catalogueOf(database)).catch(async (error) => {
+    if (!missingName.test(refusalFor(error).code ?? '')) throw error
     // The rules may have changed under a running server.
     return run(await catalogueOf(database, true))
-  }
+  })
 }
 
 const missingName = /_unknown$|^42(P01|703|883)$/

@@ -4,10 +4,15 @@ import { rulesLock } from './migrate'
 /** Runs the work with the rights of one user, or of a visitor without a sign-in. */
 export function asCaller<T>(database: Database, userId: string | null, work: (query: Query) => Promise<T>) {
   return database.transaction(async (query) => {
-    await query(
-      `select pg_advisory_xact_lock_shared($1), set_config('tovera.user_id', $2, true), set_config('role', $3, true)`,
-      [rulesLock, userId ?? '', userId ? 'tovera_member' : 'tovera_visitor'],
-    )
+    await become(query, userId)
     return work(query)
   })
+}
+
+/** From here on the transaction has no more than this caller's rights. */
+export async function become(query: Query, userId: string | null) {
+  await query(
+    `select pg_advisory_xact_lock_shared($1), set_config('tovera.user_id', $2, true), set_config('role', $3, true)`,
+    [rulesLock, userId ?? '', userId ? 'tovera_member' : 'tovera_visitor'],
+  )
 }

@@ -43,7 +43,6 @@ const answers: Record<string, readonly [status: number, text: string]> = {
   column_unknown: [400, 'There is no such column.'],
   argument_unknown: [400, 'There is no such argument.'],
   argument_missing: [400, 'An argument is missing.'],
-  sign_in_needed: [401, 'Sign in first.'],
   over_request_rate_limit: [429, 'Too many requests. Please wait a little while before trying again.'],
   captcha_failed: [400, 'The captcha could not be verified.'],
   invalid_credentials: [400, 'Invalid login credentials'],
