@@ -33,7 +33,7 @@ const unexpected = [500, 'Something went wrong on the server.'] as const
  * advice by words in these texts, so "sign in", "permission", "connection" and their like stand only where
  * that advice helps.
  */
-const answers: Record<string, readonly [status: number, text: string]> = {
+export const answers: Record<string, readonly [status: number, text: string]> = {
   request_malformed: [400, 'The server did not understand this request.'],
   request_too_large: [413, 'This is too much for one request.'],
   site_refused: [403, 'This website may not ask for this.'],
@@ -53,7 +53,7 @@ const answers: Record<string, readonly [status: number, text: string]> = {
   same_password: [400, 'The new password must be different from the old one.'],
   session_not_found: [401, 'Sign in again, then retry.'],
   return_address_refused: [400, 'This return address is not among the trusted origins.'],
-  provider_unavailable: [503, 'Signing in with this provider is not set up here.'],
+  provider_unavailable: [503, 'This provider is not set up here.'],
   provider_email_unproven: [
     400,
     'Your provider has not confirmed your email address. Create your account by email instead.',
