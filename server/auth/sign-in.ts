@@ -1,5 +1,6 @@
 import type { User } from '~/app/core/backend/user'
 import type { Query } from '../database/database'
+import { isFromShell } from '../http/origin'
 import type { Settings } from '../settings'
 import { hashOf, newKey } from './keys'
 
@@ -49,7 +50,7 @@ export function answerSignIn(
   settings: Settings,
   more: Record<string, unknown> = {},
 ) {
-  return isShell(request, settings)
+  return isFromShell(request, settings)
     ? Response.json({ ...more, key: `${cookie}.${key}`, user })
     : Response.json(
         { ...more, key, user },
@@ -63,11 +64,6 @@ export const forgetCookie = (request: Request) => ({ 'set-cookie': cookieFor(req
 export const userRecord = `json_build_object(
   'id', users.id, 'email', users.email, 'is_anonymous', users.is_anonymous, 'created_at', users.created_at,
   'last_sign_in_at', users.last_sign_in_at, 'user_metadata', users.metadata)`
-
-function isShell(request: Request, settings: Settings) {
-  const origin = request.headers.get('origin')
-  return origin !== null && [settings.ANDROID_APP_ORIGIN, settings.IOS_APP_ORIGIN].includes(origin)
-}
 
 /** The page's own address tells whether it came over https, also behind a proxy that ends the encryption. */
 function cookieFor(request: Request, value: string, seconds: number) {

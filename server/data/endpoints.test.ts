@@ -206,7 +206,7 @@ test('every refusal says what is wrong, and nothing about the inside', async () 
 
 test('a visitor without a sign-in is asked to sign in', async () => {
   const response = await post('/tables/rooms', { action: 'read' })
-  expect([response.status, (await response.json()).code]).toEqual([401, 'session_not_found'])
+  expect([response.status, (await response.json()).code]).toEqual([401, 'sign_in_needed'])
 })
 
 test('a database that cannot be reached is a passing failure', async () => {

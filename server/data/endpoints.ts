@@ -29,7 +29,7 @@ async function answer(request: Request, { database }: Service, write: (catalogue
       const { userId } = await findCaller(query, request)
       await become(query, userId)
       return query<{ answer: string }>(text, parameters).catch((error) => {
-        throw !userId && refusalFor(error).code === '42501' ? refusal('session_not_found') : error
+        throw !userId && refusalFor(error).code === '42501' ? refusal('sign_in_needed') : error
       })
     })
     return new Response(row?.answer, { headers: { 'content-type': 'application/json' } })

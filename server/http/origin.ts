@@ -8,7 +8,7 @@ import { refusal } from './refusal'
 export function headersForOrigin(request: Request, settings: Settings): Record<string, string> {
   const origin = request.headers.get('origin')
   if (!origin) return {}
-  if (origin === settings.ANDROID_APP_ORIGIN || origin === settings.IOS_APP_ORIGIN) {
+  if (isFromShell(request, settings)) {
     return {
       'access-control-allow-origin': origin,
       'access-control-allow-headers': 'authorization, content-type',
@@ -20,4 +20,10 @@ export function headersForOrigin(request: Request, settings: Settings): Record<s
   // Behind a proxy the scheme may differ, the host does not.
   if (ours.includes(origin) || origin.replace(/^https?:\/\//, '') === new URL(request.url).host) return {}
   throw refusal('site_refused', `${origin} is not among the trusted origins.`)
+}
+
+/** The phone apps show our pages from an origin of their own, where our cookies don't reach. */
+export function isFromShell({ headers }: Request, { ANDROID_APP_ORIGIN, IOS_APP_ORIGIN }: Settings) {
+  const origin = headers.get('origin')
+  return origin !== null && [ANDROID_APP_ORIGIN, IOS_APP_ORIGIN].includes(origin)
 }

@@ -1,39 +1,43 @@
 import { z } from 'zod'
 import { BackendError } from '~/app/core/backend/backend-error'
 
-/** A refusal by its code, in the words below. Details may name what was wrong with the request. */
-export function refusal(code: string, details?: string) {
-  const [status, text] = answers[code] ?? answers[code.slice(0, 2)] ?? unexpected
-  return new BackendError(text, { code, details, status })
-}
+/** A refusal in the words below. Details may name what was wrong with the request. */
+export const refusal = (code: keyof typeof answers, details?: string) => answerFor(code, details)
 
 /** What to answer when something went wrong. A procedure that refuses on purpose does so in its own words. */
 export function refusalFor(error: unknown) {
   if (error instanceof BackendError) return error
   const { code, message, detail, routine } = failure.parse(error)
-  if (/^57P/.test(code) || (!answers[code] && /connect/i.test(message))) return refusal('08006')
-  const answer = refusal(code)
+  const answer = answerFor(code)
+  // Postgres, its driver and the system have a name each for a database that is gone.
+  if (answer.status === 500 && /^57P|conn|ENOTFOUND|TIMEDOUT/i.test(`${code} ${message}`))
+    return answerFor('08006')
   if (routine !== 'exec_stmt_raise') return answer
   return new BackendError(message, { code, details: detail, status: answer.status })
 }
 
+function answerFor(code: string, details?: string) {
+  const known: Record<string, readonly [status: number, text: string]> = answers
+  const [status, text] = known[code] ?? known[code.slice(0, 2)] ?? answers.unexpected
+  return new BackendError(text, { code, details, status })
+}
+
 const failure = z
   .object({
-    code: z.string().length(5).catch('unexpected'),
+    code: z.string().catch('unexpected'),
     message: z.string(),
     detail: z.string().optional(),
     routine: z.string().optional(),
   })
   .catch({ code: 'unexpected', message: '' })
 
-const unexpected = [500, 'Something went wrong on the server.'] as const
-
 /**
  * By code: our own, those of Postgres, and their first two characters for a whole class. Pages choose their
  * advice by words in these texts, so "sign in", "permission", "connection" and their like stand only where
  * that advice helps.
  */
-export const answers: Record<string, readonly [status: number, text: string]> = {
+export const answers = {
+  unexpected: [500, 'Something went wrong on the server.'],
   request_malformed: [400, 'The server did not understand this request.'],
   request_too_large: [413, 'This is too much for one request.'],
   site_refused: [403, 'This website may not ask for this.'],
@@ -51,6 +55,7 @@ export const answers: Record<string, readonly [status: number, text: string]> = 
   email_address_invalid: [400, 'This is an invalid email address.'],
   weak_password: [400, 'A password should have at least 8 characters.'],
   same_password: [400, 'The new password must be different from the old one.'],
+  sign_in_needed: [401, 'Sign in first.'],
   session_not_found: [401, 'Sign in again, then retry.'],
   return_address_refused: [400, 'This return address is not among the trusted origins.'],
   provider_unavailable: [503, 'This provider is not set up here.'],
@@ -73,4 +78,4 @@ export const answers: Record<string, readonly [status: number, text: string]> = 
   '54': [400, 'This is too much for one request.'],
   '57014': [503, 'This took too long.'],
   P0001: [409, 'This cannot be done now.'],
-}
+} satisfies Record<string, readonly [status: number, text: string]>
