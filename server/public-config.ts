@@ -7,12 +7,14 @@ export function publicConfigOf(settings: Settings): PublicRuntimeConfig {
   return {
     backendUrl: backendPath,
     publicOrigin: settings.PUBLIC_ORIGIN ?? `http://localhost:${settings.PORT}`,
+    publicAppOrigin: settings.PUBLIC_APP_ORIGIN,
     wwwOrigin: settings.WWW_ORIGIN,
     iosAppOrigin: settings.IOS_APP_ORIGIN,
     turnstileEnabled: true,
     turnstileDefaultSiteKey: settings.TURNSTILE_SITE_KEY,
     turnstileScriptUrl: settings.TURNSTILE_SCRIPT_URL,
     affiliateScriptUrl: settings.AFFILIATE_SCRIPT_URL,
+    affiliateHosts: settings.AFFILIATE_HOSTS,
     previewHosts: settings.PREVIEW_HOSTS,
     codePreviewHosts: settings.CODE_PREVIEW_HOSTS,
   }

@@ -67,6 +67,7 @@ export const schema = z.object({
   MICROSOFT_CLIENT_SECRET: z.string().optional(),
   MICROSOFT_ISSUER: address.default('https://login.microsoftonline.com/common/v2.0'),
   AFFILIATE_SCRIPT_URL: address.optional(),
+  AFFILIATE_HOSTS: list.default([]),
   ANALYTICS_MEASUREMENT_ID: z.string().optional(),
   ANALYTICS_SCRIPT_URL: address.optional(),
   PREVIEW_HOSTS: list.default([]),
