@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { gunzipSync } from 'node:zlib'
 import { beforeAll, expect, test, vi } from 'vitest'
 import type { TableRequest, Where } from '~/app/core/backend/request'
 import { somebody, testDatabase } from '~/tests/database'
@@ -143,6 +144,13 @@ test('a procedure takes every kind of value, and defaults for what is left out',
   expect(await anna.calls('names')).toEqual(['a', 'b'])
   expect(await anna.calls('nothing')).toBeNull()
   expect(await anna.calls('list_my_households')).toMatchObject([{ household_id: home, member_role: 'owner' }])
+})
+
+test('a long answer travels compressed to those who can read it', async () => {
+  await asOwner(`create function api.long_text() returns text language sql as $$ select repeat('é', 9000) $$`)
+  const response = await post('/procedures/long_text', {}, { ...anna.headers, 'accept-encoding': 'gzip, br' })
+  expect(response.headers.get('content-encoding')).toBe('gzip')
+  expect(JSON.parse(gunzipSync(await response.arrayBuffer()).toString())).toBe('é'.repeat(9000))
 })
 
 test('an error report needs no right to read reports', async () => {

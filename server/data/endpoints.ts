@@ -1,7 +1,9 @@
 import { z } from 'zod'
 import { findCaller } from '../auth/caller'
 import { become } from '../database/as-caller'
+import type { Database } from '../database/database'
 import type { Endpoints } from '../http/endpoint'
+import { jsonAnswer } from '../http/json-answer'
 import { jsonBody } from '../http/json-body'
 import { refusal, refusalFor } from '../http/refusal'
 import type { Service } from '../service'
@@ -23,22 +25,25 @@ export const dataEndpoints: Endpoints = {
 }
 
 async function answer(request: Request, { database }: Service, write: (catalogue: Catalogue) => Statement) {
-  const run = async (catalogue: Catalogue) => {
-    const { text, parameters } = write(catalogue)
-    const [row] = await database.transaction(async (query) => {
-      const { userId } = await findCaller(query, request)
-      await become(query, userId)
-      return query<{ answer: string }>(text, parameters).catch((error) => {
-        throw !userId && refusalFor(error).code === '42501' ? refusal('sign_in_needed') : error
-      })
-    })
-    return new Response(row?.answer, { headers: { 'content-type': 'application/json' } })
-  }
-  return run(await catalogueOf(database)).catch(async (error) => {
-    if (!missingName.test(refusalFor(error).code ?? '')) throw error
+  const run = (catalogue: Catalogue) => runAsCaller(request, database, write(catalogue))
+  try {
+    return await run(await catalogueOf(database))
+  } catch (error) {
     // The rules may have changed under a running server.
-    return run(await catalogueOf(database, true))
-  })
+    if (missingName.test(refusalFor(error).code ?? '')) return run(await catalogueOf(database, true))
+    throw error
+  }
 }
 
 const missingName = /_unknown$|^42(P01|703|883)$/
+
+async function runAsCaller(request: Request, database: Database, { text, parameters }: Statement) {
+  const [row] = await database.transaction(async (query) => {
+    const { userId } = await findCaller(query, request)
+    await become(query, userId)
+    return query<{ answer: string }>(text, parameters).catch((error) => {
+      throw !userId && refusalFor(error).code === '42501' ? refusal('sign_in_needed') : error
+    })
+  })
+  return jsonAnswer(row?.answer ?? 'null', request)
+}
