@@ -10,6 +10,9 @@ export function openPostgresDatabase(url: string): Database {
       getTypeParser: (type, format) => (asText.has(type) ? String : pg.types.getTypeParser(type, format)),
     },
   })
+  // A connection that breaks fails the query that needs it next; unheard, it would end the whole process.
+  pool.on('error', () => {})
+  pool.on('connect', (client) => client.on('error', () => {}))
   return {
     async transaction(work) {
       const client = await pool.connect()
