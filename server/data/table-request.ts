@@ -1,6 +1,10 @@
 import { z } from 'zod'
 import type { Comparison, TableRequest, Where } from '~/app/core/backend/request'
 
+// What got lost on its way to us, such as a condition, must not change every row there is.
+const filled = <Schema extends z.ZodType<object>>(schema: Schema) =>
+  schema.refine((given) => Object.keys(given).length > 0, 'This is empty')
+
 const value = z.union([z.string(), z.number(), z.boolean()])
 
 const comparison: z.ZodType<Comparison> = z.strictObject({
@@ -14,16 +18,10 @@ const comparison: z.ZodType<Comparison> = z.strictObject({
 
 const where: z.ZodType<Where> = z.record(
   z.string(),
-  z.lazy(() => z.union([value.nullable(), comparison, z.array(where)])),
+  z.lazy(() => z.union([value.nullable(), filled(comparison), z.array(filled(where))])),
 )
 
-// A condition lost on its way must not change every row there is.
-const someWhere = where.refine(
-  (conditions) => Object.keys(conditions).length > 0,
-  'name at least one condition',
-)
-
-const values = z.record(z.string(), z.unknown())
+const values = filled(z.record(z.string(), z.unknown()))
 const columns = z.array(z.string())
 const count = z.int().min(0)
 
@@ -46,10 +44,15 @@ export const tableRequest: z.ZodType<TableRequest> = z.discriminatedUnion('actio
   }),
   z.strictObject({
     action: z.literal('insert'),
-    values: z.array(values),
+    values: filled(z.array(values)),
     returning: columns.optional(),
     onConflict: z.strictObject({ columns, existing: z.enum(['keep', 'update']) }).optional(),
   }),
-  z.strictObject({ action: z.literal('update'), values, where: someWhere, returning: columns.optional() }),
-  z.strictObject({ action: z.literal('delete'), where: someWhere, returning: columns.optional() }),
+  z.strictObject({
+    action: z.literal('update'),
+    values,
+    where: filled(where),
+    returning: columns.optional(),
+  }),
+  z.strictObject({ action: z.literal('delete'), where: filled(where), returning: columns.optional() }),
 ])

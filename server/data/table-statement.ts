@@ -69,11 +69,12 @@ class Writer {
     const rows = `json_populate_recordset(null::${this.table}, ${this.value(JSON.stringify(values), 'json')})`
     const insert = `insert into ${this.table} (${names}) select ${names} from ${rows}`
     if (!onConflict) return insert
+    const { columns, existing } = onConflict
     const update = given
-      .filter((name) => !onConflict.columns.includes(name))
+      .filter((name) => existing === 'update' && !columns.includes(name))
       .map((name) => `"${name}" = excluded."${name}"`)
-    return `${insert} on conflict (${this.names(onConflict.columns)})
-      do ${onConflict.existing === 'update' ? `update set ${update}` : 'nothing'}`
+    return `${insert} on conflict (${this.names(columns)})
+      do ${update.length > 0 ? `update set ${update}` : 'nothing'}`
   }
 
   private assign(values: Values) {
@@ -107,7 +108,9 @@ class Writer {
     return conditions.join(' and ') || 'true'
   }
 
-  private names = (names?: string[]) => names?.map((name) => this.name(name)).join() ?? '*'
+  private names(names?: string[]) {
+    return names ? names.map((name) => this.name(name)).join() : '*'
+  }
 
   private name(name: string) {
     return this.type(name) && `"${name}"`

@@ -21,7 +21,7 @@ export async function answer(request: Request, service: Service): Promise<Respon
   try {
     headers = headersForOrigin(request, service.settings)
     response =
-      request.method === 'OPTIONS' ? new Response(null, { status: 204 }) : await find(request)(service)
+      request.method === 'OPTIONS' ? new Response(null, { status: 204 }) : await dispatch(request, service)
   } catch (error) {
     const { message, code, details, status = 500 } = refusalFor(error)
     // The stack alone: an error of the database also carries the values that were sent.
@@ -35,11 +35,11 @@ export async function answer(request: Request, service: Service): Promise<Respon
   return response
 }
 
-function find(request: Request) {
+function dispatch(request: Request, service: Service) {
   const path = new URL(request.url).pathname.slice(backendPath.length)
   for (const { method, pattern, endpoint } of routes) {
     const match = method === request.method && pattern.exec(path)
-    if (match) return (service: Service) => endpoint(request, service, match.groups ?? {})
+    if (match) return endpoint(request, service, match.groups ?? {})
   }
   throw refusal('address_unknown')
 }
