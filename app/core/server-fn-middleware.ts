@@ -1,5 +1,5 @@
 import { createMiddleware } from '@tanstack/react-start'
-import { getRequest } from '@tanstack/react-start/server'
+import { getRequest, setResponseStatus } from '@tanstack/react-start/server'
 import { callerOf } from '~/server/auth/caller'
 import { refusal } from '~/server/http/refusal'
 import { service } from '~/server/service'
@@ -10,6 +10,9 @@ export const serverFnMiddleware = createMiddleware({ type: 'function' })
   .client(({ next }) => next({ headers: signInHeaders() }))
   .server(async ({ next }) => {
     const { userId } = await callerOf(getRequest(), await service())
-    if (!userId) throw refusal('sign_in_needed')
+    if (!userId) {
+      setResponseStatus(401)
+      throw refusal('sign_in_needed')
+    }
     return next({ context: { caller: { userId } } })
   })

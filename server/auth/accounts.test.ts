@@ -79,11 +79,13 @@ test('of several links for one address, the first opened decides the password fo
   const email = 'twice@example.test'
   const guest = visitor(service)
   await guest.asks('guest')
-  await guest.asks('update', { email, password: 'the first try', redirectTo })
+  const metadata = { tov_email_first_password_pending: true }
+  await guest.asks('update', { email, password: 'the first try', metadata, redirectTo })
   const first = await codeMailedTo(email)
   await guest.asks('update', { email, password: 'the second try', redirectTo })
   const second = await codeMailedTo(email, 2)
-  await guest.asks('link', second)
+  const { user } = await guest.asks('link', second)
+  expect(user?.user_metadata).toEqual({})
   expect(await guest.refusal('link', first)).toBe('link_used')
   expect(await visitor(service).refusal('password', { email, password: 'the second try' })).toBeUndefined()
 })

@@ -4,13 +4,19 @@ import type { Service } from '../service'
 import { hashOf } from './keys'
 
 /** How often something may be tried within some minutes, from one address and for one account. */
-const limits = {
+const limits: Record<'guest' | 'password' | 'sign-up' | 'password-reset' | 'provider', Limit> = {
   guest: { minutes: 60, fromAddress: 120 },
   password: { minutes: 15, fromAddress: 60, forAccount: 15 },
   'sign-up': { minutes: 60, fromAddress: 30, forAccount: 6 },
   'password-reset': { minutes: 60, fromAddress: 30, forAccount: 6 },
   provider: { minutes: 15, fromAddress: 60 },
-} satisfies Record<string, { minutes: number; fromAddress: number; forAccount?: number }>
+}
+
+interface Limit {
+  minutes: number
+  fromAddress: number
+  forAccount?: number
+}
 
 /** Counts an attempt, and refuses it when there were too many. */
 export async function countAttempt(
@@ -19,12 +25,12 @@ export async function countAttempt(
   kind: keyof typeof limits,
   account?: string,
 ) {
-  const limit: { minutes: number; fromAddress: number; forAccount?: number } = limits[kind]
+  const { minutes, ...most } = limits[kind]
   const address = networkOf(request)
   const tooMany = await service.database.transaction(async (query) => {
-    const fromAddress = address ? await count(query, `${kind} from ${address}`, limit.minutes) : 0
-    const forAccount = account ? await count(query, `${kind} for ${account}`, limit.minutes) : 0
-    return fromAddress > limit.fromAddress || forAccount > (limit.forAccount ?? Number.POSITIVE_INFINITY)
+    const fromAddress = address ? await count(query, `${kind} from ${address}`, minutes) : 0
+    const forAccount = account ? await count(query, `${kind} for ${account}`, minutes) : 0
+    return fromAddress > most.fromAddress || forAccount > (most.forAccount ?? Number.POSITIVE_INFINITY)
   })
   if (tooMany) throw refusal('over_request_rate_limit')
 }

@@ -35,7 +35,7 @@ function mailWithLink(to: string, link: string, { subject, why, button, limits, 
     html: `<!doctype html>
 <html lang="en-GB">
 <meta name="viewport" content="width=device-width">
-<body style="margin:0;padding:24px 16px;background:#fffbf9;color:#3b2a35;font:17px/1.5 sans-serif">
+<body style="margin:0;padding:24px 16px;background:#fffbf9;color:#2e1a28;font:17px/1.5 sans-serif">
 <div style="max-width:480px;margin:auto">
 ${paragraph(why)}
 ${paragraph(`<a href="${link}" style="display:inline-block;padding:12px 24px;border-radius:12px;background:#995579;color:#fff;font-weight:600;text-decoration:none">${button}</a>`)}

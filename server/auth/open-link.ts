@@ -4,6 +4,7 @@ import type { Endpoint } from '../http/endpoint'
 import { jsonBody } from '../http/json-body'
 import { refusal } from '../http/refusal'
 import { type SpentLink, spendLink } from './links'
+import { metadataWithPassword } from './passwords'
 import { accountFromProvider } from './providers/account'
 import { answerSignIn, startSignIn } from './sign-in'
 
@@ -33,7 +34,8 @@ async function confirmAddress(query: Query, { user_id, email, password_hash, met
   if (taken.length > 0) throw refusal('user_already_exists')
   const [user] = user_id
     ? await query<{ id: string }>(
-        `update users set email = $2, is_anonymous = false, password_hash = coalesce($3, password_hash)
+        `update users set email = $2, is_anonymous = false, password_hash = coalesce($3, password_hash),
+           metadata = case when $3 is null then metadata else ${metadataWithPassword} end
          where id = $1 returning id`,
         [user_id, email, password_hash],
       )

@@ -19,7 +19,9 @@ export const sendPasswordReset: Endpoint = async (request, service) => {
   insistOnOwnPage(redirectTo, service.settings)
   await insistOnBotCheck(entry.captchaToken, BOT_CHECK_ACTIONS.passwordReset, service.settings)
   await countAttempt(request, service, 'password-reset', email)
-  mailLink(service, email, redirectTo).catch((error) => console.error('A reset mail was not sent:', error))
+  mailLink(service, email, redirectTo).catch((error: Error) =>
+    console.error('A reset mail was not sent:', error.stack),
+  )
   return Response.json({})
 }
 

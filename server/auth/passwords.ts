@@ -22,6 +22,9 @@ export async function passwordMatches(password: string, stored: string | null | 
   return timingSafeEqual(derived, expected) && Boolean(stored)
 }
 
+/** The metadata of somebody who started with an address alone, now that they need choose no password. */
+export const metadataWithPassword = `metadata - 'tov_email_first_password_pending'`
+
 export function insistOnStrength(password: string) {
   if (password.length < 8 || password.length > 1000) throw refusal('weak_password')
 }

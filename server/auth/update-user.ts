@@ -12,7 +12,7 @@ import { emailAddress, metadata } from './entry'
 import { hashOf } from './keys'
 import { newLink } from './links'
 import { confirmationMail } from './mails'
-import { hashPassword, insistOnStrength, passwordMatches } from './passwords'
+import { hashPassword, insistOnStrength, metadataWithPassword, passwordMatches } from './passwords'
 import { insistOnOwnPage } from './return-address'
 import { userRecord } from './sign-in'
 import { insistOnFreeAddress } from './sign-up'
@@ -74,7 +74,10 @@ async function changePassword(request: Request, service: Service, userId: string
     throw refusal('same_password')
   const passwordHash = await hashPassword(password)
   await service.database.transaction(async (query) => {
-    await query('update users set password_hash = $2 where id = $1', [userId, passwordHash])
+    await query(`update users set password_hash = $2, metadata = ${metadataWithPassword} where id = $1`, [
+      userId,
+      passwordHash,
+    ])
     // Whoever changes a password may be locking somebody out.
     if (user.password_hash) await endOtherWaysIn(query, userId, keysOf(request)?.key ?? '')
   })

@@ -74,7 +74,8 @@ export const signIns: SignIns = {
     }
     listeners.add(tell)
     window.addEventListener('storage', otherTab)
-    signIns.session().then(tell)
+    queueMicrotask(tell)
+    signIns.session()
     return () => {
       listeners.delete(tell)
       window.removeEventListener('storage', otherTab)
@@ -84,7 +85,7 @@ export const signIns: SignIns = {
   async currentUser() {
     const kept = keptSignIn()
     if (!kept) return null
-    const { user } = await ask<{ user: User | null }>('/user', {}, 8)
+    const { user } = await ask<{ user: User | null }>('/user', {}, 5)
     // Somebody else may have signed in meanwhile.
     if (keptSignIn()?.key !== kept.key) return keptSignIn()?.user ?? null
     if (user) keep({ ...kept, user })
@@ -133,7 +134,7 @@ export const signIns: SignIns = {
 
   async signOut() {
     if (!keptSignIn()) return
-    const told = ask('/sign-out', {}, 8)
+    const told = ask('/sign-out', {}, 5)
     forget()
     // The key is gone from this device: without it the sign-in opens nothing, whatever the server heard.
     await told.catch(noop)

@@ -1,6 +1,7 @@
 import type { Query } from '../../database/database'
 import { refusal } from '../../http/refusal'
 import type { SpentLink } from '../links'
+import { metadataWithPassword } from '../passwords'
 
 /** The account of somebody whom a provider vouches for: theirs already, or that of their address, or a new one. */
 export async function accountFromProvider(query: Query, { user_id, email, metadata }: SpentLink) {
@@ -14,7 +15,7 @@ export async function accountFromProvider(query: Query, { user_id, email, metada
   const [user] = await query<{ id: string }>(
     `with found as (select id from users where email = $1),
      guest as (
-       update users set email = $1, is_anonymous = false, metadata = metadata - 'tov_email_first_password_pending'
+       update users set email = $1, is_anonymous = false, metadata = ${metadataWithPassword}
        where id = $2 and is_anonymous and not exists (select from found) returning id
      ),
      newcomer as (
