@@ -2,8 +2,10 @@ import { QueryClient } from '@tanstack/react-query'
 import { createRouter } from '@tanstack/react-router'
 import { setupRouterSsrQueryIntegration } from '@tanstack/react-router-ssr-query'
 import { routeTree } from './routeTree.gen'
+import { hearBackFirst } from './ui/overlays/overlay-history'
 
 export function getRouter() {
+  hearBackFirst()
   const queryClient = new QueryClient()
   const router = createRouter({
     routeTree,

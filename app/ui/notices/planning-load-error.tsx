@@ -6,6 +6,7 @@ interface PlanningLoadErrorProps {
   onRetry: () => void
 }
 
+/** Stands in for a page whose data couldn't be read. */
 export function PlanningLoadError({
   title = "Your gift planning couldn't load",
   onRetry,
@@ -15,7 +16,7 @@ export function PlanningLoadError({
       <span className="load-error-mark">
         <CircleAlert />
       </span>
-      <h2 className="font-display text-section">{title}</h2>
+      <h1 className="font-display text-section">{title}</h1>
       <p>Check your connection and try again. Your saved gifts have not been removed.</p>
       <Button variant="outline" onClick={onRetry}>
         <RefreshCw />
