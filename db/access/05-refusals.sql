@@ -1,0 +1,19 @@
+-- Why a procedure says no. Pages choose their advice by words in these sentences, so "permission", "access",
+-- "revision", "session", "connection" and their like stand only where that advice helps.
+create function access.refuse(reason text) returns void
+language plpgsql as $$
+begin
+  raise exception using
+    errcode = case reason when 'not_the_owner' then '42501' else 'P0001' end,
+    message = case reason
+      when 'lost_race' then 'TOV_DATA_INTEGRITY_CONFLICT'
+      when 'foreign_photo' then 'A photo or receipt of another household can''t be used here.'
+      when 'not_the_owner' then 'permission denied: only the household''s owner can start a new Christmas'
+      when 'not_a_later_year' then 'A new Christmas has to be later than the present one, and no later than 2100.'
+      when 'claimed_by_other' then 'claimed_by_other'
+      when 'gift_not_claimable' then 'gift_not_claimable'
+      when 'not_in_a_plan' then 'Stash gifts and extra expenses belong to no plan and can''t be moved to another.'
+      when 'not_one_person' then 'A birthday gift needs exactly one person.'
+      when 'occasion_over' then 'This occasion is over or was removed. Choose another plan.'
+    end;
+end $$;

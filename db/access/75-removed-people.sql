@@ -1,0 +1,25 @@
+-- People go with their gifts, except those that are for somebody else as well. Looks past the rules, since gifts
+-- hidden from whoever removes the person go too.
+create function access.remove_gifts_of_person() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+declare
+  -- Locked before their people are, and in one order, as in a save.
+  gifts constant uuid[] = array(
+    select id from items where id in (select item_id from item_recipients where room_id = old.id)
+    order by id for update);
+begin
+  delete from item_recipients where room_id = old.id;
+  delete from items
+  where id = any (gifts) and not exists (select from item_recipients where item_id = items.id);
+  return old;
+end $$;
+
+create trigger remove_gifts_of_person before delete on rooms
+  for each row execute function access.remove_gifts_of_person();
+
+-- Whoever was deleted thirty days ago, and can't be restored any more.
+create function access.remove_deleted_people(at timestamptz) returns void
+language sql as $$
+  with expired as (select id from rooms where deletion_pending and delete_after <= at order by id for update)
+  delete from rooms where id in (select id from expired)
+$$;

@@ -1,0 +1,79 @@
+alter table item_responsibilities enable row level security;
+create policy "tasks are seen with their gift" on item_responsibilities for select to tovera_member
+  using (exists (select from items where items.id = item_id));
+create policy "members take tasks on themselves" on item_responsibilities for insert to tovera_member
+  with check (
+    assignee_user_id = (select access.current_user_id()) and exists (select from items where items.id = item_id));
+create policy "a task is dropped by its holder or the household's owner" on item_responsibilities
+  for delete to tovera_member
+  using (
+    assignee_user_id = (select access.current_user_id())
+    or household_id in (select access.my_own_household_ids()));
+grant select, insert, delete on item_responsibilities to tovera_member;
+
+alter table gift_purchases enable row level security;
+
+-- Whether several people buy for a household and so have to tell each other.
+create function access.buys_together(household uuid) returns boolean
+language sql stable as $$
+  select count(*) > 1 from household_members where household_id = household and status = 'active'
+$$;
+
+-- A task ends with its work, in the same transaction, whoever did it and however. Looks past the rules: the task
+-- may be anybody's.
+create function access.end_tasks() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  delete from item_responsibilities
+  where item_id = new.id and not case task_kind
+    when 'shopping' then
+      new.status = 'need_to_get' and not new.is_stash and not new.is_extra_expense
+      and new.private_owner_user_id is null
+    when 'wrapping' then new.status = 'bought' and not new.wrapped
+    when 'return_refund' then new.status = 'bought' and not new.return_resolved
+  end;
+  return null;
+end $$;
+
+create trigger end_tasks after update on items for each row when (
+  (old.status, old.is_stash, old.is_extra_expense, old.wrapped, old.return_resolved, old.private_owner_user_id)
+  is distinct from
+  (new.status, new.is_stash, new.is_extra_expense, new.wrapped, new.return_resolved, new.private_owner_user_id))
+  execute function access.end_tasks();
+
+-- Remembers who marked a gift as bought, for as long as it counts as bought by one of us.
+create function access.note_buyer() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  if new.status = 'bought' and not new.purchased_by_other then
+    insert into gift_purchases (item_id, buyer_user_id)
+    select new.id, id from users where id = current_user_id()
+    on conflict do nothing;
+  else
+    delete from gift_purchases where item_id = new.id;
+  end if;
+  return null;
+end $$;
+
+create trigger note_buyer after update on items for each row
+  when ((old.status, old.purchased_by_other) is distinct from (new.status, new.purchased_by_other))
+  execute function access.note_buyer();
+
+-- Whoever leaves a household, or may no longer see a person, leaves the tasks there to others.
+create function access.leave_tasks() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  if tg_table_name = 'household_members' then
+    delete from item_responsibilities where household_id = old.household_id and assignee_user_id = old.user_id;
+  else
+    delete from item_responsibilities
+    where assignee_user_id = (select user_id from household_members where id = new.member_id)
+      and item_id in (select item_id from item_recipients where room_id = new.room_id);
+  end if;
+  return null;
+end $$;
+
+create trigger leave_tasks after delete on household_members
+  for each row execute function access.leave_tasks();
+create trigger leave_tasks after insert on room_exclusions
+  for each row execute function access.leave_tasks();

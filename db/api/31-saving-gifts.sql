@@ -1,0 +1,29 @@
+-- Adds a gift for some people, the first of them its primary person, or for nobody yet.
+create function api.create_item_with_recipients_atomic(_household_id uuid, _values jsonb, _room_ids uuid[])
+returns uuid
+language plpgsql as $$
+declare
+  gift constant items = access.described_gift(access.new_gift(_household_id), _values);
+begin
+  perform access.add_gift(gift);
+  perform access.name_recipients(gift, _room_ids);
+  return gift.id;
+end $$;
+
+-- Changes a gift that is still as the caller last saw it. People stay as they are when none are given.
+create function api.update_item_with_recipients_checked(
+  _item_id uuid, _patch jsonb, _room_ids uuid[], _expected_updated_at timestamptz)
+returns void
+language plpgsql as $$
+declare
+  gift items;
+begin
+  -- People are locked before their gifts, as when a person is removed.
+  perform from rooms where id = any (_room_ids) order by id for key share;
+  gift := access.gift_as_last_seen(_item_id, _expected_updated_at);
+  perform access.store_gift(access.described_gift(gift, _patch));
+  if _room_ids <> array(select room_id from item_recipients where item_id = gift.id order by position) then
+    delete from item_recipients where item_id = gift.id;
+    perform access.name_recipients(gift, _room_ids);
+  end if;
+end $$;

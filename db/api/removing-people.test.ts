@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest'
+import { asOwner, household, type Planner, recipients } from '~/tests/household'
+
+async function changePeople(people: string[], change: string) {
+  return asOwner((query) =>
+    query<{ updated_at: string }>(`update rooms set ${change} where id = any ($1) returning updated_at`, [
+      people,
+    ]),
+  )
+}
+
+test('somebody removed for good takes along the gifts for them alone, hidden ones too', async () => {
+  const { id, anna, ben, cleo, mum, dad } = await household()
+  await anna.adds({}, [dad])
+  const secret = await ben.adds({}, [dad])
+  const joint = await anna.adds({}, [dad, mum])
+  await asOwner((query) =>
+    query('update items set private_owner_user_id = $2 where id = $1', [secret.id, ben.id]),
+  )
+
+  const removes = (planner: Planner, revision?: string) =>
+    planner.calls('permanently_delete_room_checked', {
+      _household_id: id,
+      _room_id: dad,
+      _expected_updated_at: revision,
+    })
+  const [active] = await changePeople([dad], "notes = 'Tea'")
+  await expect(removes(anna, active?.updated_at)).rejects.toThrow('TOV_DATA_INTEGRITY_CONFLICT')
+  const [archived] = await changePeople([dad], 'archived = true')
+  await expect(removes(anna, active?.updated_at)).rejects.toThrow('TOV_DATA_INTEGRITY_CONFLICT')
+  await expect(removes(cleo, archived?.updated_at)).rejects.toThrow('TOV_DATA_INTEGRITY_CONFLICT')
+
+  await removes(anna, archived?.updated_at)
+  expect(await ben.gifts()).toMatchObject([{ id: joint.id, item_recipients: recipients(mum) }])
+})
+
+test('people deleted thirty days ago go, with the gifts they shared', async () => {
+  const { anna, mum, dad } = await household()
+  await anna.adds({}, [mum, dad])
+  const nobodys = await anna.adds({})
+  await changePeople(
+    [mum, dad],
+    "archived = true, deletion_pending = true, deleted_at = '2026-03-01', delete_after = '2026-03-31'",
+  )
+  const left = async (day: string) => {
+    await asOwner((query) => query('select access.remove_deleted_people($1)', [day]))
+    return anna.gifts()
+  }
+  expect(await left('2026-03-30 23:59')).toHaveLength(2)
+  expect(await left('2026-03-31 00:00')).toEqual([nobodys])
+})
+
+test('a household can go as a whole', async () => {
+  const { id, anna, ben, mum, dad } = await household()
+  const gift = await anna.adds({ status: 'need_to_get' }, [mum, dad])
+  await ben.calls('claim_household_gift', { _item_id: gift.id })
+  await asOwner((query) => query('delete from users where id = $1', [anna.id]))
+  expect(await asOwner((query) => query('select from items where household_id = $1', [id]))).toEqual([])
+})
