@@ -19,7 +19,7 @@ create policy "members see each other" on household_members for select to tovera
 
 alter table profiles enable row level security;
 create policy "everyone sees their own profile" on profiles for select to tovera_member
-  using (user_id = access.current_user_id());
+  using (user_id = (select access.current_user_id()));
 
 alter table christmas_settings enable row level security;
 create policy "members see the Christmas settings" on christmas_settings for select to tovera_member
@@ -38,3 +38,29 @@ create policy "members see that something changed" on household_versions for sel
 grant select on households, household_members, profiles, christmas_settings, birthday_settings, household_versions
   to tovera_member;
 grant update on christmas_settings to tovera_member;
+
+-- What no household is without, however it was made.
+create function access.furnish_household() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  insert into household_versions (household_id) values (new.id);
+  insert into household_members (household_id, user_id, role, status, member_email)
+  select new.id, id, 'owner', 'active', email from users where id = new.owner_user_id;
+  insert into christmas_settings (household_id, active_year) values (new.id, christmas_year());
+  insert into birthday_settings (household_id) values (new.id);
+  return null;
+end $$;
+
+create trigger furnish_household after insert on households
+  for each row execute function access.furnish_household();
+
+-- Members know each other by the address they sign in with.
+create function access.follow_email() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  update household_members set member_email = new.email where user_id = new.id;
+  return null;
+end $$;
+
+create trigger follow_email after update of email on users
+  for each row when (old.email is distinct from new.email) execute function access.follow_email();

@@ -10,13 +10,8 @@ $$;
 alter table room_exclusions enable row level security;
 
 alter table rooms enable row level security;
-create policy "members see the people not kept from them" on rooms for select to tovera_member
-  using (household_id in (select access.my_household_ids()) and id not in (select access.my_hidden_room_ids()));
-create policy "members add people" on rooms for insert to tovera_member
+create policy "members plan for the people not kept from them" on rooms to tovera_member
+  using (household_id in (select access.my_household_ids()) and id not in (select access.my_hidden_room_ids()))
   with check (household_id in (select access.my_household_ids()));
-create policy "members change people" on rooms for update to tovera_member
-  using (household_id in (select access.my_household_ids()) and id not in (select access.my_hidden_room_ids()));
-create policy "members remove people" on rooms for delete to tovera_member
-  using (household_id in (select access.my_household_ids()) and id not in (select access.my_hidden_room_ids()));
 
 grant select, insert, update, delete on rooms to tovera_member;

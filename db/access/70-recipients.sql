@@ -18,11 +18,12 @@ end $$;
 create trigger keep_a_primary_recipient after delete on item_recipients referencing old table as removed
   for each statement execute function access.keep_a_primary_recipient();
 
--- A gift's people are part of it: changing them renews its revision.
+-- A gift's people are part of it: changing them renews its revision, unless this transaction has just done so.
 create function access.renew_gifts_of_recipients() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
-  update items set updated_at = updated_at where id in (select item_id from changed);
+  update items set updated_at = updated_at
+  where id in (select item_id from changed) and xmin <> pg_current_xact_id()::xid;
   return null;
 end $$;
 

@@ -23,20 +23,14 @@ create function api.ensure_default_household() returns uuid
 language plpgsql security definer set search_path = public, access as $$
 declare
   me constant uuid := current_user_id();
-  mine uuid;
 begin
-  -- Two tabs may open at once.
-  perform pg_advisory_xact_lock(hashtextextended(me::text, 0));
-  select id into mine from households where owner_user_id = me and is_default;
-  if mine is null and exists (select from users where id = me) then
-    insert into households (name, owner_user_id, is_default) values ('My Christmas', me, true) returning id into mine;
-    insert into household_members (household_id, user_id, role, status, member_email)
-    select mine, id, 'owner', 'active', email from users where id = me;
-    insert into christmas_settings (household_id, active_year) values (mine, access.christmas_year());
-    insert into birthday_settings (household_id) values (mine);
-    insert into profiles (user_id) values (me) on conflict do nothing;
+  if not exists (select from households where owner_user_id = me and is_default) then
+    insert into profiles (user_id) select id from users where id = me on conflict do nothing;
+    -- Two tabs may open at once: the second waits here and finds the first one's household.
+    insert into households (name, owner_user_id, is_default) select 'My Christmas', id, true from users where id = me
+    on conflict (owner_user_id) where is_default do nothing;
   end if;
-  return mine;
+  return (select id from households where owner_user_id = me and is_default);
 end $$;
 
 -- The households I plan in, my own first.
@@ -51,8 +45,27 @@ language sql stable security definer set search_path = public, access as $$
   order by household.is_default and household.owner_user_id = current_user_id() desc, member.created_at, household.id
 $$;
 
--- A number that moves with every change of the household's planning.
+-- A number that moves with every change of the household's planning. Members who see other rows than the rest
+-- get it from those rows, so that it tells them nothing about what is hidden.
 create function api.get_planning_change_version(_household_id uuid) returns bigint
 language sql stable as $$
-  select version from public.household_versions where household_id = _household_id
+  select case
+    when exists (select access.my_hidden_room_ids())
+      or exists (
+        select from public.items
+        where household_id = _household_id and private_owner_user_id = (select access.current_user_id()))
+    then (
+      select mod(sum(hash_record_extended(seen, 0)), 9007199254740991)::bigint
+      from (
+        select id, updated_at from public.households where id = _household_id
+        union all
+        select id, created_at from public.household_members where household_id = _household_id
+        union all
+        select household_id, updated_at from public.christmas_settings where household_id = _household_id
+        union all
+        select id, updated_at from public.rooms where household_id = _household_id
+        union all
+        select id, updated_at from public.items where household_id = _household_id) seen)
+    else (select version from public.household_versions where household_id = _household_id)
+  end
 $$;

@@ -14,6 +14,11 @@ begin
   execute format('grant tovera_member, tovera_visitor to %I', current_user);
 end $$;
 
+-- Blank as JavaScript sees it, so that no row is stored which a backup could not bring back.
+create function is_blank(written text) returns boolean language sql immutable as $$
+  select written !~ '[^\u0009-\u000d\u0020\u00a0\u1680\u2000-\u200a\u2028\u2029\u202f\u205f\u3000\ufeff]'
+$$;
+
 create table users (
   id uuid primary key default gen_random_uuid(),
   email text check (email = lower(btrim(email))),

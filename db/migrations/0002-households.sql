@@ -1,6 +1,6 @@
 create table households (
   id uuid primary key default gen_random_uuid(),
-  name text not null,
+  name text not null check (not is_blank(name)),
   owner_user_id uuid not null references users on delete cascade,
   is_default boolean not null default false,
   created_at timestamptz not null default now(),
@@ -51,7 +51,7 @@ create table household_versions (
   version bigint not null default 0
 );
 
--- Households changed by a running transaction: counted once, when it commits.
+-- Households changed by a running transaction: empty again when it commits.
 create unlogged table changed_households (
   transaction_id xid8 not null default pg_current_xact_id(),
   household_id uuid not null,

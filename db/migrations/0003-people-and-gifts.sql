@@ -1,7 +1,9 @@
+-- The people somebody buys for.
 create table rooms (
-  id uuid primary key default gen_random_uuid(),
+  -- Made by the browser; backups know ids of these versions only.
+  id uuid primary key default gen_random_uuid() check (id::text ~ '^.{14}[1-5].{4}[89ab]'),
   household_id uuid not null references households on delete cascade,
-  name text not null check (btrim(name) <> ''),
+  name text not null check (not is_blank(name)),
   sort_order integer not null default 0,
   archived boolean not null default false,
   deletion_pending boolean not null default false,
@@ -50,26 +52,32 @@ create index on room_exclusions (member_id);
 create table upcoming_occasions (
   id uuid primary key default gen_random_uuid(),
   household_id uuid not null references households on delete cascade,
-  name text not null check (btrim(name) <> '' and char_length(name) <= 120),
+  name text not null check (not is_blank(name) and char_length(name) <= 120),
   occasion_date date,
   occasion_type text not null default 'other' check (occasion_type in (
     'wedding', 'new_baby', 'anniversary', 'graduation', 'housewarming', 'celebration',
     'mothers_day', 'fathers_day', 'other')),
   recurrence_rule text not null default 'none' check (recurrence_rule in (
     'none', 'annual_fixed', 'uk_mothering_sunday', 'uk_fathers_day')),
-  previous_occasion_id uuid unique references upcoming_occasions on delete set null,
+  previous_occasion_id uuid unique,
   archived_at timestamptz,
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now(),
   unique (household_id, id),
-  check (recurrence_rule = 'none' or occasion_date is not null)
+  foreign key (household_id, previous_occasion_id) references upcoming_occasions (household_id, id)
+    on delete set null (previous_occasion_id),
+  check (recurrence_rule = 'none' or occasion_date is not null),
+  check ((occasion_type = 'mothers_day') = (recurrence_rule = 'uk_mothering_sunday')),
+  check ((occasion_type = 'fathers_day') = (recurrence_rule = 'uk_fathers_day')),
+  check (recurrence_rule <> 'annual_fixed'
+    or (extract(month from occasion_date), extract(day from occasion_date)) <> (2, 29))
 );
 create index on upcoming_occasions (household_id, occasion_date, id);
 
 create table items (
   id uuid primary key default gen_random_uuid(),
   household_id uuid not null references households on delete cascade,
-  name text not null check (btrim(name) <> ''),
+  name text not null check (not is_blank(name)),
   price numeric check (price >= 0 and price < 'infinity'),
   actual_price numeric check (actual_price >= 0 and actual_price < 'infinity'),
   price_ex_vat boolean not null default false,
@@ -125,9 +133,9 @@ create table items (
 );
 create index on items (household_id, created_at desc, id desc);
 create index on items (upcoming_occasion_id) where upcoming_occasion_id is not null;
-create index on items (private_owner_user_id) where private_owner_user_id is not null;
-create index on items (image) where image like 'gift-photo:%';
-create index on items (receipt_image) where receipt_image like 'receipt-photo:%';
+create index on items (household_id, private_owner_user_id) where private_owner_user_id is not null;
+create index on items using hash (image) where image is not null;
+create index on items using hash (receipt_image) where receipt_image is not null;
 
 create table item_recipients (
   household_id uuid not null,
