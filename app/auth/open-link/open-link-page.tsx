@@ -31,7 +31,7 @@ export function OpenLinkPage() {
     )
   }
   return (
-    <AuthCard title="You're not signed in yet" description="Your saved gifts are safe.">
+    <AuthCard title="We couldn't sign you in" description="Your saved gifts are safe.">
       <p role="alert">{reasonOf(opening.error)}</p>
       {isRefused(opening.error) ? (
         <Button asChild size="lg" className="mt-5 w-full">

@@ -1,0 +1,32 @@
+import { expect, test } from '@playwright/test'
+
+test.beforeEach(({ page }) =>
+  page.route('https://challenges.cloudflare.com/**', (route) =>
+    route.fulfill({ path: 'tests/bot-check-vendor.js' }),
+  ),
+)
+
+test('a guest starts with the token of a bot check', async ({ page }) => {
+  await page.addInitScript('globalThis.__TOV_PUBLIC_CONFIG__ = { turnstileSiteKey: "key" }')
+  const asked = page.waitForRequest('**/auth/guest')
+  await page.goto('/christmas')
+  expect((await asked).postDataJSON()).toEqual({ captchaToken: 'guest-start:good' })
+})
+
+test('the Android app gets its token from a page of the public site, in a frame', async ({
+  page,
+  request,
+}) => {
+  const bridge = 'https://tovera.test/__turnstile/native-bridge'
+  await page.route(bridge, async (route) =>
+    route.fulfill({ response: await request.get(new URL(bridge).pathname) }),
+  )
+  const app = `<p></p>
+    <script>addEventListener('message', ({ data }) => document.querySelector('p').append(JSON.stringify(data)))</script>
+    <iframe src="${bridge}#nonce=once&action=auth-login"></iframe>`
+  await page.route('https://localhost/', (route) => route.fulfill({ contentType: 'text/html', body: app }))
+  await page.goto('https://localhost/')
+  await expect(page.locator('p')).toHaveText(
+    '{"type":"tov:native-turnstile","nonce":"once","action":"auth-login","token":"auth-login:good"}',
+  )
+})
