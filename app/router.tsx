@@ -1,22 +1,28 @@
 import { QueryClient } from '@tanstack/react-query'
 import { createRouter } from '@tanstack/react-router'
-import { setupRouterSsrQueryIntegration } from '@tanstack/react-router-ssr-query'
+import { BackendError } from './core/backend/backend-error'
+import { RootErrorPage } from './core/document/root-error-page'
+import { parseSearch, stringifySearch } from './core/routes/search-string'
 import { routeTree } from './routeTree.gen'
-import { hearBackFirst } from './ui/overlays/overlay-history'
 
 export function getRouter() {
-  hearBackFirst()
-  const queryClient = new QueryClient()
-  const router = createRouter({
+  const queryClient = new QueryClient({ defaultOptions: { queries: { retry: mayYetSucceed } } })
+  return createRouter({
     routeTree,
     context: { queryClient },
-    scrollRestoration: true,
+    parseSearch,
+    stringifySearch,
+    notFoundMode: 'root',
+    defaultErrorComponent: RootErrorPage,
     defaultPreload: 'intent',
     defaultPreloadStaleTime: 0,
+    scrollRestoration: true,
   })
-  setupRouterSsrQueryIntegration({ router, queryClient, wrapQueryClient: false })
-  return router
 }
+
+/** A refusal stays a refusal; only a stumbling network or server is asked again. */
+const mayYetSucceed = (failures: number, error: Error) =>
+  failures < 3 && !(error instanceof BackendError && error.status && error.status < 500)
 
 declare module '@tanstack/react-router' {
   interface Register {

@@ -1,3 +1,14 @@
 import { createFileRoute } from '@tanstack/react-router'
+import { LoginPage } from '~/app/auth/sign-in/login-page'
+import { pageHead } from '~/app/core/document/page-head'
 
-export const Route = createFileRoute('/login')({ component: () => <h1>Welcome back</h1> })
+export const Route = createFileRoute('/login')({
+  head: pageHead({
+    title: 'Sign in',
+    description: 'Sign in to your Tovera account to plan Christmas and birthday gifts.',
+    ogDescription: 'Sign in to plan Christmas and birthday gifts.',
+    robots: 'noindex,follow',
+    canonical: '/login',
+  }),
+  component: LoginPage,
+})

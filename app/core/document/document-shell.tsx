@@ -1,0 +1,23 @@
+import { HeadContent, Scripts } from '@tanstack/react-router'
+import { type ReactNode, useState } from 'react'
+import { AffiliateScript } from './affiliate-script'
+import { configurationScript } from './configuration-script'
+
+/** The document around every page. */
+export function DocumentShell({ children }: { children: ReactNode }) {
+  const [configuration] = useState(() => ({ __html: configurationScript() }))
+  return (
+    <html lang="en-GB" dir="ltr">
+      <head>
+        <HeadContent />
+        {/* biome-ignore lint/security/noDangerouslySetInnerHtml: our own settings, escaped */}
+        <script dangerouslySetInnerHTML={configuration} suppressHydrationWarning />
+      </head>
+      <body className="tov-boutique">
+        {children}
+        <Scripts />
+        <AffiliateScript />
+      </body>
+    </html>
+  )
+}
