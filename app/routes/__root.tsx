@@ -8,6 +8,7 @@ import { RootErrorPage } from '~/app/core/document/root-error-page'
 import { rootHead } from '~/app/core/document/root-head'
 import { RouteAnnouncer } from '~/app/core/document/route-announcer'
 import { useRouteChangeEvent } from '~/app/core/document/route-change'
+import { useServiceWorker } from '~/app/core/document/service-worker'
 import { GlobalErrorListeners } from '~/app/core/telemetry/global-error-listeners'
 import { Toaster } from '~/app/ui/notices/toaster'
 
@@ -23,6 +24,7 @@ export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()(
 function RootComponent() {
   const { queryClient } = Route.useRouteContext()
   useRouteChangeEvent()
+  useServiceWorker()
   return (
     <QueryClientProvider client={queryClient}>
       <RouteAnnouncer />
