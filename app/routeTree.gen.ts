@@ -9,13 +9,161 @@
 // Additionally, you should also exclude this file from your linter and/or formatter to prevent it from being checked or modified.
 
 import { Route as rootRouteImport } from './routes/__root'
+import { Route as IndexRouteImport } from './routes/index'
+import { Route as AuthenticatedRouteImport } from './routes/_authenticated'
+import { Route as AndroidRouteImport } from './routes/android'
+import { Route as CommunityRouteImport } from './routes/community'
+import { Route as DataUseRouteImport } from './routes/data-use'
+import { Route as DeleteAccountInfoRouteImport } from './routes/delete-account-info'
+import { Route as ForgotPasswordRouteImport } from './routes/forgot-password'
 import { Route as LoginRouteImport } from './routes/login'
+import { Route as NewsletterRouteImport } from './routes/newsletter'
+import { Route as PrivacyRouteImport } from './routes/privacy'
+import { Route as RegisterRouteImport } from './routes/register'
+import { Route as ResetPasswordRouteImport } from './routes/reset-password'
+import { Route as StartRouteImport } from './routes/start'
+import { Route as SupportRouteImport } from './routes/support'
+import { Route as TermsRouteImport } from './routes/terms'
 import { Route as _turnstileNativeBridgeRouteImport } from './routes/[_]_turnstile.native-bridge'
+import { Route as AuthenticatedAffordableShoppingRouteImport } from './routes/_authenticated/affordable-shopping'
+import { Route as AuthenticatedAllPlansRouteImport } from './routes/_authenticated/all-plans'
+import { Route as AuthenticatedArchivedPeopleRouteImport } from './routes/_authenticated/archived-people'
+import { Route as AuthenticatedBackupExportRouteImport } from './routes/_authenticated/backup-export'
+import { Route as AuthenticatedBirthdaysRouteImport } from './routes/_authenticated/birthdays'
+import { Route as AuthenticatedChristmasRouteImport } from './routes/_authenticated/christmas'
+import { Route as AuthenticatedDeleteAccountRouteImport } from './routes/_authenticated/delete-account'
+import { Route as AuthenticatedExtraExpensesRouteImport } from './routes/_authenticated/extra-expenses'
+import { Route as AuthenticatedFaqRouteImport } from './routes/_authenticated/faq'
+import { Route as AuthenticatedFavouritesRouteImport } from './routes/_authenticated/favourites'
+import { Route as AuthenticatedGiftInboxRouteImport } from './routes/_authenticated/gift-inbox'
+import { Route as AuthenticatedGiftStashRouteImport } from './routes/_authenticated/gift-stash'
+import { Route as AuthenticatedHouseholdRouteImport } from './routes/_authenticated/household'
+import { Route as AuthenticatedImportGiftsRouteImport } from './routes/_authenticated/import-gifts'
+import { Route as AuthenticatedInternationalPilotRouteImport } from './routes/_authenticated/international-pilot'
+import { Route as AuthenticatedMyEventsRouteImport } from './routes/_authenticated/my-events'
+import { Route as AuthenticatedNewChristmasRouteImport } from './routes/_authenticated/new-christmas'
+import { Route as AuthenticatedNotificationSettingsRouteImport } from './routes/_authenticated/notification-settings'
+import { Route as AuthenticatedOffersRouteImport } from './routes/_authenticated/offers'
+import { Route as AuthenticatedPriceWatchesRouteImport } from './routes/_authenticated/price-watches'
+import { Route as AuthenticatedPrivacyLockRouteImport } from './routes/_authenticated/privacy-lock'
+import { Route as AuthenticatedPrivacyOperationsRouteImport } from './routes/_authenticated/privacy-operations'
+import { Route as AuthenticatedQuickCaptureRouteImport } from './routes/_authenticated/quick-capture'
+import { Route as AuthenticatedReturnsRouteImport } from './routes/_authenticated/returns'
+import { Route as AuthenticatedSavingsRouteImport } from './routes/_authenticated/savings'
+import { Route as AuthenticatedSearchRouteImport } from './routes/_authenticated/search'
+import { Route as AuthenticatedSettingsRouteImport } from './routes/_authenticated/settings'
+import { Route as AuthenticatedSettingsExportMyDataRouteImport } from './routes/_authenticated/settings-export-my-data'
+import { Route as AuthenticatedShareChoiceRouteImport } from './routes/_authenticated/share-choice'
+import { Route as AuthenticatedSharedWishlistsRouteImport } from './routes/_authenticated/shared-wishlists'
+import { Route as AuthenticatedShoppingTripRouteImport } from './routes/_authenticated/shopping-trip'
+import { Route as AuthenticatedShopsRouteImport } from './routes/_authenticated/shops'
+import { Route as AuthenticatedSpendingRouteImport } from './routes/_authenticated/spending'
+import { Route as AuthenticatedSupportOperationsRouteImport } from './routes/_authenticated/support-operations'
+import { Route as AuthenticatedWishlistRouteImport } from './routes/_authenticated/wishlist'
+import { Route as AuthenticatedWrappingModeRouteImport } from './routes/_authenticated/wrapping-mode'
+import { Route as AuthenticatedYearInReviewRouteImport } from './routes/_authenticated/year-in-review'
+import { Route as AuthCallbackRouteImport } from './routes/auth.callback'
 import { Route as AuthLinkRouteImport } from './routes/auth.link'
+import { Route as DealsGiftsRouteImport } from './routes/deals.gifts'
+import { Route as GuidesBirthdayGiftPlannerRouteImport } from './routes/guides/birthday-gift-planner'
+import { Route as GuidesChristmasBudgetPlannerRouteImport } from './routes/guides/christmas-budget-planner'
+import { Route as GuidesChristmasGiftPlannerRouteImport } from './routes/guides/christmas-gift-planner'
+import { Route as GuidesChristmasPresentTrackerRouteImport } from './routes/guides/christmas-present-tracker'
+import { Route as GuidesGiftBudgetTrackerRouteImport } from './routes/guides/gift-budget-tracker'
+import { Route as GuidesGiftIdeasOrganiserRouteImport } from './routes/guides/gift-ideas-organiser'
+import { Route as GuidesGiftPlanningGuideRouteImport } from './routes/guides/gift-planning-guide'
+import { Route as GuidesWishlistMakerRouteImport } from './routes/guides/wishlist-maker'
+import { Route as JoinHouseholdTokenRouteImport } from './routes/join-household.$token'
+import { Route as OauthConsentRouteImport } from './routes/oauth.consent'
+import { Route as OccasionInviteTokenRouteImport } from './routes/occasion-invite.$token'
+import { Route as PlanInviteTokenRouteImport } from './routes/plan-invite.$token'
+import { Route as ShareTokenRouteImport } from './routes/share.$token'
+import { Route as SharedOccasionOccasionIdRouteImport } from './routes/shared-occasion.$occasionId'
+import { Route as SharedPlanHistoryHouseholdIdRouteImport } from './routes/shared-plan-history.$householdId'
+import { Route as SharedWishlistOwnerUserIdRouteImport } from './routes/shared-wishlist.$ownerUserId'
+import { Route as WishlistInviteTokenRouteImport } from './routes/wishlist-invite.$token'
+import { Route as DotlovableOauthConsentRouteImport } from './routes/[.]lovable.oauth.consent'
+import { Route as AuthenticatedBirthdaysHistoryRouteImport } from './routes/_authenticated/birthdays/history'
+import { Route as AuthenticatedGiftItemIdRouteImport } from './routes/_authenticated/gift.$itemId'
+import { Route as AuthenticatedOccasionOccasionIdRouteImport } from './routes/_authenticated/occasion.$occasionId'
+import { Route as AuthenticatedPersonRoomIdRouteImport } from './routes/_authenticated/person.$roomId'
+import { Route as SharedPlanArchiveHouseholdIdArchiveKeyRouteImport } from './routes/shared-plan-archive.$householdId.$archiveKey'
+import { Route as AuthenticatedBirthdaysPersonRoomIdRouteImport } from './routes/_authenticated/birthdays/person.$roomId'
+import { Route as SharedPlanHouseholdIdPlanKindScopeKeyRouteImport } from './routes/shared-plan.$householdId.$planKind.$scopeKey'
+import { Route as AuthenticatedBirthdaysHistoryRoomIdYearRouteImport } from './routes/_authenticated/birthdays/history.$roomId.$year'
 
+const IndexRoute = IndexRouteImport.update({
+  id: '/',
+  path: '/',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const AuthenticatedRoute = AuthenticatedRouteImport.update({
+  id: '/_authenticated',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const AndroidRoute = AndroidRouteImport.update({
+  id: '/android',
+  path: '/android',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const CommunityRoute = CommunityRouteImport.update({
+  id: '/community',
+  path: '/community',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const DataUseRoute = DataUseRouteImport.update({
+  id: '/data-use',
+  path: '/data-use',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const DeleteAccountInfoRoute = DeleteAccountInfoRouteImport.update({
+  id: '/delete-account-info',
+  path: '/delete-account-info',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const ForgotPasswordRoute = ForgotPasswordRouteImport.update({
+  id: '/forgot-password',
+  path: '/forgot-password',
+  getParentRoute: () => rootRouteImport,
+} as any)
 const LoginRoute = LoginRouteImport.update({
   id: '/login',
   path: '/login',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const NewsletterRoute = NewsletterRouteImport.update({
+  id: '/newsletter',
+  path: '/newsletter',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const PrivacyRoute = PrivacyRouteImport.update({
+  id: '/privacy',
+  path: '/privacy',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const RegisterRoute = RegisterRouteImport.update({
+  id: '/register',
+  path: '/register',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const ResetPasswordRoute = ResetPasswordRouteImport.update({
+  id: '/reset-password',
+  path: '/reset-password',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const StartRoute = StartRouteImport.update({
+  id: '/start',
+  path: '/start',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const SupportRoute = SupportRouteImport.update({
+  id: '/support',
+  path: '/support',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const TermsRoute = TermsRouteImport.update({
+  id: '/terms',
+  path: '/terms',
   getParentRoute: () => rootRouteImport,
 } as any)
 const _turnstileNativeBridgeRoute = _turnstileNativeBridgeRouteImport.update({
@@ -23,49 +171,1023 @@ const _turnstileNativeBridgeRoute = _turnstileNativeBridgeRouteImport.update({
   path: '/__turnstile/native-bridge',
   getParentRoute: () => rootRouteImport,
 } as any)
+const AuthenticatedAffordableShoppingRoute =
+  AuthenticatedAffordableShoppingRouteImport.update({
+    id: '/affordable-shopping',
+    path: '/affordable-shopping',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedAllPlansRoute = AuthenticatedAllPlansRouteImport.update({
+  id: '/all-plans',
+  path: '/all-plans',
+  getParentRoute: () => AuthenticatedRoute,
+} as any)
+const AuthenticatedArchivedPeopleRoute =
+  AuthenticatedArchivedPeopleRouteImport.update({
+    id: '/archived-people',
+    path: '/archived-people',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedBackupExportRoute =
+  AuthenticatedBackupExportRouteImport.update({
+    id: '/backup-export',
+    path: '/backup-export',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedBirthdaysRoute = AuthenticatedBirthdaysRouteImport.update({
+  id: '/birthdays',
+  path: '/birthdays',
+  getParentRoute: () => AuthenticatedRoute,
+} as any)
+const AuthenticatedChristmasRoute = AuthenticatedChristmasRouteImport.update({
+  id: '/christmas',
+  path: '/christmas',
+  getParentRoute: () => AuthenticatedRoute,
+} as any)
+const AuthenticatedDeleteAccountRoute =
+  AuthenticatedDeleteAccountRouteImport.update({
+    id: '/delete-account',
+    path: '/delete-account',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedExtraExpensesRoute =
+  AuthenticatedExtraExpensesRouteImport.update({
+    id: '/extra-expenses',
+    path: '/extra-expenses',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedFaqRoute = AuthenticatedFaqRouteImport.update({
+  id: '/faq',
+  path: '/faq',
+  getParentRoute: () => AuthenticatedRoute,
+} as any)
+const AuthenticatedFavouritesRoute = AuthenticatedFavouritesRouteImport.update({
+  id: '/favourites',
+  path: '/favourites',
+  getParentRoute: () => AuthenticatedRoute,
+} as any)
+const AuthenticatedGiftInboxRoute = AuthenticatedGiftInboxRouteImport.update({
+  id: '/gift-inbox',
+  path: '/gift-inbox',
+  getParentRoute: () => AuthenticatedRoute,
+} as any)
+const AuthenticatedGiftStashRoute = AuthenticatedGiftStashRouteImport.update({
+  id: '/gift-stash',
+  path: '/gift-stash',
+  getParentRoute: () => AuthenticatedRoute,
+} as any)
+const AuthenticatedHouseholdRoute = AuthenticatedHouseholdRouteImport.update({
+  id: '/household',
+  path: '/household',
+  getParentRoute: () => AuthenticatedRoute,
+} as any)
+const AuthenticatedImportGiftsRoute =
+  AuthenticatedImportGiftsRouteImport.update({
+    id: '/import-gifts',
+    path: '/import-gifts',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedInternationalPilotRoute =
+  AuthenticatedInternationalPilotRouteImport.update({
+    id: '/international-pilot',
+    path: '/international-pilot',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedMyEventsRoute = AuthenticatedMyEventsRouteImport.update({
+  id: '/my-events',
+  path: '/my-events',
+  getParentRoute: () => AuthenticatedRoute,
+} as any)
+const AuthenticatedNewChristmasRoute =
+  AuthenticatedNewChristmasRouteImport.update({
+    id: '/new-christmas',
+    path: '/new-christmas',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedNotificationSettingsRoute =
+  AuthenticatedNotificationSettingsRouteImport.update({
+    id: '/notification-settings',
+    path: '/notification-settings',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedOffersRoute = AuthenticatedOffersRouteImport.update({
+  id: '/offers',
+  path: '/offers',
+  getParentRoute: () => AuthenticatedRoute,
+} as any)
+const AuthenticatedPriceWatchesRoute =
+  AuthenticatedPriceWatchesRouteImport.update({
+    id: '/price-watches',
+    path: '/price-watches',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedPrivacyLockRoute =
+  AuthenticatedPrivacyLockRouteImport.update({
+    id: '/privacy-lock',
+    path: '/privacy-lock',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedPrivacyOperationsRoute =
+  AuthenticatedPrivacyOperationsRouteImport.update({
+    id: '/privacy-operations',
+    path: '/privacy-operations',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedQuickCaptureRoute =
+  AuthenticatedQuickCaptureRouteImport.update({
+    id: '/quick-capture',
+    path: '/quick-capture',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedReturnsRoute = AuthenticatedReturnsRouteImport.update({
+  id: '/returns',
+  path: '/returns',
+  getParentRoute: () => AuthenticatedRoute,
+} as any)
+const AuthenticatedSavingsRoute = AuthenticatedSavingsRouteImport.update({
+  id: '/savings',
+  path: '/savings',
+  getParentRoute: () => AuthenticatedRoute,
+} as any)
+const AuthenticatedSearchRoute = AuthenticatedSearchRouteImport.update({
+  id: '/search',
+  path: '/search',
+  getParentRoute: () => AuthenticatedRoute,
+} as any)
+const AuthenticatedSettingsRoute = AuthenticatedSettingsRouteImport.update({
+  id: '/settings',
+  path: '/settings',
+  getParentRoute: () => AuthenticatedRoute,
+} as any)
+const AuthenticatedSettingsExportMyDataRoute =
+  AuthenticatedSettingsExportMyDataRouteImport.update({
+    id: '/settings-export-my-data',
+    path: '/settings-export-my-data',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedShareChoiceRoute =
+  AuthenticatedShareChoiceRouteImport.update({
+    id: '/share-choice',
+    path: '/share-choice',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedSharedWishlistsRoute =
+  AuthenticatedSharedWishlistsRouteImport.update({
+    id: '/shared-wishlists',
+    path: '/shared-wishlists',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedShoppingTripRoute =
+  AuthenticatedShoppingTripRouteImport.update({
+    id: '/shopping-trip',
+    path: '/shopping-trip',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedShopsRoute = AuthenticatedShopsRouteImport.update({
+  id: '/shops',
+  path: '/shops',
+  getParentRoute: () => AuthenticatedRoute,
+} as any)
+const AuthenticatedSpendingRoute = AuthenticatedSpendingRouteImport.update({
+  id: '/spending',
+  path: '/spending',
+  getParentRoute: () => AuthenticatedRoute,
+} as any)
+const AuthenticatedSupportOperationsRoute =
+  AuthenticatedSupportOperationsRouteImport.update({
+    id: '/support-operations',
+    path: '/support-operations',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedWishlistRoute = AuthenticatedWishlistRouteImport.update({
+  id: '/wishlist',
+  path: '/wishlist',
+  getParentRoute: () => AuthenticatedRoute,
+} as any)
+const AuthenticatedWrappingModeRoute =
+  AuthenticatedWrappingModeRouteImport.update({
+    id: '/wrapping-mode',
+    path: '/wrapping-mode',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedYearInReviewRoute =
+  AuthenticatedYearInReviewRouteImport.update({
+    id: '/year-in-review',
+    path: '/year-in-review',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthCallbackRoute = AuthCallbackRouteImport.update({
+  id: '/auth/callback',
+  path: '/auth/callback',
+  getParentRoute: () => rootRouteImport,
+} as any)
 const AuthLinkRoute = AuthLinkRouteImport.update({
   id: '/auth/link',
   path: '/auth/link',
   getParentRoute: () => rootRouteImport,
 } as any)
+const DealsGiftsRoute = DealsGiftsRouteImport.update({
+  id: '/deals/gifts',
+  path: '/deals/gifts',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const GuidesBirthdayGiftPlannerRoute =
+  GuidesBirthdayGiftPlannerRouteImport.update({
+    id: '/guides/birthday-gift-planner',
+    path: '/guides/birthday-gift-planner',
+    getParentRoute: () => rootRouteImport,
+  } as any)
+const GuidesChristmasBudgetPlannerRoute =
+  GuidesChristmasBudgetPlannerRouteImport.update({
+    id: '/guides/christmas-budget-planner',
+    path: '/guides/christmas-budget-planner',
+    getParentRoute: () => rootRouteImport,
+  } as any)
+const GuidesChristmasGiftPlannerRoute =
+  GuidesChristmasGiftPlannerRouteImport.update({
+    id: '/guides/christmas-gift-planner',
+    path: '/guides/christmas-gift-planner',
+    getParentRoute: () => rootRouteImport,
+  } as any)
+const GuidesChristmasPresentTrackerRoute =
+  GuidesChristmasPresentTrackerRouteImport.update({
+    id: '/guides/christmas-present-tracker',
+    path: '/guides/christmas-present-tracker',
+    getParentRoute: () => rootRouteImport,
+  } as any)
+const GuidesGiftBudgetTrackerRoute = GuidesGiftBudgetTrackerRouteImport.update({
+  id: '/guides/gift-budget-tracker',
+  path: '/guides/gift-budget-tracker',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const GuidesGiftIdeasOrganiserRoute =
+  GuidesGiftIdeasOrganiserRouteImport.update({
+    id: '/guides/gift-ideas-organiser',
+    path: '/guides/gift-ideas-organiser',
+    getParentRoute: () => rootRouteImport,
+  } as any)
+const GuidesGiftPlanningGuideRoute = GuidesGiftPlanningGuideRouteImport.update({
+  id: '/guides/gift-planning-guide',
+  path: '/guides/gift-planning-guide',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const GuidesWishlistMakerRoute = GuidesWishlistMakerRouteImport.update({
+  id: '/guides/wishlist-maker',
+  path: '/guides/wishlist-maker',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const JoinHouseholdTokenRoute = JoinHouseholdTokenRouteImport.update({
+  id: '/join-household/$token',
+  path: '/join-household/$token',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const OauthConsentRoute = OauthConsentRouteImport.update({
+  id: '/oauth/consent',
+  path: '/oauth/consent',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const OccasionInviteTokenRoute = OccasionInviteTokenRouteImport.update({
+  id: '/occasion-invite/$token',
+  path: '/occasion-invite/$token',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const PlanInviteTokenRoute = PlanInviteTokenRouteImport.update({
+  id: '/plan-invite/$token',
+  path: '/plan-invite/$token',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const ShareTokenRoute = ShareTokenRouteImport.update({
+  id: '/share/$token',
+  path: '/share/$token',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const SharedOccasionOccasionIdRoute =
+  SharedOccasionOccasionIdRouteImport.update({
+    id: '/shared-occasion/$occasionId',
+    path: '/shared-occasion/$occasionId',
+    getParentRoute: () => rootRouteImport,
+  } as any)
+const SharedPlanHistoryHouseholdIdRoute =
+  SharedPlanHistoryHouseholdIdRouteImport.update({
+    id: '/shared-plan-history/$householdId',
+    path: '/shared-plan-history/$householdId',
+    getParentRoute: () => rootRouteImport,
+  } as any)
+const SharedWishlistOwnerUserIdRoute =
+  SharedWishlistOwnerUserIdRouteImport.update({
+    id: '/shared-wishlist/$ownerUserId',
+    path: '/shared-wishlist/$ownerUserId',
+    getParentRoute: () => rootRouteImport,
+  } as any)
+const WishlistInviteTokenRoute = WishlistInviteTokenRouteImport.update({
+  id: '/wishlist-invite/$token',
+  path: '/wishlist-invite/$token',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const DotlovableOauthConsentRoute = DotlovableOauthConsentRouteImport.update({
+  id: '/.lovable/oauth/consent',
+  path: '/.lovable/oauth/consent',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const AuthenticatedBirthdaysHistoryRoute =
+  AuthenticatedBirthdaysHistoryRouteImport.update({
+    id: '/history',
+    path: '/history',
+    getParentRoute: () => AuthenticatedBirthdaysRoute,
+  } as any)
+const AuthenticatedGiftItemIdRoute = AuthenticatedGiftItemIdRouteImport.update({
+  id: '/gift/$itemId',
+  path: '/gift/$itemId',
+  getParentRoute: () => AuthenticatedRoute,
+} as any)
+const AuthenticatedOccasionOccasionIdRoute =
+  AuthenticatedOccasionOccasionIdRouteImport.update({
+    id: '/occasion/$occasionId',
+    path: '/occasion/$occasionId',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const AuthenticatedPersonRoomIdRoute =
+  AuthenticatedPersonRoomIdRouteImport.update({
+    id: '/person/$roomId',
+    path: '/person/$roomId',
+    getParentRoute: () => AuthenticatedRoute,
+  } as any)
+const SharedPlanArchiveHouseholdIdArchiveKeyRoute =
+  SharedPlanArchiveHouseholdIdArchiveKeyRouteImport.update({
+    id: '/shared-plan-archive/$householdId/$archiveKey',
+    path: '/shared-plan-archive/$householdId/$archiveKey',
+    getParentRoute: () => rootRouteImport,
+  } as any)
+const AuthenticatedBirthdaysPersonRoomIdRoute =
+  AuthenticatedBirthdaysPersonRoomIdRouteImport.update({
+    id: '/person/$roomId',
+    path: '/person/$roomId',
+    getParentRoute: () => AuthenticatedBirthdaysRoute,
+  } as any)
+const SharedPlanHouseholdIdPlanKindScopeKeyRoute =
+  SharedPlanHouseholdIdPlanKindScopeKeyRouteImport.update({
+    id: '/shared-plan/$householdId/$planKind/$scopeKey',
+    path: '/shared-plan/$householdId/$planKind/$scopeKey',
+    getParentRoute: () => rootRouteImport,
+  } as any)
+const AuthenticatedBirthdaysHistoryRoomIdYearRoute =
+  AuthenticatedBirthdaysHistoryRoomIdYearRouteImport.update({
+    id: '/$roomId/$year',
+    path: '/$roomId/$year',
+    getParentRoute: () => AuthenticatedBirthdaysHistoryRoute,
+  } as any)
 
 export interface FileRoutesByFullPath {
+  '/': typeof IndexRoute
+  '/android': typeof AndroidRoute
+  '/community': typeof CommunityRoute
+  '/data-use': typeof DataUseRoute
+  '/delete-account-info': typeof DeleteAccountInfoRoute
+  '/forgot-password': typeof ForgotPasswordRoute
   '/login': typeof LoginRoute
+  '/newsletter': typeof NewsletterRoute
+  '/privacy': typeof PrivacyRoute
+  '/register': typeof RegisterRoute
+  '/reset-password': typeof ResetPasswordRoute
+  '/start': typeof StartRoute
+  '/support': typeof SupportRoute
+  '/terms': typeof TermsRoute
   '/__turnstile/native-bridge': typeof _turnstileNativeBridgeRoute
+  '/affordable-shopping': typeof AuthenticatedAffordableShoppingRoute
+  '/all-plans': typeof AuthenticatedAllPlansRoute
+  '/archived-people': typeof AuthenticatedArchivedPeopleRoute
+  '/backup-export': typeof AuthenticatedBackupExportRoute
+  '/birthdays': typeof AuthenticatedBirthdaysRouteWithChildren
+  '/christmas': typeof AuthenticatedChristmasRoute
+  '/delete-account': typeof AuthenticatedDeleteAccountRoute
+  '/extra-expenses': typeof AuthenticatedExtraExpensesRoute
+  '/faq': typeof AuthenticatedFaqRoute
+  '/favourites': typeof AuthenticatedFavouritesRoute
+  '/gift-inbox': typeof AuthenticatedGiftInboxRoute
+  '/gift-stash': typeof AuthenticatedGiftStashRoute
+  '/household': typeof AuthenticatedHouseholdRoute
+  '/import-gifts': typeof AuthenticatedImportGiftsRoute
+  '/international-pilot': typeof AuthenticatedInternationalPilotRoute
+  '/my-events': typeof AuthenticatedMyEventsRoute
+  '/new-christmas': typeof AuthenticatedNewChristmasRoute
+  '/notification-settings': typeof AuthenticatedNotificationSettingsRoute
+  '/offers': typeof AuthenticatedOffersRoute
+  '/price-watches': typeof AuthenticatedPriceWatchesRoute
+  '/privacy-lock': typeof AuthenticatedPrivacyLockRoute
+  '/privacy-operations': typeof AuthenticatedPrivacyOperationsRoute
+  '/quick-capture': typeof AuthenticatedQuickCaptureRoute
+  '/returns': typeof AuthenticatedReturnsRoute
+  '/savings': typeof AuthenticatedSavingsRoute
+  '/search': typeof AuthenticatedSearchRoute
+  '/settings': typeof AuthenticatedSettingsRoute
+  '/settings-export-my-data': typeof AuthenticatedSettingsExportMyDataRoute
+  '/share-choice': typeof AuthenticatedShareChoiceRoute
+  '/shared-wishlists': typeof AuthenticatedSharedWishlistsRoute
+  '/shopping-trip': typeof AuthenticatedShoppingTripRoute
+  '/shops': typeof AuthenticatedShopsRoute
+  '/spending': typeof AuthenticatedSpendingRoute
+  '/support-operations': typeof AuthenticatedSupportOperationsRoute
+  '/wishlist': typeof AuthenticatedWishlistRoute
+  '/wrapping-mode': typeof AuthenticatedWrappingModeRoute
+  '/year-in-review': typeof AuthenticatedYearInReviewRoute
+  '/auth/callback': typeof AuthCallbackRoute
   '/auth/link': typeof AuthLinkRoute
+  '/deals/gifts': typeof DealsGiftsRoute
+  '/guides/birthday-gift-planner': typeof GuidesBirthdayGiftPlannerRoute
+  '/guides/christmas-budget-planner': typeof GuidesChristmasBudgetPlannerRoute
+  '/guides/christmas-gift-planner': typeof GuidesChristmasGiftPlannerRoute
+  '/guides/christmas-present-tracker': typeof GuidesChristmasPresentTrackerRoute
+  '/guides/gift-budget-tracker': typeof GuidesGiftBudgetTrackerRoute
+  '/guides/gift-ideas-organiser': typeof GuidesGiftIdeasOrganiserRoute
+  '/guides/gift-planning-guide': typeof GuidesGiftPlanningGuideRoute
+  '/guides/wishlist-maker': typeof GuidesWishlistMakerRoute
+  '/join-household/$token': typeof JoinHouseholdTokenRoute
+  '/oauth/consent': typeof OauthConsentRoute
+  '/occasion-invite/$token': typeof OccasionInviteTokenRoute
+  '/plan-invite/$token': typeof PlanInviteTokenRoute
+  '/share/$token': typeof ShareTokenRoute
+  '/shared-occasion/$occasionId': typeof SharedOccasionOccasionIdRoute
+  '/shared-plan-history/$householdId': typeof SharedPlanHistoryHouseholdIdRoute
+  '/shared-wishlist/$ownerUserId': typeof SharedWishlistOwnerUserIdRoute
+  '/wishlist-invite/$token': typeof WishlistInviteTokenRoute
+  '/.lovable/oauth/consent': typeof DotlovableOauthConsentRoute
+  '/birthdays/history': typeof AuthenticatedBirthdaysHistoryRouteWithChildren
+  '/gift/$itemId': typeof AuthenticatedGiftItemIdRoute
+  '/occasion/$occasionId': typeof AuthenticatedOccasionOccasionIdRoute
+  '/person/$roomId': typeof AuthenticatedPersonRoomIdRoute
+  '/shared-plan-archive/$householdId/$archiveKey': typeof SharedPlanArchiveHouseholdIdArchiveKeyRoute
+  '/birthdays/person/$roomId': typeof AuthenticatedBirthdaysPersonRoomIdRoute
+  '/shared-plan/$householdId/$planKind/$scopeKey': typeof SharedPlanHouseholdIdPlanKindScopeKeyRoute
+  '/birthdays/history/$roomId/$year': typeof AuthenticatedBirthdaysHistoryRoomIdYearRoute
 }
 export interface FileRoutesByTo {
+  '/': typeof IndexRoute
+  '/android': typeof AndroidRoute
+  '/community': typeof CommunityRoute
+  '/data-use': typeof DataUseRoute
+  '/delete-account-info': typeof DeleteAccountInfoRoute
+  '/forgot-password': typeof ForgotPasswordRoute
   '/login': typeof LoginRoute
+  '/newsletter': typeof NewsletterRoute
+  '/privacy': typeof PrivacyRoute
+  '/register': typeof RegisterRoute
+  '/reset-password': typeof ResetPasswordRoute
+  '/start': typeof StartRoute
+  '/support': typeof SupportRoute
+  '/terms': typeof TermsRoute
   '/__turnstile/native-bridge': typeof _turnstileNativeBridgeRoute
+  '/affordable-shopping': typeof AuthenticatedAffordableShoppingRoute
+  '/all-plans': typeof AuthenticatedAllPlansRoute
+  '/archived-people': typeof AuthenticatedArchivedPeopleRoute
+  '/backup-export': typeof AuthenticatedBackupExportRoute
+  '/birthdays': typeof AuthenticatedBirthdaysRouteWithChildren
+  '/christmas': typeof AuthenticatedChristmasRoute
+  '/delete-account': typeof AuthenticatedDeleteAccountRoute
+  '/extra-expenses': typeof AuthenticatedExtraExpensesRoute
+  '/faq': typeof AuthenticatedFaqRoute
+  '/favourites': typeof AuthenticatedFavouritesRoute
+  '/gift-inbox': typeof AuthenticatedGiftInboxRoute
+  '/gift-stash': typeof AuthenticatedGiftStashRoute
+  '/household': typeof AuthenticatedHouseholdRoute
+  '/import-gifts': typeof AuthenticatedImportGiftsRoute
+  '/international-pilot': typeof AuthenticatedInternationalPilotRoute
+  '/my-events': typeof AuthenticatedMyEventsRoute
+  '/new-christmas': typeof AuthenticatedNewChristmasRoute
+  '/notification-settings': typeof AuthenticatedNotificationSettingsRoute
+  '/offers': typeof AuthenticatedOffersRoute
+  '/price-watches': typeof AuthenticatedPriceWatchesRoute
+  '/privacy-lock': typeof AuthenticatedPrivacyLockRoute
+  '/privacy-operations': typeof AuthenticatedPrivacyOperationsRoute
+  '/quick-capture': typeof AuthenticatedQuickCaptureRoute
+  '/returns': typeof AuthenticatedReturnsRoute
+  '/savings': typeof AuthenticatedSavingsRoute
+  '/search': typeof AuthenticatedSearchRoute
+  '/settings': typeof AuthenticatedSettingsRoute
+  '/settings-export-my-data': typeof AuthenticatedSettingsExportMyDataRoute
+  '/share-choice': typeof AuthenticatedShareChoiceRoute
+  '/shared-wishlists': typeof AuthenticatedSharedWishlistsRoute
+  '/shopping-trip': typeof AuthenticatedShoppingTripRoute
+  '/shops': typeof AuthenticatedShopsRoute
+  '/spending': typeof AuthenticatedSpendingRoute
+  '/support-operations': typeof AuthenticatedSupportOperationsRoute
+  '/wishlist': typeof AuthenticatedWishlistRoute
+  '/wrapping-mode': typeof AuthenticatedWrappingModeRoute
+  '/year-in-review': typeof AuthenticatedYearInReviewRoute
+  '/auth/callback': typeof AuthCallbackRoute
   '/auth/link': typeof AuthLinkRoute
+  '/deals/gifts': typeof DealsGiftsRoute
+  '/guides/birthday-gift-planner': typeof GuidesBirthdayGiftPlannerRoute
+  '/guides/christmas-budget-planner': typeof GuidesChristmasBudgetPlannerRoute
+  '/guides/christmas-gift-planner': typeof GuidesChristmasGiftPlannerRoute
+  '/guides/christmas-present-tracker': typeof GuidesChristmasPresentTrackerRoute
+  '/guides/gift-budget-tracker': typeof GuidesGiftBudgetTrackerRoute
+  '/guides/gift-ideas-organiser': typeof GuidesGiftIdeasOrganiserRoute
+  '/guides/gift-planning-guide': typeof GuidesGiftPlanningGuideRoute
+  '/guides/wishlist-maker': typeof GuidesWishlistMakerRoute
+  '/join-household/$token': typeof JoinHouseholdTokenRoute
+  '/oauth/consent': typeof OauthConsentRoute
+  '/occasion-invite/$token': typeof OccasionInviteTokenRoute
+  '/plan-invite/$token': typeof PlanInviteTokenRoute
+  '/share/$token': typeof ShareTokenRoute
+  '/shared-occasion/$occasionId': typeof SharedOccasionOccasionIdRoute
+  '/shared-plan-history/$householdId': typeof SharedPlanHistoryHouseholdIdRoute
+  '/shared-wishlist/$ownerUserId': typeof SharedWishlistOwnerUserIdRoute
+  '/wishlist-invite/$token': typeof WishlistInviteTokenRoute
+  '/.lovable/oauth/consent': typeof DotlovableOauthConsentRoute
+  '/birthdays/history': typeof AuthenticatedBirthdaysHistoryRouteWithChildren
+  '/gift/$itemId': typeof AuthenticatedGiftItemIdRoute
+  '/occasion/$occasionId': typeof AuthenticatedOccasionOccasionIdRoute
+  '/person/$roomId': typeof AuthenticatedPersonRoomIdRoute
+  '/shared-plan-archive/$householdId/$archiveKey': typeof SharedPlanArchiveHouseholdIdArchiveKeyRoute
+  '/birthdays/person/$roomId': typeof AuthenticatedBirthdaysPersonRoomIdRoute
+  '/shared-plan/$householdId/$planKind/$scopeKey': typeof SharedPlanHouseholdIdPlanKindScopeKeyRoute
+  '/birthdays/history/$roomId/$year': typeof AuthenticatedBirthdaysHistoryRoomIdYearRoute
 }
 export interface FileRoutesById {
   __root__: typeof rootRouteImport
+  '/': typeof IndexRoute
+  '/_authenticated': typeof AuthenticatedRouteWithChildren
+  '/android': typeof AndroidRoute
+  '/community': typeof CommunityRoute
+  '/data-use': typeof DataUseRoute
+  '/delete-account-info': typeof DeleteAccountInfoRoute
+  '/forgot-password': typeof ForgotPasswordRoute
   '/login': typeof LoginRoute
+  '/newsletter': typeof NewsletterRoute
+  '/privacy': typeof PrivacyRoute
+  '/register': typeof RegisterRoute
+  '/reset-password': typeof ResetPasswordRoute
+  '/start': typeof StartRoute
+  '/support': typeof SupportRoute
+  '/terms': typeof TermsRoute
   '/__turnstile/native-bridge': typeof _turnstileNativeBridgeRoute
+  '/_authenticated/affordable-shopping': typeof AuthenticatedAffordableShoppingRoute
+  '/_authenticated/all-plans': typeof AuthenticatedAllPlansRoute
+  '/_authenticated/archived-people': typeof AuthenticatedArchivedPeopleRoute
+  '/_authenticated/backup-export': typeof AuthenticatedBackupExportRoute
+  '/_authenticated/birthdays': typeof AuthenticatedBirthdaysRouteWithChildren
+  '/_authenticated/christmas': typeof AuthenticatedChristmasRoute
+  '/_authenticated/delete-account': typeof AuthenticatedDeleteAccountRoute
+  '/_authenticated/extra-expenses': typeof AuthenticatedExtraExpensesRoute
+  '/_authenticated/faq': typeof AuthenticatedFaqRoute
+  '/_authenticated/favourites': typeof AuthenticatedFavouritesRoute
+  '/_authenticated/gift-inbox': typeof AuthenticatedGiftInboxRoute
+  '/_authenticated/gift-stash': typeof AuthenticatedGiftStashRoute
+  '/_authenticated/household': typeof AuthenticatedHouseholdRoute
+  '/_authenticated/import-gifts': typeof AuthenticatedImportGiftsRoute
+  '/_authenticated/international-pilot': typeof AuthenticatedInternationalPilotRoute
+  '/_authenticated/my-events': typeof AuthenticatedMyEventsRoute
+  '/_authenticated/new-christmas': typeof AuthenticatedNewChristmasRoute
+  '/_authenticated/notification-settings': typeof AuthenticatedNotificationSettingsRoute
+  '/_authenticated/offers': typeof AuthenticatedOffersRoute
+  '/_authenticated/price-watches': typeof AuthenticatedPriceWatchesRoute
+  '/_authenticated/privacy-lock': typeof AuthenticatedPrivacyLockRoute
+  '/_authenticated/privacy-operations': typeof AuthenticatedPrivacyOperationsRoute
+  '/_authenticated/quick-capture': typeof AuthenticatedQuickCaptureRoute
+  '/_authenticated/returns': typeof AuthenticatedReturnsRoute
+  '/_authenticated/savings': typeof AuthenticatedSavingsRoute
+  '/_authenticated/search': typeof AuthenticatedSearchRoute
+  '/_authenticated/settings': typeof AuthenticatedSettingsRoute
+  '/_authenticated/settings-export-my-data': typeof AuthenticatedSettingsExportMyDataRoute
+  '/_authenticated/share-choice': typeof AuthenticatedShareChoiceRoute
+  '/_authenticated/shared-wishlists': typeof AuthenticatedSharedWishlistsRoute
+  '/_authenticated/shopping-trip': typeof AuthenticatedShoppingTripRoute
+  '/_authenticated/shops': typeof AuthenticatedShopsRoute
+  '/_authenticated/spending': typeof AuthenticatedSpendingRoute
+  '/_authenticated/support-operations': typeof AuthenticatedSupportOperationsRoute
+  '/_authenticated/wishlist': typeof AuthenticatedWishlistRoute
+  '/_authenticated/wrapping-mode': typeof AuthenticatedWrappingModeRoute
+  '/_authenticated/year-in-review': typeof AuthenticatedYearInReviewRoute
+  '/auth/callback': typeof AuthCallbackRoute
   '/auth/link': typeof AuthLinkRoute
+  '/deals/gifts': typeof DealsGiftsRoute
+  '/guides/birthday-gift-planner': typeof GuidesBirthdayGiftPlannerRoute
+  '/guides/christmas-budget-planner': typeof GuidesChristmasBudgetPlannerRoute
+  '/guides/christmas-gift-planner': typeof GuidesChristmasGiftPlannerRoute
+  '/guides/christmas-present-tracker': typeof GuidesChristmasPresentTrackerRoute
+  '/guides/gift-budget-tracker': typeof GuidesGiftBudgetTrackerRoute
+  '/guides/gift-ideas-organiser': typeof GuidesGiftIdeasOrganiserRoute
+  '/guides/gift-planning-guide': typeof GuidesGiftPlanningGuideRoute
+  '/guides/wishlist-maker': typeof GuidesWishlistMakerRoute
+  '/join-household/$token': typeof JoinHouseholdTokenRoute
+  '/oauth/consent': typeof OauthConsentRoute
+  '/occasion-invite/$token': typeof OccasionInviteTokenRoute
+  '/plan-invite/$token': typeof PlanInviteTokenRoute
+  '/share/$token': typeof ShareTokenRoute
+  '/shared-occasion/$occasionId': typeof SharedOccasionOccasionIdRoute
+  '/shared-plan-history/$householdId': typeof SharedPlanHistoryHouseholdIdRoute
+  '/shared-wishlist/$ownerUserId': typeof SharedWishlistOwnerUserIdRoute
+  '/wishlist-invite/$token': typeof WishlistInviteTokenRoute
+  '/.lovable/oauth/consent': typeof DotlovableOauthConsentRoute
+  '/_authenticated/birthdays/history': typeof AuthenticatedBirthdaysHistoryRouteWithChildren
+  '/_authenticated/gift/$itemId': typeof AuthenticatedGiftItemIdRoute
+  '/_authenticated/occasion/$occasionId': typeof AuthenticatedOccasionOccasionIdRoute
+  '/_authenticated/person/$roomId': typeof AuthenticatedPersonRoomIdRoute
+  '/shared-plan-archive/$householdId/$archiveKey': typeof SharedPlanArchiveHouseholdIdArchiveKeyRoute
+  '/_authenticated/birthdays/person/$roomId': typeof AuthenticatedBirthdaysPersonRoomIdRoute
+  '/shared-plan/$householdId/$planKind/$scopeKey': typeof SharedPlanHouseholdIdPlanKindScopeKeyRoute
+  '/_authenticated/birthdays/history/$roomId/$year': typeof AuthenticatedBirthdaysHistoryRoomIdYearRoute
 }
 export interface FileRouteTypes {
   fileRoutesByFullPath: FileRoutesByFullPath
-  fullPaths: '/login' | '/__turnstile/native-bridge' | '/auth/link'
+  fullPaths:
+    | '/'
+    | '/android'
+    | '/community'
+    | '/data-use'
+    | '/delete-account-info'
+    | '/forgot-password'
+    | '/login'
+    | '/newsletter'
+    | '/privacy'
+    | '/register'
+    | '/reset-password'
+    | '/start'
+    | '/support'
+    | '/terms'
+    | '/__turnstile/native-bridge'
+    | '/affordable-shopping'
+    | '/all-plans'
+    | '/archived-people'
+    | '/backup-export'
+    | '/birthdays'
+    | '/christmas'
+    | '/delete-account'
+    | '/extra-expenses'
+    | '/faq'
+    | '/favourites'
+    | '/gift-inbox'
+    | '/gift-stash'
+    | '/household'
+    | '/import-gifts'
+    | '/international-pilot'
+    | '/my-events'
+    | '/new-christmas'
+    | '/notification-settings'
+    | '/offers'
+    | '/price-watches'
+    | '/privacy-lock'
+    | '/privacy-operations'
+    | '/quick-capture'
+    | '/returns'
+    | '/savings'
+    | '/search'
+    | '/settings'
+    | '/settings-export-my-data'
+    | '/share-choice'
+    | '/shared-wishlists'
+    | '/shopping-trip'
+    | '/shops'
+    | '/spending'
+    | '/support-operations'
+    | '/wishlist'
+    | '/wrapping-mode'
+    | '/year-in-review'
+    | '/auth/callback'
+    | '/auth/link'
+    | '/deals/gifts'
+    | '/guides/birthday-gift-planner'
+    | '/guides/christmas-budget-planner'
+    | '/guides/christmas-gift-planner'
+    | '/guides/christmas-present-tracker'
+    | '/guides/gift-budget-tracker'
+    | '/guides/gift-ideas-organiser'
+    | '/guides/gift-planning-guide'
+    | '/guides/wishlist-maker'
+    | '/join-household/$token'
+    | '/oauth/consent'
+    | '/occasion-invite/$token'
+    | '/plan-invite/$token'
+    | '/share/$token'
+    | '/shared-occasion/$occasionId'
+    | '/shared-plan-history/$householdId'
+    | '/shared-wishlist/$ownerUserId'
+    | '/wishlist-invite/$token'
+    | '/.lovable/oauth/consent'
+    | '/birthdays/history'
+    | '/gift/$itemId'
+    | '/occasion/$occasionId'
+    | '/person/$roomId'
+    | '/shared-plan-archive/$householdId/$archiveKey'
+    | '/birthdays/person/$roomId'
+    | '/shared-plan/$householdId/$planKind/$scopeKey'
+    | '/birthdays/history/$roomId/$year'
   fileRoutesByTo: FileRoutesByTo
-  to: '/login' | '/__turnstile/native-bridge' | '/auth/link'
-  id: '__root__' | '/login' | '/__turnstile/native-bridge' | '/auth/link'
+  to:
+    | '/'
+    | '/android'
+    | '/community'
+    | '/data-use'
+    | '/delete-account-info'
+    | '/forgot-password'
+    | '/login'
+    | '/newsletter'
+    | '/privacy'
+    | '/register'
+    | '/reset-password'
+    | '/start'
+    | '/support'
+    | '/terms'
+    | '/__turnstile/native-bridge'
+    | '/affordable-shopping'
+    | '/all-plans'
+    | '/archived-people'
+    | '/backup-export'
+    | '/birthdays'
+    | '/christmas'
+    | '/delete-account'
+    | '/extra-expenses'
+    | '/faq'
+    | '/favourites'
+    | '/gift-inbox'
+    | '/gift-stash'
+    | '/household'
+    | '/import-gifts'
+    | '/international-pilot'
+    | '/my-events'
+    | '/new-christmas'
+    | '/notification-settings'
+    | '/offers'
+    | '/price-watches'
+    | '/privacy-lock'
+    | '/privacy-operations'
+    | '/quick-capture'
+    | '/returns'
+    | '/savings'
+    | '/search'
+    | '/settings'
+    | '/settings-export-my-data'
+    | '/share-choice'
+    | '/shared-wishlists'
+    | '/shopping-trip'
+    | '/shops'
+    | '/spending'
+    | '/support-operations'
+    | '/wishlist'
+    | '/wrapping-mode'
+    | '/year-in-review'
+    | '/auth/callback'
+    | '/auth/link'
+    | '/deals/gifts'
+    | '/guides/birthday-gift-planner'
+    | '/guides/christmas-budget-planner'
+    | '/guides/christmas-gift-planner'
+    | '/guides/christmas-present-tracker'
+    | '/guides/gift-budget-tracker'
+    | '/guides/gift-ideas-organiser'
+    | '/guides/gift-planning-guide'
+    | '/guides/wishlist-maker'
+    | '/join-household/$token'
+    | '/oauth/consent'
+    | '/occasion-invite/$token'
+    | '/plan-invite/$token'
+    | '/share/$token'
+    | '/shared-occasion/$occasionId'
+    | '/shared-plan-history/$householdId'
+    | '/shared-wishlist/$ownerUserId'
+    | '/wishlist-invite/$token'
+    | '/.lovable/oauth/consent'
+    | '/birthdays/history'
+    | '/gift/$itemId'
+    | '/occasion/$occasionId'
+    | '/person/$roomId'
+    | '/shared-plan-archive/$householdId/$archiveKey'
+    | '/birthdays/person/$roomId'
+    | '/shared-plan/$householdId/$planKind/$scopeKey'
+    | '/birthdays/history/$roomId/$year'
+  id:
+    | '__root__'
+    | '/'
+    | '/_authenticated'
+    | '/android'
+    | '/community'
+    | '/data-use'
+    | '/delete-account-info'
+    | '/forgot-password'
+    | '/login'
+    | '/newsletter'
+    | '/privacy'
+    | '/register'
+    | '/reset-password'
+    | '/start'
+    | '/support'
+    | '/terms'
+    | '/__turnstile/native-bridge'
+    | '/_authenticated/affordable-shopping'
+    | '/_authenticated/all-plans'
+    | '/_authenticated/archived-people'
+    | '/_authenticated/backup-export'
+    | '/_authenticated/birthdays'
+    | '/_authenticated/christmas'
+    | '/_authenticated/delete-account'
+    | '/_authenticated/extra-expenses'
+    | '/_authenticated/faq'
+    | '/_authenticated/favourites'
+    | '/_authenticated/gift-inbox'
+    | '/_authenticated/gift-stash'
+    | '/_authenticated/household'
+    | '/_authenticated/import-gifts'
+    | '/_authenticated/international-pilot'
+    | '/_authenticated/my-events'
+    | '/_authenticated/new-christmas'
+    | '/_authenticated/notification-settings'
+    | '/_authenticated/offers'
+    | '/_authenticated/price-watches'
+    | '/_authenticated/privacy-lock'
+    | '/_authenticated/privacy-operations'
+    | '/_authenticated/quick-capture'
+    | '/_authenticated/returns'
+    | '/_authenticated/savings'
+    | '/_authenticated/search'
+    | '/_authenticated/settings'
+    | '/_authenticated/settings-export-my-data'
+    | '/_authenticated/share-choice'
+    | '/_authenticated/shared-wishlists'
+    | '/_authenticated/shopping-trip'
+    | '/_authenticated/shops'
+    | '/_authenticated/spending'
+    | '/_authenticated/support-operations'
+    | '/_authenticated/wishlist'
+    | '/_authenticated/wrapping-mode'
+    | '/_authenticated/year-in-review'
+    | '/auth/callback'
+    | '/auth/link'
+    | '/deals/gifts'
+    | '/guides/birthday-gift-planner'
+    | '/guides/christmas-budget-planner'
+    | '/guides/christmas-gift-planner'
+    | '/guides/christmas-present-tracker'
+    | '/guides/gift-budget-tracker'
+    | '/guides/gift-ideas-organiser'
+    | '/guides/gift-planning-guide'
+    | '/guides/wishlist-maker'
+    | '/join-household/$token'
+    | '/oauth/consent'
+    | '/occasion-invite/$token'
+    | '/plan-invite/$token'
+    | '/share/$token'
+    | '/shared-occasion/$occasionId'
+    | '/shared-plan-history/$householdId'
+    | '/shared-wishlist/$ownerUserId'
+    | '/wishlist-invite/$token'
+    | '/.lovable/oauth/consent'
+    | '/_authenticated/birthdays/history'
+    | '/_authenticated/gift/$itemId'
+    | '/_authenticated/occasion/$occasionId'
+    | '/_authenticated/person/$roomId'
+    | '/shared-plan-archive/$householdId/$archiveKey'
+    | '/_authenticated/birthdays/person/$roomId'
+    | '/shared-plan/$householdId/$planKind/$scopeKey'
+    | '/_authenticated/birthdays/history/$roomId/$year'
   fileRoutesById: FileRoutesById
 }
 export interface RootRouteChildren {
+  IndexRoute: typeof IndexRoute
+  AuthenticatedRoute: typeof AuthenticatedRouteWithChildren
+  AndroidRoute: typeof AndroidRoute
+  CommunityRoute: typeof CommunityRoute
+  DataUseRoute: typeof DataUseRoute
+  DeleteAccountInfoRoute: typeof DeleteAccountInfoRoute
+  ForgotPasswordRoute: typeof ForgotPasswordRoute
   LoginRoute: typeof LoginRoute
+  NewsletterRoute: typeof NewsletterRoute
+  PrivacyRoute: typeof PrivacyRoute
+  RegisterRoute: typeof RegisterRoute
+  ResetPasswordRoute: typeof ResetPasswordRoute
+  StartRoute: typeof StartRoute
+  SupportRoute: typeof SupportRoute
+  TermsRoute: typeof TermsRoute
   _turnstileNativeBridgeRoute: typeof _turnstileNativeBridgeRoute
+  AuthCallbackRoute: typeof AuthCallbackRoute
   AuthLinkRoute: typeof AuthLinkRoute
+  DealsGiftsRoute: typeof DealsGiftsRoute
+  GuidesBirthdayGiftPlannerRoute: typeof GuidesBirthdayGiftPlannerRoute
+  GuidesChristmasBudgetPlannerRoute: typeof GuidesChristmasBudgetPlannerRoute
+  GuidesChristmasGiftPlannerRoute: typeof GuidesChristmasGiftPlannerRoute
+  GuidesChristmasPresentTrackerRoute: typeof GuidesChristmasPresentTrackerRoute
+  GuidesGiftBudgetTrackerRoute: typeof GuidesGiftBudgetTrackerRoute
+  GuidesGiftIdeasOrganiserRoute: typeof GuidesGiftIdeasOrganiserRoute
+  GuidesGiftPlanningGuideRoute: typeof GuidesGiftPlanningGuideRoute
+  GuidesWishlistMakerRoute: typeof GuidesWishlistMakerRoute
+  JoinHouseholdTokenRoute: typeof JoinHouseholdTokenRoute
+  OauthConsentRoute: typeof OauthConsentRoute
+  OccasionInviteTokenRoute: typeof OccasionInviteTokenRoute
+  PlanInviteTokenRoute: typeof PlanInviteTokenRoute
+  ShareTokenRoute: typeof ShareTokenRoute
+  SharedOccasionOccasionIdRoute: typeof SharedOccasionOccasionIdRoute
+  SharedPlanHistoryHouseholdIdRoute: typeof SharedPlanHistoryHouseholdIdRoute
+  SharedWishlistOwnerUserIdRoute: typeof SharedWishlistOwnerUserIdRoute
+  WishlistInviteTokenRoute: typeof WishlistInviteTokenRoute
+  DotlovableOauthConsentRoute: typeof DotlovableOauthConsentRoute
+  SharedPlanArchiveHouseholdIdArchiveKeyRoute: typeof SharedPlanArchiveHouseholdIdArchiveKeyRoute
+  SharedPlanHouseholdIdPlanKindScopeKeyRoute: typeof SharedPlanHouseholdIdPlanKindScopeKeyRoute
 }
 
 declare module '@tanstack/react-router' {
   interface FileRoutesByPath {
+    '/': {
+      id: '/'
+      path: '/'
+      fullPath: '/'
+      preLoaderRoute: typeof IndexRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/_authenticated': {
+      id: '/_authenticated'
+      path: ''
+      fullPath: '/'
+      preLoaderRoute: typeof AuthenticatedRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/android': {
+      id: '/android'
+      path: '/android'
+      fullPath: '/android'
+      preLoaderRoute: typeof AndroidRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/community': {
+      id: '/community'
+      path: '/community'
+      fullPath: '/community'
+      preLoaderRoute: typeof CommunityRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/data-use': {
+      id: '/data-use'
+      path: '/data-use'
+      fullPath: '/data-use'
+      preLoaderRoute: typeof DataUseRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/delete-account-info': {
+      id: '/delete-account-info'
+      path: '/delete-account-info'
+      fullPath: '/delete-account-info'
+      preLoaderRoute: typeof DeleteAccountInfoRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/forgot-password': {
+      id: '/forgot-password'
+      path: '/forgot-password'
+      fullPath: '/forgot-password'
+      preLoaderRoute: typeof ForgotPasswordRouteImport
+      parentRoute: typeof rootRouteImport
+    }
     '/login': {
       id: '/login'
       path: '/login'
       fullPath: '/login'
       preLoaderRoute: typeof LoginRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/newsletter': {
+      id: '/newsletter'
+      path: '/newsletter'
+      fullPath: '/newsletter'
+      preLoaderRoute: typeof NewsletterRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/privacy': {
+      id: '/privacy'
+      path: '/privacy'
+      fullPath: '/privacy'
+      preLoaderRoute: typeof PrivacyRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/register': {
+      id: '/register'
+      path: '/register'
+      fullPath: '/register'
+      preLoaderRoute: typeof RegisterRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/reset-password': {
+      id: '/reset-password'
+      path: '/reset-password'
+      fullPath: '/reset-password'
+      preLoaderRoute: typeof ResetPasswordRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/start': {
+      id: '/start'
+      path: '/start'
+      fullPath: '/start'
+      preLoaderRoute: typeof StartRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/support': {
+      id: '/support'
+      path: '/support'
+      fullPath: '/support'
+      preLoaderRoute: typeof SupportRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/terms': {
+      id: '/terms'
+      path: '/terms'
+      fullPath: '/terms'
+      preLoaderRoute: typeof TermsRouteImport
       parentRoute: typeof rootRouteImport
     }
     '/__turnstile/native-bridge': {
@@ -75,6 +1197,272 @@ declare module '@tanstack/react-router' {
       preLoaderRoute: typeof _turnstileNativeBridgeRouteImport
       parentRoute: typeof rootRouteImport
     }
+    '/_authenticated/affordable-shopping': {
+      id: '/_authenticated/affordable-shopping'
+      path: '/affordable-shopping'
+      fullPath: '/affordable-shopping'
+      preLoaderRoute: typeof AuthenticatedAffordableShoppingRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/all-plans': {
+      id: '/_authenticated/all-plans'
+      path: '/all-plans'
+      fullPath: '/all-plans'
+      preLoaderRoute: typeof AuthenticatedAllPlansRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/archived-people': {
+      id: '/_authenticated/archived-people'
+      path: '/archived-people'
+      fullPath: '/archived-people'
+      preLoaderRoute: typeof AuthenticatedArchivedPeopleRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/backup-export': {
+      id: '/_authenticated/backup-export'
+      path: '/backup-export'
+      fullPath: '/backup-export'
+      preLoaderRoute: typeof AuthenticatedBackupExportRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/birthdays': {
+      id: '/_authenticated/birthdays'
+      path: '/birthdays'
+      fullPath: '/birthdays'
+      preLoaderRoute: typeof AuthenticatedBirthdaysRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/christmas': {
+      id: '/_authenticated/christmas'
+      path: '/christmas'
+      fullPath: '/christmas'
+      preLoaderRoute: typeof AuthenticatedChristmasRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/delete-account': {
+      id: '/_authenticated/delete-account'
+      path: '/delete-account'
+      fullPath: '/delete-account'
+      preLoaderRoute: typeof AuthenticatedDeleteAccountRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/extra-expenses': {
+      id: '/_authenticated/extra-expenses'
+      path: '/extra-expenses'
+      fullPath: '/extra-expenses'
+      preLoaderRoute: typeof AuthenticatedExtraExpensesRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/faq': {
+      id: '/_authenticated/faq'
+      path: '/faq'
+      fullPath: '/faq'
+      preLoaderRoute: typeof AuthenticatedFaqRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/favourites': {
+      id: '/_authenticated/favourites'
+      path: '/favourites'
+      fullPath: '/favourites'
+      preLoaderRoute: typeof AuthenticatedFavouritesRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/gift-inbox': {
+      id: '/_authenticated/gift-inbox'
+      path: '/gift-inbox'
+      fullPath: '/gift-inbox'
+      preLoaderRoute: typeof AuthenticatedGiftInboxRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/gift-stash': {
+      id: '/_authenticated/gift-stash'
+      path: '/gift-stash'
+      fullPath: '/gift-stash'
+      preLoaderRoute: typeof AuthenticatedGiftStashRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/household': {
+      id: '/_authenticated/household'
+      path: '/household'
+      fullPath: '/household'
+      preLoaderRoute: typeof AuthenticatedHouseholdRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/import-gifts': {
+      id: '/_authenticated/import-gifts'
+      path: '/import-gifts'
+      fullPath: '/import-gifts'
+      preLoaderRoute: typeof AuthenticatedImportGiftsRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/international-pilot': {
+      id: '/_authenticated/international-pilot'
+      path: '/international-pilot'
+      fullPath: '/international-pilot'
+      preLoaderRoute: typeof AuthenticatedInternationalPilotRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/my-events': {
+      id: '/_authenticated/my-events'
+      path: '/my-events'
+      fullPath: '/my-events'
+      preLoaderRoute: typeof AuthenticatedMyEventsRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/new-christmas': {
+      id: '/_authenticated/new-christmas'
+      path: '/new-christmas'
+      fullPath: '/new-christmas'
+      preLoaderRoute: typeof AuthenticatedNewChristmasRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/notification-settings': {
+      id: '/_authenticated/notification-settings'
+      path: '/notification-settings'
+      fullPath: '/notification-settings'
+      preLoaderRoute: typeof AuthenticatedNotificationSettingsRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/offers': {
+      id: '/_authenticated/offers'
+      path: '/offers'
+      fullPath: '/offers'
+      preLoaderRoute: typeof AuthenticatedOffersRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/price-watches': {
+      id: '/_authenticated/price-watches'
+      path: '/price-watches'
+      fullPath: '/price-watches'
+      preLoaderRoute: typeof AuthenticatedPriceWatchesRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/privacy-lock': {
+      id: '/_authenticated/privacy-lock'
+      path: '/privacy-lock'
+      fullPath: '/privacy-lock'
+      preLoaderRoute: typeof AuthenticatedPrivacyLockRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/privacy-operations': {
+      id: '/_authenticated/privacy-operations'
+      path: '/privacy-operations'
+      fullPath: '/privacy-operations'
+      preLoaderRoute: typeof AuthenticatedPrivacyOperationsRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/quick-capture': {
+      id: '/_authenticated/quick-capture'
+      path: '/quick-capture'
+      fullPath: '/quick-capture'
+      preLoaderRoute: typeof AuthenticatedQuickCaptureRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/returns': {
+      id: '/_authenticated/returns'
+      path: '/returns'
+      fullPath: '/returns'
+      preLoaderRoute: typeof AuthenticatedReturnsRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/savings': {
+      id: '/_authenticated/savings'
+      path: '/savings'
+      fullPath: '/savings'
+      preLoaderRoute: typeof AuthenticatedSavingsRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/search': {
+      id: '/_authenticated/search'
+      path: '/search'
+      fullPath: '/search'
+      preLoaderRoute: typeof AuthenticatedSearchRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/settings': {
+      id: '/_authenticated/settings'
+      path: '/settings'
+      fullPath: '/settings'
+      preLoaderRoute: typeof AuthenticatedSettingsRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/settings-export-my-data': {
+      id: '/_authenticated/settings-export-my-data'
+      path: '/settings-export-my-data'
+      fullPath: '/settings-export-my-data'
+      preLoaderRoute: typeof AuthenticatedSettingsExportMyDataRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/share-choice': {
+      id: '/_authenticated/share-choice'
+      path: '/share-choice'
+      fullPath: '/share-choice'
+      preLoaderRoute: typeof AuthenticatedShareChoiceRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/shared-wishlists': {
+      id: '/_authenticated/shared-wishlists'
+      path: '/shared-wishlists'
+      fullPath: '/shared-wishlists'
+      preLoaderRoute: typeof AuthenticatedSharedWishlistsRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/shopping-trip': {
+      id: '/_authenticated/shopping-trip'
+      path: '/shopping-trip'
+      fullPath: '/shopping-trip'
+      preLoaderRoute: typeof AuthenticatedShoppingTripRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/shops': {
+      id: '/_authenticated/shops'
+      path: '/shops'
+      fullPath: '/shops'
+      preLoaderRoute: typeof AuthenticatedShopsRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/spending': {
+      id: '/_authenticated/spending'
+      path: '/spending'
+      fullPath: '/spending'
+      preLoaderRoute: typeof AuthenticatedSpendingRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/support-operations': {
+      id: '/_authenticated/support-operations'
+      path: '/support-operations'
+      fullPath: '/support-operations'
+      preLoaderRoute: typeof AuthenticatedSupportOperationsRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/wishlist': {
+      id: '/_authenticated/wishlist'
+      path: '/wishlist'
+      fullPath: '/wishlist'
+      preLoaderRoute: typeof AuthenticatedWishlistRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/wrapping-mode': {
+      id: '/_authenticated/wrapping-mode'
+      path: '/wrapping-mode'
+      fullPath: '/wrapping-mode'
+      preLoaderRoute: typeof AuthenticatedWrappingModeRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/year-in-review': {
+      id: '/_authenticated/year-in-review'
+      path: '/year-in-review'
+      fullPath: '/year-in-review'
+      preLoaderRoute: typeof AuthenticatedYearInReviewRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/auth/callback': {
+      id: '/auth/callback'
+      path: '/auth/callback'
+      fullPath: '/auth/callback'
+      preLoaderRoute: typeof AuthCallbackRouteImport
+      parentRoute: typeof rootRouteImport
+    }
     '/auth/link': {
       id: '/auth/link'
       path: '/auth/link'
@@ -82,13 +1470,365 @@ declare module '@tanstack/react-router' {
       preLoaderRoute: typeof AuthLinkRouteImport
       parentRoute: typeof rootRouteImport
     }
+    '/deals/gifts': {
+      id: '/deals/gifts'
+      path: '/deals/gifts'
+      fullPath: '/deals/gifts'
+      preLoaderRoute: typeof DealsGiftsRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/guides/birthday-gift-planner': {
+      id: '/guides/birthday-gift-planner'
+      path: '/guides/birthday-gift-planner'
+      fullPath: '/guides/birthday-gift-planner'
+      preLoaderRoute: typeof GuidesBirthdayGiftPlannerRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/guides/christmas-budget-planner': {
+      id: '/guides/christmas-budget-planner'
+      path: '/guides/christmas-budget-planner'
+      fullPath: '/guides/christmas-budget-planner'
+      preLoaderRoute: typeof GuidesChristmasBudgetPlannerRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/guides/christmas-gift-planner': {
+      id: '/guides/christmas-gift-planner'
+      path: '/guides/christmas-gift-planner'
+      fullPath: '/guides/christmas-gift-planner'
+      preLoaderRoute: typeof GuidesChristmasGiftPlannerRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/guides/christmas-present-tracker': {
+      id: '/guides/christmas-present-tracker'
+      path: '/guides/christmas-present-tracker'
+      fullPath: '/guides/christmas-present-tracker'
+      preLoaderRoute: typeof GuidesChristmasPresentTrackerRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/guides/gift-budget-tracker': {
+      id: '/guides/gift-budget-tracker'
+      path: '/guides/gift-budget-tracker'
+      fullPath: '/guides/gift-budget-tracker'
+      preLoaderRoute: typeof GuidesGiftBudgetTrackerRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/guides/gift-ideas-organiser': {
+      id: '/guides/gift-ideas-organiser'
+      path: '/guides/gift-ideas-organiser'
+      fullPath: '/guides/gift-ideas-organiser'
+      preLoaderRoute: typeof GuidesGiftIdeasOrganiserRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/guides/gift-planning-guide': {
+      id: '/guides/gift-planning-guide'
+      path: '/guides/gift-planning-guide'
+      fullPath: '/guides/gift-planning-guide'
+      preLoaderRoute: typeof GuidesGiftPlanningGuideRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/guides/wishlist-maker': {
+      id: '/guides/wishlist-maker'
+      path: '/guides/wishlist-maker'
+      fullPath: '/guides/wishlist-maker'
+      preLoaderRoute: typeof GuidesWishlistMakerRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/join-household/$token': {
+      id: '/join-household/$token'
+      path: '/join-household/$token'
+      fullPath: '/join-household/$token'
+      preLoaderRoute: typeof JoinHouseholdTokenRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/oauth/consent': {
+      id: '/oauth/consent'
+      path: '/oauth/consent'
+      fullPath: '/oauth/consent'
+      preLoaderRoute: typeof OauthConsentRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/occasion-invite/$token': {
+      id: '/occasion-invite/$token'
+      path: '/occasion-invite/$token'
+      fullPath: '/occasion-invite/$token'
+      preLoaderRoute: typeof OccasionInviteTokenRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/plan-invite/$token': {
+      id: '/plan-invite/$token'
+      path: '/plan-invite/$token'
+      fullPath: '/plan-invite/$token'
+      preLoaderRoute: typeof PlanInviteTokenRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/share/$token': {
+      id: '/share/$token'
+      path: '/share/$token'
+      fullPath: '/share/$token'
+      preLoaderRoute: typeof ShareTokenRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/shared-occasion/$occasionId': {
+      id: '/shared-occasion/$occasionId'
+      path: '/shared-occasion/$occasionId'
+      fullPath: '/shared-occasion/$occasionId'
+      preLoaderRoute: typeof SharedOccasionOccasionIdRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/shared-plan-history/$householdId': {
+      id: '/shared-plan-history/$householdId'
+      path: '/shared-plan-history/$householdId'
+      fullPath: '/shared-plan-history/$householdId'
+      preLoaderRoute: typeof SharedPlanHistoryHouseholdIdRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/shared-wishlist/$ownerUserId': {
+      id: '/shared-wishlist/$ownerUserId'
+      path: '/shared-wishlist/$ownerUserId'
+      fullPath: '/shared-wishlist/$ownerUserId'
+      preLoaderRoute: typeof SharedWishlistOwnerUserIdRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/wishlist-invite/$token': {
+      id: '/wishlist-invite/$token'
+      path: '/wishlist-invite/$token'
+      fullPath: '/wishlist-invite/$token'
+      preLoaderRoute: typeof WishlistInviteTokenRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/.lovable/oauth/consent': {
+      id: '/.lovable/oauth/consent'
+      path: '/.lovable/oauth/consent'
+      fullPath: '/.lovable/oauth/consent'
+      preLoaderRoute: typeof DotlovableOauthConsentRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/_authenticated/birthdays/history': {
+      id: '/_authenticated/birthdays/history'
+      path: '/history'
+      fullPath: '/birthdays/history'
+      preLoaderRoute: typeof AuthenticatedBirthdaysHistoryRouteImport
+      parentRoute: typeof AuthenticatedBirthdaysRoute
+    }
+    '/_authenticated/gift/$itemId': {
+      id: '/_authenticated/gift/$itemId'
+      path: '/gift/$itemId'
+      fullPath: '/gift/$itemId'
+      preLoaderRoute: typeof AuthenticatedGiftItemIdRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/occasion/$occasionId': {
+      id: '/_authenticated/occasion/$occasionId'
+      path: '/occasion/$occasionId'
+      fullPath: '/occasion/$occasionId'
+      preLoaderRoute: typeof AuthenticatedOccasionOccasionIdRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/_authenticated/person/$roomId': {
+      id: '/_authenticated/person/$roomId'
+      path: '/person/$roomId'
+      fullPath: '/person/$roomId'
+      preLoaderRoute: typeof AuthenticatedPersonRoomIdRouteImport
+      parentRoute: typeof AuthenticatedRoute
+    }
+    '/shared-plan-archive/$householdId/$archiveKey': {
+      id: '/shared-plan-archive/$householdId/$archiveKey'
+      path: '/shared-plan-archive/$householdId/$archiveKey'
+      fullPath: '/shared-plan-archive/$householdId/$archiveKey'
+      preLoaderRoute: typeof SharedPlanArchiveHouseholdIdArchiveKeyRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/_authenticated/birthdays/person/$roomId': {
+      id: '/_authenticated/birthdays/person/$roomId'
+      path: '/person/$roomId'
+      fullPath: '/birthdays/person/$roomId'
+      preLoaderRoute: typeof AuthenticatedBirthdaysPersonRoomIdRouteImport
+      parentRoute: typeof AuthenticatedBirthdaysRoute
+    }
+    '/shared-plan/$householdId/$planKind/$scopeKey': {
+      id: '/shared-plan/$householdId/$planKind/$scopeKey'
+      path: '/shared-plan/$householdId/$planKind/$scopeKey'
+      fullPath: '/shared-plan/$householdId/$planKind/$scopeKey'
+      preLoaderRoute: typeof SharedPlanHouseholdIdPlanKindScopeKeyRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/_authenticated/birthdays/history/$roomId/$year': {
+      id: '/_authenticated/birthdays/history/$roomId/$year'
+      path: '/$roomId/$year'
+      fullPath: '/birthdays/history/$roomId/$year'
+      preLoaderRoute: typeof AuthenticatedBirthdaysHistoryRoomIdYearRouteImport
+      parentRoute: typeof AuthenticatedBirthdaysHistoryRoute
+    }
   }
 }
 
+interface AuthenticatedBirthdaysHistoryRouteChildren {
+  AuthenticatedBirthdaysHistoryRoomIdYearRoute: typeof AuthenticatedBirthdaysHistoryRoomIdYearRoute
+}
+
+const AuthenticatedBirthdaysHistoryRouteChildren: AuthenticatedBirthdaysHistoryRouteChildren =
+  {
+    AuthenticatedBirthdaysHistoryRoomIdYearRoute:
+      AuthenticatedBirthdaysHistoryRoomIdYearRoute,
+  }
+
+const AuthenticatedBirthdaysHistoryRouteWithChildren =
+  AuthenticatedBirthdaysHistoryRoute._addFileChildren(
+    AuthenticatedBirthdaysHistoryRouteChildren,
+  )
+
+interface AuthenticatedBirthdaysRouteChildren {
+  AuthenticatedBirthdaysHistoryRoute: typeof AuthenticatedBirthdaysHistoryRouteWithChildren
+  AuthenticatedBirthdaysPersonRoomIdRoute: typeof AuthenticatedBirthdaysPersonRoomIdRoute
+}
+
+const AuthenticatedBirthdaysRouteChildren: AuthenticatedBirthdaysRouteChildren =
+  {
+    AuthenticatedBirthdaysHistoryRoute:
+      AuthenticatedBirthdaysHistoryRouteWithChildren,
+    AuthenticatedBirthdaysPersonRoomIdRoute:
+      AuthenticatedBirthdaysPersonRoomIdRoute,
+  }
+
+const AuthenticatedBirthdaysRouteWithChildren =
+  AuthenticatedBirthdaysRoute._addFileChildren(
+    AuthenticatedBirthdaysRouteChildren,
+  )
+
+interface AuthenticatedRouteChildren {
+  AuthenticatedAffordableShoppingRoute: typeof AuthenticatedAffordableShoppingRoute
+  AuthenticatedAllPlansRoute: typeof AuthenticatedAllPlansRoute
+  AuthenticatedArchivedPeopleRoute: typeof AuthenticatedArchivedPeopleRoute
+  AuthenticatedBackupExportRoute: typeof AuthenticatedBackupExportRoute
+  AuthenticatedBirthdaysRoute: typeof AuthenticatedBirthdaysRouteWithChildren
+  AuthenticatedChristmasRoute: typeof AuthenticatedChristmasRoute
+  AuthenticatedDeleteAccountRoute: typeof AuthenticatedDeleteAccountRoute
+  AuthenticatedExtraExpensesRoute: typeof AuthenticatedExtraExpensesRoute
+  AuthenticatedFaqRoute: typeof AuthenticatedFaqRoute
+  AuthenticatedFavouritesRoute: typeof AuthenticatedFavouritesRoute
+  AuthenticatedGiftInboxRoute: typeof AuthenticatedGiftInboxRoute
+  AuthenticatedGiftStashRoute: typeof AuthenticatedGiftStashRoute
+  AuthenticatedHouseholdRoute: typeof AuthenticatedHouseholdRoute
+  AuthenticatedImportGiftsRoute: typeof AuthenticatedImportGiftsRoute
+  AuthenticatedInternationalPilotRoute: typeof AuthenticatedInternationalPilotRoute
+  AuthenticatedMyEventsRoute: typeof AuthenticatedMyEventsRoute
+  AuthenticatedNewChristmasRoute: typeof AuthenticatedNewChristmasRoute
+  AuthenticatedNotificationSettingsRoute: typeof AuthenticatedNotificationSettingsRoute
+  AuthenticatedOffersRoute: typeof AuthenticatedOffersRoute
+  AuthenticatedPriceWatchesRoute: typeof AuthenticatedPriceWatchesRoute
+  AuthenticatedPrivacyLockRoute: typeof AuthenticatedPrivacyLockRoute
+  AuthenticatedPrivacyOperationsRoute: typeof AuthenticatedPrivacyOperationsRoute
+  AuthenticatedQuickCaptureRoute: typeof AuthenticatedQuickCaptureRoute
+  AuthenticatedReturnsRoute: typeof AuthenticatedReturnsRoute
+  AuthenticatedSavingsRoute: typeof AuthenticatedSavingsRoute
+  AuthenticatedSearchRoute: typeof AuthenticatedSearchRoute
+  AuthenticatedSettingsRoute: typeof AuthenticatedSettingsRoute
+  AuthenticatedSettingsExportMyDataRoute: typeof AuthenticatedSettingsExportMyDataRoute
+  AuthenticatedShareChoiceRoute: typeof AuthenticatedShareChoiceRoute
+  AuthenticatedSharedWishlistsRoute: typeof AuthenticatedSharedWishlistsRoute
+  AuthenticatedShoppingTripRoute: typeof AuthenticatedShoppingTripRoute
+  AuthenticatedShopsRoute: typeof AuthenticatedShopsRoute
+  AuthenticatedSpendingRoute: typeof AuthenticatedSpendingRoute
+  AuthenticatedSupportOperationsRoute: typeof AuthenticatedSupportOperationsRoute
+  AuthenticatedWishlistRoute: typeof AuthenticatedWishlistRoute
+  AuthenticatedWrappingModeRoute: typeof AuthenticatedWrappingModeRoute
+  AuthenticatedYearInReviewRoute: typeof AuthenticatedYearInReviewRoute
+  AuthenticatedGiftItemIdRoute: typeof AuthenticatedGiftItemIdRoute
+  AuthenticatedOccasionOccasionIdRoute: typeof AuthenticatedOccasionOccasionIdRoute
+  AuthenticatedPersonRoomIdRoute: typeof AuthenticatedPersonRoomIdRoute
+}
+
+const AuthenticatedRouteChildren: AuthenticatedRouteChildren = {
+  AuthenticatedAffordableShoppingRoute: AuthenticatedAffordableShoppingRoute,
+  AuthenticatedAllPlansRoute: AuthenticatedAllPlansRoute,
+  AuthenticatedArchivedPeopleRoute: AuthenticatedArchivedPeopleRoute,
+  AuthenticatedBackupExportRoute: AuthenticatedBackupExportRoute,
+  AuthenticatedBirthdaysRoute: AuthenticatedBirthdaysRouteWithChildren,
+  AuthenticatedChristmasRoute: AuthenticatedChristmasRoute,
+  AuthenticatedDeleteAccountRoute: AuthenticatedDeleteAccountRoute,
+  AuthenticatedExtraExpensesRoute: AuthenticatedExtraExpensesRoute,
+  AuthenticatedFaqRoute: AuthenticatedFaqRoute,
+  AuthenticatedFavouritesRoute: AuthenticatedFavouritesRoute,
+  AuthenticatedGiftInboxRoute: AuthenticatedGiftInboxRoute,
+  AuthenticatedGiftStashRoute: AuthenticatedGiftStashRoute,
+  AuthenticatedHouseholdRoute: AuthenticatedHouseholdRoute,
+  AuthenticatedImportGiftsRoute: AuthenticatedImportGiftsRoute,
+  AuthenticatedInternationalPilotRoute: AuthenticatedInternationalPilotRoute,
+  AuthenticatedMyEventsRoute: AuthenticatedMyEventsRoute,
+  AuthenticatedNewChristmasRoute: AuthenticatedNewChristmasRoute,
+  AuthenticatedNotificationSettingsRoute:
+    AuthenticatedNotificationSettingsRoute,
+  AuthenticatedOffersRoute: AuthenticatedOffersRoute,
+  AuthenticatedPriceWatchesRoute: AuthenticatedPriceWatchesRoute,
+  AuthenticatedPrivacyLockRoute: AuthenticatedPrivacyLockRoute,
+  AuthenticatedPrivacyOperationsRoute: AuthenticatedPrivacyOperationsRoute,
+  AuthenticatedQuickCaptureRoute: AuthenticatedQuickCaptureRoute,
+  AuthenticatedReturnsRoute: AuthenticatedReturnsRoute,
+  AuthenticatedSavingsRoute: AuthenticatedSavingsRoute,
+  AuthenticatedSearchRoute: AuthenticatedSearchRoute,
+  AuthenticatedSettingsRoute: AuthenticatedSettingsRoute,
+  AuthenticatedSettingsExportMyDataRoute:
+    AuthenticatedSettingsExportMyDataRoute,
+  AuthenticatedShareChoiceRoute: AuthenticatedShareChoiceRoute,
+  AuthenticatedSharedWishlistsRoute: AuthenticatedSharedWishlistsRoute,
+  AuthenticatedShoppingTripRoute: AuthenticatedShoppingTripRoute,
+  AuthenticatedShopsRoute: AuthenticatedShopsRoute,
+  AuthenticatedSpendingRoute: AuthenticatedSpendingRoute,
+  AuthenticatedSupportOperationsRoute: AuthenticatedSupportOperationsRoute,
+  AuthenticatedWishlistRoute: AuthenticatedWishlistRoute,
+  AuthenticatedWrappingModeRoute: AuthenticatedWrappingModeRoute,
+  AuthenticatedYearInReviewRoute: AuthenticatedYearInReviewRoute,
+  AuthenticatedGiftItemIdRoute: AuthenticatedGiftItemIdRoute,
+  AuthenticatedOccasionOccasionIdRoute: AuthenticatedOccasionOccasionIdRoute,
+  AuthenticatedPersonRoomIdRoute: AuthenticatedPersonRoomIdRoute,
+}
+
+const AuthenticatedRouteWithChildren = AuthenticatedRoute._addFileChildren(
+  AuthenticatedRouteChildren,
+)
+
 const rootRouteChildren: RootRouteChildren = {
+  IndexRoute: IndexRoute,
+  AuthenticatedRoute: AuthenticatedRouteWithChildren,
+  AndroidRoute: AndroidRoute,
+  CommunityRoute: CommunityRoute,
+  DataUseRoute: DataUseRoute,
+  DeleteAccountInfoRoute: DeleteAccountInfoRoute,
+  ForgotPasswordRoute: ForgotPasswordRoute,
   LoginRoute: LoginRoute,
+  NewsletterRoute: NewsletterRoute,
+  PrivacyRoute: PrivacyRoute,
+  RegisterRoute: RegisterRoute,
+  ResetPasswordRoute: ResetPasswordRoute,
+  StartRoute: StartRoute,
+  SupportRoute: SupportRoute,
+  TermsRoute: TermsRoute,
   _turnstileNativeBridgeRoute: _turnstileNativeBridgeRoute,
+  AuthCallbackRoute: AuthCallbackRoute,
   AuthLinkRoute: AuthLinkRoute,
+  DealsGiftsRoute: DealsGiftsRoute,
+  GuidesBirthdayGiftPlannerRoute: GuidesBirthdayGiftPlannerRoute,
+  GuidesChristmasBudgetPlannerRoute: GuidesChristmasBudgetPlannerRoute,
+  GuidesChristmasGiftPlannerRoute: GuidesChristmasGiftPlannerRoute,
+  GuidesChristmasPresentTrackerRoute: GuidesChristmasPresentTrackerRoute,
+  GuidesGiftBudgetTrackerRoute: GuidesGiftBudgetTrackerRoute,
+  GuidesGiftIdeasOrganiserRoute: GuidesGiftIdeasOrganiserRoute,
+  GuidesGiftPlanningGuideRoute: GuidesGiftPlanningGuideRoute,
+  GuidesWishlistMakerRoute: GuidesWishlistMakerRoute,
+  JoinHouseholdTokenRoute: JoinHouseholdTokenRoute,
+  OauthConsentRoute: OauthConsentRoute,
+  OccasionInviteTokenRoute: OccasionInviteTokenRoute,
+  PlanInviteTokenRoute: PlanInviteTokenRoute,
+  ShareTokenRoute: ShareTokenRoute,
+  SharedOccasionOccasionIdRoute: SharedOccasionOccasionIdRoute,
+  SharedPlanHistoryHouseholdIdRoute: SharedPlanHistoryHouseholdIdRoute,
+  SharedWishlistOwnerUserIdRoute: SharedWishlistOwnerUserIdRoute,
+  WishlistInviteTokenRoute: WishlistInviteTokenRoute,
+  DotlovableOauthConsentRoute: DotlovableOauthConsentRoute,
+  SharedPlanArchiveHouseholdIdArchiveKeyRoute:
+    SharedPlanArchiveHouseholdIdArchiveKeyRoute,
+  SharedPlanHouseholdIdPlanKindScopeKeyRoute:
+    SharedPlanHouseholdIdPlanKindScopeKeyRoute,
 }
 export const routeTree = rootRouteImport
   ._addFileChildren(rootRouteChildren)

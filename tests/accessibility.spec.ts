@@ -3,7 +3,7 @@ import { barriers } from './accessibility'
 import { openPage } from './open-page'
 
 /** Every page we have. A new one joins with a line here. */
-const pages = ['/login']
+const pages = ['/login', '/nothing', '/all-plans']
 
 for (const path of pages) {
   test(`${path} can be used by everyone`, async ({ page }) => {

@@ -1,0 +1,12 @@
+import * as z from 'zod/mini'
+
+const text = z.optional(z.string())
+
+/** What another app, the browser or the clipboard hands over in an address. */
+export const sharedInParams = {
+  title: text,
+  text,
+  url: text,
+  /** Names what the phone app kept for this tab, where an address is too small for it. */
+  nativeShareKey: text,
+}

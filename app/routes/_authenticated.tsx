@@ -1,0 +1,49 @@
+import { createFileRoute, notFound, Outlet } from '@tanstack/react-router'
+import { ensureGuestSession } from '~/app/auth/guest-session'
+import { isPasswordSetupPending } from '~/app/auth/user-kind'
+import { keptSignIn } from '~/app/core/backend/kept-sign-in'
+import { signIns } from '~/app/core/backend/sign-in'
+import type { User } from '~/app/core/backend/user'
+import { redirectWwwVisitorIfNew } from '~/app/core/document/www-visitor'
+import { AuthenticatedPendingScreen } from '~/app/core/signed-in-area/pending-screen'
+import { AuthenticatedStartError } from '~/app/core/signed-in-area/start-error'
+
+export const Route = createFileRoute('/_authenticated')({
+  ssr: false,
+  beforeLoad: async ({ cause }) => {
+    const known = cause === 'enter' ? null : keptSignIn()
+    if (known) return { user: known.user }
+    // Pointing at a link starts no guest and moves nobody.
+    if (cause === 'preload') throw notFound()
+    if (await redirectWwwVisitorIfNew()) return leaving()
+    const user = await signedInUser()
+    if (!isPasswordSetupPending(user)) return { user }
+    location.replace('/reset-password?setup=1')
+    return leaving()
+  },
+  pendingMs: 300,
+  pendingMinMs: 0,
+  pendingComponent: AuthenticatedPendingScreen,
+  errorComponent: AuthenticatedStartError,
+  component: AuthenticatedLayout,
+})
+
+function AuthenticatedLayout() {
+  return (
+    <main id="main-content" tabIndex={-1} className="mx-auto max-w-(--column) px-(--gutter)">
+      <Outlet />
+    </main>
+  )
+}
+
+async function signedInUser(): Promise<User> {
+  const { user, error } = await ensureGuestSession()
+  if (!user) throw error ?? new Error('Could not start a secure guest session')
+  if (user.user_metadata.tov_email_first_password_pending !== true) return user
+  // The password may have been chosen on another device since.
+  const current = await signIns.currentUser().catch(() => null)
+  return current ?? user
+}
+
+/** The pending screen stays until the browser has left the page. */
+const leaving = () => new Promise<never>(() => {})

@@ -1,0 +1,13 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { pageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+
+export const Route = createFileRoute('/_authenticated/archived-people')({
+  head: pageHead({
+    title: 'Archived people',
+    description:
+      'People you have archived or deleted from your gift planning. Deleted people stay recoverable for 30 days.',
+    ogDescription: 'Restore an archived person, or permanently remove them and their gifts.',
+  }),
+  ...comesLater,
+})

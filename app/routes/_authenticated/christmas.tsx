@@ -1,0 +1,12 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { pageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+
+export const Route = createFileRoute('/_authenticated/christmas')({
+  head: pageHead({
+    title: 'Christmas planner',
+    description: 'Browse Christmas gift ideas and organise gifts by person.',
+    ogDescription: 'The people you buy Christmas presents for, plus festive Advent calendars.',
+  }),
+  ...comesLater,
+})

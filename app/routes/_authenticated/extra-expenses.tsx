@@ -1,0 +1,13 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { pageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+
+export const Route = createFileRoute('/_authenticated/extra-expenses')({
+  head: pageHead({
+    title: 'Extra Christmas expenses',
+    description:
+      'Wrapping paper, cards, postage and everything else that quietly adds to the cost of Christmas.',
+    ogDescription: 'Track wrapping, cards, postage and other Christmas costs alongside your gifts.',
+  }),
+  ...comesLater,
+})

@@ -1,0 +1,12 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { pageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+
+export const Route = createFileRoute('/_authenticated/gift-stash')({
+  head: pageHead({
+    title: 'Gift stash',
+    description: 'Find bought gifts by storage location and assign unallocated presents.',
+    ogDescription: 'Storage locations, wrapping and unassigned gifts in one place.',
+  }),
+  ...comesLater,
+})

@@ -1,0 +1,12 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { pageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+
+export const Route = createFileRoute('/_authenticated/gift/$itemId')({
+  head: pageHead({
+    title: 'Gift details',
+    description: 'Price, retailer, delivery and wrapping progress for a single gift on your list.',
+    ogDescription: 'Price, retailer, delivery and wrapping progress for a single gift.',
+  }),
+  ...comesLater,
+})

@@ -1,0 +1,14 @@
+import { createFileRoute, type SearchSchemaInput, stripSearchParams } from '@tanstack/react-router'
+import { pageHead } from '~/app/core/document/page-head'
+import { safeHttpUrl } from '~/app/core/navigation/safe-http-url'
+import { comesLater } from '~/app/core/routes/comes-later'
+
+export const Route = createFileRoute('/_authenticated/my-events')({
+  head: pageHead({ title: 'My Events' }),
+  validateSearch: ({ url, title }: { url?: unknown; title?: unknown } & SearchSchemaInput) => ({
+    url: safeHttpUrl(url) ?? '',
+    title: typeof title === 'string' ? title.slice(0, 180) : '',
+  }),
+  search: { middlewares: [stripSearchParams({ url: '', title: '' })] },
+  ...comesLater,
+})

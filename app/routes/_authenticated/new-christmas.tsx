@@ -1,0 +1,13 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { pageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+
+export const Route = createFileRoute('/_authenticated/new-christmas')({
+  head: pageHead({
+    title: 'Start a new Christmas',
+    description:
+      "Roll your plan over to a new Christmas. This year's gifts move into your memories and your people carry across.",
+    ogDescription: 'Roll your plan over to a new Christmas and keep this year as a memory.',
+  }),
+  ...comesLater,
+})

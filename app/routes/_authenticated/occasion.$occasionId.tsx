@@ -1,0 +1,8 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { pageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+
+export const Route = createFileRoute('/_authenticated/occasion/$occasionId')({
+  head: pageHead({ title: 'Occasion plan' }),
+  ...comesLater,
+})

@@ -1,0 +1,12 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { pageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+
+export const Route = createFileRoute('/_authenticated/person/$roomId')({
+  head: pageHead({
+    title: 'Gift List for This Person',
+    description: 'Ideas, gifts to buy and gifts already bought for one person on your Christmas list.',
+    ogDescription: 'Ideas, gifts to buy and gifts already bought for one person.',
+  }),
+  ...comesLater,
+})

@@ -1,0 +1,14 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { SEARCH_PARAMS_SCHEMA } from '~/app/capture/search/search-params'
+import { pageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+
+export const Route = createFileRoute('/_authenticated/search')({
+  head: pageHead({
+    title: 'Search',
+    description: 'Search people, gifts, ideas, plans and occasions you already have access to.',
+    ogDescription: 'Search people, gifts, ideas, plans and occasions in Tovera.',
+  }),
+  validateSearch: SEARCH_PARAMS_SCHEMA,
+  ...comesLater,
+})

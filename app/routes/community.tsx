@@ -1,0 +1,13 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { publicPageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+
+export const Route = createFileRoute('/community')({
+  head: publicPageHead({
+    title: 'Creator & Community Programme',
+    description:
+      'Practical, privacy-aware guidance for creators and community members who want to share honest gift-planning ideas with Tovera.',
+    canonical: '/community',
+  }),
+  ...comesLater,
+})

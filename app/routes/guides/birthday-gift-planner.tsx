@@ -1,0 +1,13 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { publicPageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+import { BIRTHDAY_GUIDE_DESCRIPTION, BIRTHDAY_GUIDE_URL } from '~/app/site/guides/guide-addresses'
+
+export const Route = createFileRoute('/guides/birthday-gift-planner')({
+  head: publicPageHead({
+    title: 'Birthday Gift Planner & Gift Ideas',
+    description: BIRTHDAY_GUIDE_DESCRIPTION,
+    canonical: BIRTHDAY_GUIDE_URL,
+  }),
+  ...comesLater,
+})

@@ -1,0 +1,17 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { publicPageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+import {
+  CHRISTMAS_BUDGET_GUIDE_DESCRIPTION,
+  CHRISTMAS_BUDGET_GUIDE_URL,
+} from '~/app/site/guides/guide-addresses'
+
+export const Route = createFileRoute('/guides/christmas-budget-planner')({
+  head: publicPageHead({
+    title: 'Christmas Gift Budget Planner UK',
+    description: CHRISTMAS_BUDGET_GUIDE_DESCRIPTION,
+    canonical: CHRISTMAS_BUDGET_GUIDE_URL,
+    type: 'article',
+  }),
+  ...comesLater,
+})

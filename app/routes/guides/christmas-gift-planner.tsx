@@ -1,0 +1,13 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { publicPageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+import { CHRISTMAS_GIFT_GUIDE_DESCRIPTION, CHRISTMAS_GIFT_GUIDE_URL } from '~/app/site/guides/guide-addresses'
+
+export const Route = createFileRoute('/guides/christmas-gift-planner')({
+  head: publicPageHead({
+    title: 'Christmas Gift Planner & Present List',
+    description: CHRISTMAS_GIFT_GUIDE_DESCRIPTION,
+    canonical: CHRISTMAS_GIFT_GUIDE_URL,
+  }),
+  ...comesLater,
+})

@@ -1,0 +1,17 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { publicPageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+import {
+  PRESENT_TRACKER_GUIDE_DESCRIPTION,
+  PRESENT_TRACKER_GUIDE_URL,
+} from '~/app/site/guides/guide-addresses'
+
+export const Route = createFileRoute('/guides/christmas-present-tracker')({
+  head: publicPageHead({
+    title: 'Christmas Present Tracker & Wrapping List',
+    description: PRESENT_TRACKER_GUIDE_DESCRIPTION,
+    canonical: PRESENT_TRACKER_GUIDE_URL,
+    type: 'article',
+  }),
+  ...comesLater,
+})

@@ -1,0 +1,16 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { publicPageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+import {
+  IDEAS_ORGANISER_GUIDE_DESCRIPTION,
+  IDEAS_ORGANISER_GUIDE_URL,
+} from '~/app/site/guides/guide-addresses'
+
+export const Route = createFileRoute('/guides/gift-ideas-organiser')({
+  head: publicPageHead({
+    title: 'Gift Ideas Organiser & Present List',
+    description: IDEAS_ORGANISER_GUIDE_DESCRIPTION,
+    canonical: IDEAS_ORGANISER_GUIDE_URL,
+  }),
+  ...comesLater,
+})

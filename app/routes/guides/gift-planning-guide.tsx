@@ -1,0 +1,14 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { publicPageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+import { PLANNING_GUIDE_DESCRIPTION, PLANNING_GUIDE_URL } from '~/app/site/guides/guide-addresses'
+
+export const Route = createFileRoute('/guides/gift-planning-guide')({
+  head: publicPageHead({
+    title: 'Gift Planning Guide: Ideas, Budgets & Next Steps',
+    description: PLANNING_GUIDE_DESCRIPTION,
+    canonical: PLANNING_GUIDE_URL,
+    type: 'article',
+  }),
+  ...comesLater,
+})

@@ -1,0 +1,13 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { publicPageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+import { WISHLIST_MAKER_GUIDE_DESCRIPTION, WISHLIST_MAKER_GUIDE_URL } from '~/app/site/guides/guide-addresses'
+
+export const Route = createFileRoute('/guides/wishlist-maker')({
+  head: publicPageHead({
+    title: 'Free Online Wishlist Maker UK',
+    description: WISHLIST_MAKER_GUIDE_DESCRIPTION,
+    canonical: WISHLIST_MAKER_GUIDE_URL,
+  }),
+  ...comesLater,
+})

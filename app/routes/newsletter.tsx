@@ -1,0 +1,13 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { pageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+
+export const Route = createFileRoute('/newsletter')({
+  head: pageHead({
+    title: 'Gift inspiration newsletter',
+    description: 'Opt in to Tovera gift inspiration and voucher emails every 3 days.',
+    robots: 'noindex,follow',
+    referrer: 'no-referrer',
+  }),
+  ...comesLater,
+})

@@ -1,0 +1,12 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { pageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+
+export const Route = createFileRoute('/occasion-invite/$token')({
+  head: pageHead({
+    title: 'Private occasion invitation',
+    description: 'Sign in to privately open one occasion plan shared with your Tovera account.',
+    robots: 'noindex,nofollow',
+  }),
+  ...comesLater,
+})

@@ -1,0 +1,13 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { pageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+
+export const Route = createFileRoute('/privacy')({
+  head: pageHead({
+    title: 'Tovera Privacy Policy',
+    description:
+      'Privacy Policy for Tovera, including data use, sharing, security, retention and account deletion.',
+    canonical: '/privacy',
+  }),
+  ...comesLater,
+})

@@ -1,0 +1,14 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { pageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+
+export const Route = createFileRoute('/reset-password')({
+  head: pageHead({
+    title: 'Set a new password',
+    description: 'Choose a new password for your Tovera account.',
+    ogDescription: 'Choose a new password for your account.',
+    robots: 'noindex,follow',
+    canonical: '/reset-password',
+  }),
+  ...comesLater,
+})

@@ -1,0 +1,12 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { pageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+
+export const Route = createFileRoute('/start')({
+  head: pageHead({
+    title: 'Start your gift list',
+    description: 'Start your Christmas gift list with one person.',
+    robots: 'noindex,follow',
+  }),
+  ...comesLater,
+})

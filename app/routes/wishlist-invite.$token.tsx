@@ -1,0 +1,12 @@
+import { createFileRoute } from '@tanstack/react-router'
+import { pageHead } from '~/app/core/document/page-head'
+import { comesLater } from '~/app/core/routes/comes-later'
+
+export const Route = createFileRoute('/wishlist-invite/$token')({
+  head: pageHead({
+    title: 'Private wishlist invitation',
+    description: 'Sign in to privately open a Personal Wishlist shared with your Tovera account.',
+    robots: 'noindex,nofollow',
+  }),
+  ...comesLater,
+})

@@ -1,0 +1,52 @@
+import { expect, test } from '@playwright/test'
+
+test('a change of page is announced, and the keyboard starts there', async ({ page }) => {
+  await page.goto('/all-plans')
+  await expect(page).toHaveTitle('My Lists | Tovera')
+  await page.evaluate(() => history.pushState({}, '', '/terms'))
+  await expect(page.locator('#route-announcement')).toHaveText('Terms of Use | Tovera')
+  await expect(page.getByRole('main')).toBeFocused()
+  await page.keyboard.press('Tab')
+  await expect(page.getByRole('main').getByRole('link').first()).toBeFocused()
+})
+
+test('the affiliate script never meets an address that is a key, or a sign-in', async ({ page, request }) => {
+  const script = 'id="affiliate-script"'
+  expect(await (await request.get('/terms')).text()).toContain(script)
+  for (const path of [
+    '/login',
+    '/register',
+    '/start',
+    '/forgot-password',
+    '/reset-password',
+    '/auth/callback',
+    '/newsletter',
+    '/share/key',
+    '/Share/key',
+    '/join-household/key',
+    '/occasion-invite/key',
+    '/plan-invite/key',
+    '/wishlist-invite/key',
+    '/.lovable/oauth/consent?authorization_id=key',
+  ]) {
+    expect.soft(await (await request.get(path)).text(), path).not.toContain(script)
+  }
+
+  await page.goto('/nothing')
+  await expect(page.locator('#affiliate-script')).toBeAttached()
+  await page.getByRole('link', { name: 'Go home' }).click()
+  await expect(page).toHaveURL('/login')
+  await expect(page.locator('#affiliate-script')).not.toBeAttached()
+})
+
+test('a link that makes no sense to its page ends on a page that says so', async ({ page }) => {
+  await page.goto('/year-in-review?year=1066')
+  await expect(page.getByRole('heading', { name: "This page didn't load" })).toBeVisible()
+  await page.getByRole('link', { name: 'Go home' }).click()
+  await expect(page).toHaveURL('/login')
+})
+
+test('the old address of the Android app starts its download', async ({ page }) => {
+  await page.goto('/android/download')
+  await expect(page).toHaveURL('/downloads/Tovera.apk')
+})
