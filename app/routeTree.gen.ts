@@ -16,11 +16,14 @@ import { Route as CommunityRouteImport } from './routes/community'
 import { Route as DataUseRouteImport } from './routes/data-use'
 import { Route as DeleteAccountInfoRouteImport } from './routes/delete-account-info'
 import { Route as ForgotPasswordRouteImport } from './routes/forgot-password'
+import { Route as IndexnowKeyDottxtRouteImport } from './routes/indexnow-key[.]txt'
 import { Route as LoginRouteImport } from './routes/login'
 import { Route as NewsletterRouteImport } from './routes/newsletter'
 import { Route as PrivacyRouteImport } from './routes/privacy'
 import { Route as RegisterRouteImport } from './routes/register'
 import { Route as ResetPasswordRouteImport } from './routes/reset-password'
+import { Route as RobotsDottxtRouteImport } from './routes/robots[.]txt'
+import { Route as SitemapDotxmlRouteImport } from './routes/sitemap[.]xml'
 import { Route as StartRouteImport } from './routes/start'
 import { Route as SupportRouteImport } from './routes/support'
 import { Route as TermsRouteImport } from './routes/terms'
@@ -126,6 +129,11 @@ const ForgotPasswordRoute = ForgotPasswordRouteImport.update({
   path: '/forgot-password',
   getParentRoute: () => rootRouteImport,
 } as any)
+const IndexnowKeyDottxtRoute = IndexnowKeyDottxtRouteImport.update({
+  id: '/indexnow-key.txt',
+  path: '/indexnow-key.txt',
+  getParentRoute: () => rootRouteImport,
+} as any)
 const LoginRoute = LoginRouteImport.update({
   id: '/login',
   path: '/login',
@@ -149,6 +157,16 @@ const RegisterRoute = RegisterRouteImport.update({
 const ResetPasswordRoute = ResetPasswordRouteImport.update({
   id: '/reset-password',
   path: '/reset-password',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const RobotsDottxtRoute = RobotsDottxtRouteImport.update({
+  id: '/robots.txt',
+  path: '/robots.txt',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const SitemapDotxmlRoute = SitemapDotxmlRouteImport.update({
+  id: '/sitemap.xml',
+  path: '/sitemap.xml',
   getParentRoute: () => rootRouteImport,
 } as any)
 const StartRoute = StartRouteImport.update({
@@ -544,11 +562,14 @@ export interface FileRoutesByFullPath {
   '/data-use': typeof DataUseRoute
   '/delete-account-info': typeof DeleteAccountInfoRoute
   '/forgot-password': typeof ForgotPasswordRoute
+  '/indexnow-key.txt': typeof IndexnowKeyDottxtRoute
   '/login': typeof LoginRoute
   '/newsletter': typeof NewsletterRoute
   '/privacy': typeof PrivacyRoute
   '/register': typeof RegisterRoute
   '/reset-password': typeof ResetPasswordRoute
+  '/robots.txt': typeof RobotsDottxtRoute
+  '/sitemap.xml': typeof SitemapDotxmlRoute
   '/start': typeof StartRoute
   '/support': typeof SupportRoute
   '/terms': typeof TermsRoute
@@ -627,11 +648,14 @@ export interface FileRoutesByTo {
   '/data-use': typeof DataUseRoute
   '/delete-account-info': typeof DeleteAccountInfoRoute
   '/forgot-password': typeof ForgotPasswordRoute
+  '/indexnow-key.txt': typeof IndexnowKeyDottxtRoute
   '/login': typeof LoginRoute
   '/newsletter': typeof NewsletterRoute
   '/privacy': typeof PrivacyRoute
   '/register': typeof RegisterRoute
   '/reset-password': typeof ResetPasswordRoute
+  '/robots.txt': typeof RobotsDottxtRoute
+  '/sitemap.xml': typeof SitemapDotxmlRoute
   '/start': typeof StartRoute
   '/support': typeof SupportRoute
   '/terms': typeof TermsRoute
@@ -712,11 +736,14 @@ export interface FileRoutesById {
   '/data-use': typeof DataUseRoute
   '/delete-account-info': typeof DeleteAccountInfoRoute
   '/forgot-password': typeof ForgotPasswordRoute
+  '/indexnow-key.txt': typeof IndexnowKeyDottxtRoute
   '/login': typeof LoginRoute
   '/newsletter': typeof NewsletterRoute
   '/privacy': typeof PrivacyRoute
   '/register': typeof RegisterRoute
   '/reset-password': typeof ResetPasswordRoute
+  '/robots.txt': typeof RobotsDottxtRoute
+  '/sitemap.xml': typeof SitemapDotxmlRoute
   '/start': typeof StartRoute
   '/support': typeof SupportRoute
   '/terms': typeof TermsRoute
@@ -797,11 +824,14 @@ export interface FileRouteTypes {
     | '/data-use'
     | '/delete-account-info'
     | '/forgot-password'
+    | '/indexnow-key.txt'
     | '/login'
     | '/newsletter'
     | '/privacy'
     | '/register'
     | '/reset-password'
+    | '/robots.txt'
+    | '/sitemap.xml'
     | '/start'
     | '/support'
     | '/terms'
@@ -880,11 +910,14 @@ export interface FileRouteTypes {
     | '/data-use'
     | '/delete-account-info'
     | '/forgot-password'
+    | '/indexnow-key.txt'
     | '/login'
     | '/newsletter'
     | '/privacy'
     | '/register'
     | '/reset-password'
+    | '/robots.txt'
+    | '/sitemap.xml'
     | '/start'
     | '/support'
     | '/terms'
@@ -964,11 +997,14 @@ export interface FileRouteTypes {
     | '/data-use'
     | '/delete-account-info'
     | '/forgot-password'
+    | '/indexnow-key.txt'
     | '/login'
     | '/newsletter'
     | '/privacy'
     | '/register'
     | '/reset-password'
+    | '/robots.txt'
+    | '/sitemap.xml'
     | '/start'
     | '/support'
     | '/terms'
@@ -1049,11 +1085,14 @@ export interface RootRouteChildren {
   DataUseRoute: typeof DataUseRoute
   DeleteAccountInfoRoute: typeof DeleteAccountInfoRoute
   ForgotPasswordRoute: typeof ForgotPasswordRoute
+  IndexnowKeyDottxtRoute: typeof IndexnowKeyDottxtRoute
   LoginRoute: typeof LoginRoute
   NewsletterRoute: typeof NewsletterRoute
   PrivacyRoute: typeof PrivacyRoute
   RegisterRoute: typeof RegisterRoute
   ResetPasswordRoute: typeof ResetPasswordRoute
+  RobotsDottxtRoute: typeof RobotsDottxtRoute
+  SitemapDotxmlRoute: typeof SitemapDotxmlRoute
   StartRoute: typeof StartRoute
   SupportRoute: typeof SupportRoute
   TermsRoute: typeof TermsRoute
@@ -1134,6 +1173,13 @@ declare module '@tanstack/react-router' {
       preLoaderRoute: typeof ForgotPasswordRouteImport
       parentRoute: typeof rootRouteImport
     }
+    '/indexnow-key.txt': {
+      id: '/indexnow-key.txt'
+      path: '/indexnow-key.txt'
+      fullPath: '/indexnow-key.txt'
+      preLoaderRoute: typeof IndexnowKeyDottxtRouteImport
+      parentRoute: typeof rootRouteImport
+    }
     '/login': {
       id: '/login'
       path: '/login'
@@ -1167,6 +1213,20 @@ declare module '@tanstack/react-router' {
       path: '/reset-password'
       fullPath: '/reset-password'
       preLoaderRoute: typeof ResetPasswordRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/robots.txt': {
+      id: '/robots.txt'
+      path: '/robots.txt'
+      fullPath: '/robots.txt'
+      preLoaderRoute: typeof RobotsDottxtRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/sitemap.xml': {
+      id: '/sitemap.xml'
+      path: '/sitemap.xml'
+      fullPath: '/sitemap.xml'
+      preLoaderRoute: typeof SitemapDotxmlRouteImport
       parentRoute: typeof rootRouteImport
     }
     '/start': {
@@ -1795,11 +1855,14 @@ const rootRouteChildren: RootRouteChildren = {
   DataUseRoute: DataUseRoute,
   DeleteAccountInfoRoute: DeleteAccountInfoRoute,
   ForgotPasswordRoute: ForgotPasswordRoute,
+  IndexnowKeyDottxtRoute: IndexnowKeyDottxtRoute,
   LoginRoute: LoginRoute,
   NewsletterRoute: NewsletterRoute,
   PrivacyRoute: PrivacyRoute,
   RegisterRoute: RegisterRoute,
   ResetPasswordRoute: ResetPasswordRoute,
+  RobotsDottxtRoute: RobotsDottxtRoute,
+  SitemapDotxmlRoute: SitemapDotxmlRoute,
   StartRoute: StartRoute,
   SupportRoute: SupportRoute,
   TermsRoute: TermsRoute,
