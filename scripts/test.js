@@ -1,0 +1,33 @@
+import { spawnSync } from 'node:child_process'
+import { existsSync, readFileSync } from 'node:fs'
+import { findChromium } from './chromium.js'
+import { installFromDebian } from './debian.js'
+import { fail, install } from './install.js'
+
+install()
+if (!findChromium() && !installFromDebian('chromium')) {
+  fail('The browser tests need Chromium. Install it, or say where it is: CHROMIUM=/path/to/chromium npm test')
+}
+if (process.env.CI && !existsSync('/usr/lib/postgresql')) installFromDebian('postgresql')
+
+run('npm run check -- --reporter=default --reporter=json --outputFile.json=test-results/check.json')
+const checked = report('test-results/check.json')
+run('playwright test --reporter=list,json', { PLAYWRIGHT_JSON_OUTPUT_FILE: 'test-results/journeys.json' })
+const { stats } = report('test-results/journeys.json')
+
+console.log(`\nTests: ${checked.numPassedTests + stats.expected} passed, 0 failed`)
+
+/** Runs one step and ends with it when it fails. @param {string} command @param {Record<string, string>} [more] */
+function run(command, more) {
+  const { status } = spawnSync(command, {
+    shell: true,
+    stdio: ['ignore', 'inherit', 'inherit'],
+    env: { ...process.env, ...more },
+  })
+  if (status !== 0) fail(`This failed: ${command.split(' -')[0]}`)
+}
+
+/** @param {string} path */
+function report(path) {
+  return JSON.parse(readFileSync(path, 'utf8'))
+}
