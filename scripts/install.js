@@ -1,6 +1,7 @@
 import { spawnSync } from 'node:child_process'
 import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
+import { fail } from './fail.js'
 
 /** Installs the packages that the lock file names, unless they are all there. */
 export function install() {
@@ -11,12 +12,6 @@ export function install() {
     stdio: ['ignore', 'inherit', 'inherit'],
   })
   if (status !== 0) fail('The packages could not be installed: see above.')
-}
-
-/** Ends with a sentence instead of a stack trace. @param {string} reason @returns {never} */
-export function fail(reason) {
-  console.error(`\n${reason}\n`)
-  process.exit(1)
 }
 
 function isInstalled() {

@@ -1,10 +1,10 @@
-import { build, isBuilt } from './build.js'
+import { build } from './build.js'
 import { install } from './install.js'
 
 process.env.NODE_ENV = 'production'
 
 install()
-if (!isBuilt()) await build()
-// Its packages are there only now.
+const folder = await build()
+// It needs packages, which may be there only now.
 const { serve } = await import('./serve.js')
-await serve()
+await serve(folder)

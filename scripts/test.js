@@ -2,7 +2,8 @@ import { spawnSync } from 'node:child_process'
 import { existsSync, readFileSync } from 'node:fs'
 import { findChromium } from './chromium.js'
 import { installFromDebian } from './debian.js'
-import { fail, install } from './install.js'
+import { fail } from './fail.js'
+import { install } from './install.js'
 
 install()
 if (!findChromium() && !installFromDebian('chromium')) {
