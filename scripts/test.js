@@ -1,15 +1,18 @@
 import { spawnSync } from 'node:child_process'
-import { existsSync, readFileSync } from 'node:fs'
+import { readFileSync } from 'node:fs'
 import { findChromium } from './chromium.js'
 import { installFromDebian } from './debian.js'
 import { fail } from './fail.js'
 import { install } from './install.js'
+import { findPostgres } from './postgres.js'
 
 install()
 if (!findChromium() && !installFromDebian('chromium')) {
   fail('The browser tests need Chromium. Install it, or say where it is: CHROMIUM=/path/to/chromium npm test')
 }
-if (process.env.CI && !existsSync('/usr/lib/postgresql')) installFromDebian('postgresql')
+if (process.env.CI && !findPostgres() && !installFromDebian('postgresql')) {
+  fail('Here the database tests also need a PostgreSQL server. Install it.')
+}
 
 run('npm run check -- --reporter=default --reporter=json --outputFile.json=test-results/check.json')
 const checked = report('test-results/check.json')
