@@ -7,7 +7,7 @@ import { fail } from './fail.js'
 export function install() {
   if (isInstalled()) return
   console.log('Installing packages. This is needed once.')
-  const { status } = spawnSync('npm ci --include=dev --no-audit --no-fund', {
+  const { status } = spawnSync('npm ci --include=dev --no-audit --no-fund --loglevel=error', {
     shell: true,
     stdio: ['ignore', 'inherit', 'inherit'],
   })
