@@ -15,19 +15,19 @@ export function install() {
 }
 
 function isInstalled() {
-  const installed = packagesIn('node_modules/.package-lock.json')
-  return Object.entries(packagesIn('package-lock.json')).every(
-    // The top entry is Tovera itself. Optional packages are for one kind of machine each.
-    ([path, { version, optional }]) => !path || optional || installed[path]?.version === version,
+  const { packages } = JSON.parse(readFileSync('package-lock.json', 'utf8'))
+  // The entry without a path is Tovera itself. Optional packages are for one kind of machine each.
+  return Object.keys(packages).every(
+    (path) => !path || packages[path].optional || packages[path].version === versionIn(path),
   )
 }
 
-/** @param {string} lockFile @returns {Record<string, { version: string, optional?: boolean }>} */
-function packagesIn(lockFile) {
+/** @param {string} folder */
+function versionIn(folder) {
   try {
-    return JSON.parse(readFileSync(lockFile, 'utf8')).packages
+    return JSON.parse(readFileSync(`${folder}/package.json`, 'utf8')).version
   } catch {
-    return {}
+    return null
   }
 }
 
