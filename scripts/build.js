@@ -46,7 +46,10 @@ function filesIn(path) {
     .sort()
 }
 
-/** Compressed well and once, assets travel smaller than when each request does it in haste. @param {string} assets */
+/**
+ * Compressed well and once, assets travel smaller than when each request does it in haste.
+ * @param {string} assets
+ */
 async function compress(assets) {
   const texts = readdirSync(assets).filter((name) => /\.(js|css|svg)$/.test(name))
   await Promise.all(

@@ -1,7 +1,11 @@
 import { extname, join } from 'node:path'
 import { staticMiddleware } from 'srvx/static'
 
-/** Answers with a file of the build, if it has one at this address. @param {string} build @returns {import('srvx').ServerMiddleware} */
+/**
+ * Answers with a file of the build, if it has one at this address.
+ * @param {string} build
+ * @returns {import('srvx').ServerMiddleware}
+ */
 export function builtFiles(build) {
   const options = { dir: join(build, 'client'), encodings: { br: '.br' } }
   // The name of an asset changes with its content. Everything else is asked for again each time.

@@ -1,7 +1,10 @@
 import { spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 
-/** Installs a package of Debian where that is ours to do, as root on Debian, and says whether it is there. @param {string} name */
+/**
+ * Installs a package where that is ours to do, as root on Debian, and says whether it worked.
+ * @param {string} name
+ */
 export function installFromDebian(name) {
   if (process.getuid?.() !== 0 || !existsSync('/etc/debian_version')) return false
   console.log(`Installing ${name}. This is needed once.`)

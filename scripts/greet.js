@@ -1,6 +1,10 @@
 import { join, resolve } from 'node:path'
 
-/** Tells where Tovera answers and keeps things. @param {Record<string, any>} settings @param {number | string} port */
+/**
+ * Tells where Tovera answers and where it keeps things.
+ * @param {import('../server/settings').Settings} settings
+ * @param {number | string} port
+ */
 export function greet({ HOST, DATA_DIR, DATABASE_URL, SMTP_URL }, port) {
   const host = ['0.0.0.0', '::'].includes(HOST) ? 'localhost' : HOST
   const database = DATABASE_URL && new URL(DATABASE_URL)

@@ -5,6 +5,10 @@ import { fail } from './fail.js'
 
 /** Installs the packages that the lock file names, unless they are all there. */
 export function install() {
+  const [major = 0, minor = 0] = process.versions.node.split('.').map(Number)
+  if (major < 20 || (major === 20 && minor < 19)) {
+    fail(`Tovera needs Node.js 20.19 or newer. This is ${process.versions.node}.`)
+  }
   if (isInstalled()) return
   console.log('Installing packages. This is needed once.')
   const { status } = spawnSync('npm ci --include=dev --no-audit --no-fund --loglevel=error', {

@@ -5,7 +5,10 @@ import { builtFiles } from './built-files.js'
 import { refuseToStart } from './fail.js'
 import { greet } from './greet.js'
 
-/** Serves a build until somebody ends it. The database is ready before anyone is let in. @param {string} build */
+/**
+ * Serves a build until somebody ends it. The database is ready before anyone is let in.
+ * @param {string} build
+ */
 export async function serve(build) {
   const { default: app, service } = await import(pathToFileURL(resolve(build, 'server/server.js')).href)
   const { settings, database } = await service().catch(refuseToStart)

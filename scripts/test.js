@@ -21,7 +21,11 @@ const { stats } = report('test-results/journeys.json')
 
 console.log(`\nTests: ${checked.numPassedTests + stats.expected} passed, 0 failed`)
 
-/** Runs one step and ends with it when it fails. @param {string} command @param {Record<string, string>} [more] */
+/**
+ * Runs one step, and ends here when it fails.
+ * @param {string} command
+ * @param {Record<string, string>} [more] what it finds in its environment besides
+ */
 function run(command, more) {
   const { status } = spawnSync(command, {
     shell: true,
