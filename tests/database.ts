@@ -1,14 +1,17 @@
 import { randomUUID } from 'node:crypto'
+import { inject } from 'vitest'
 import { asCaller } from '~/server/database/as-caller'
 import type { Database, Query } from '~/server/database/database'
 import { openEmbeddedDatabase } from '~/server/database/embedded'
 import { migrate } from '~/server/database/migrate'
+import { newPostgresDatabase } from './postgres'
 
 let shared: Promise<Database> | undefined
 
 /** One prepared database for each test worker. */
 export function testDatabase() {
-  shared ??= openEmbeddedDatabase().then(async (database) => {
+  const server = inject('postgres')
+  shared ??= (server ? newPostgresDatabase(server) : openEmbeddedDatabase()).then(async (database) => {
     await migrate(database)
     return database
   })

@@ -1,5 +1,6 @@
 import { authEndpoints } from '../auth/endpoints'
 import { dataEndpoints } from '../data/endpoints'
+import { fileEndpoints } from '../files/endpoints'
 import type { Service } from '../service'
 import type { Endpoints } from './endpoint'
 import { headersForOrigin } from './origin'
@@ -12,6 +13,7 @@ export const backendPath = '/backend/v1'
 const endpoints: Endpoints = {
   ...authEndpoints,
   ...dataEndpoints,
+  ...fileEndpoints,
 }
 
 /** Answers one request to the backend. Whatever goes wrong becomes a refusal; its cause stays in the log. */

@@ -1,20 +1,14 @@
 import { z } from 'zod'
+import { bytesOf } from './bytes-of'
 import { refusal } from './refusal'
 
 // A backup of 10 MiB travels as a text within JSON, which doubles it at most.
 const limit = 21 * 1024 * 1024
 
-/** What a request carries, checked. A body that is too large is heard out, so that the answer arrives. */
+/** What a request carries, checked. */
 export async function jsonBody<Schema extends z.ZodType>(request: Request, schema: Schema) {
-  const decoder = new TextDecoder()
-  let size = 0
-  let text = ''
-  for await (const chunk of request.body ?? []) {
-    size += chunk.length
-    text = size > limit ? '' : text + decoder.decode(chunk, { stream: true })
-  }
-  if (size > limit) throw refusal('request_too_large', `The limit is ${limit} bytes.`)
-  const body = schema.safeParse(parse(text + decoder.decode()))
+  const text = (await bytesOf(request, limit)).toString()
+  const body = schema.safeParse(parse(text))
   if (body.success) return body.data
   throw refusal('request_malformed', z.prettifyError(body.error))
 }

@@ -2,13 +2,14 @@ import { publicConfig } from '../configuration/public-config'
 import { BackendError } from './backend-error'
 import { signInHeaders } from './kept-sign-in'
 
-/** Sends one request to the backend, as the signed-in user, and returns what it answers. */
+/** Sends one request to the backend, as the signed-in user, and returns what it answers. A file goes as it is. */
 export async function post<Answer>(path: string, body: unknown = {}, signal?: AbortSignal): Promise<Answer> {
+  const isFile = body instanceof Blob
   const request: RequestInit = {
     method: 'POST',
-    headers: { 'content-type': 'application/json', ...signInHeaders() },
+    headers: { 'content-type': isFile ? body.type : 'application/json', ...signInHeaders() },
     credentials: 'same-origin',
-    body: JSON.stringify(body),
+    body: isFile ? body : JSON.stringify(body),
     signal,
   }
   try {

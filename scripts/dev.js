@@ -1,0 +1,28 @@
+import { relative } from 'node:path'
+import { refuseToStart } from './fail.js'
+import { greet } from './greet.js'
+import { install } from './install.js'
+
+install()
+const { createServer, runnerImport } = await import('vite')
+await develop().catch(refuseToStart)
+
+async function develop() {
+  const { module } = await runnerImport('./server/settings.ts', { configFile: false, logLevel: 'error' })
+  const settings = module.readSettings()
+  const vite = await createServer({ server: { port: settings.PORT, host: settings.HOST, strictPort: true } })
+  const { service } = await vite.ssrLoadModule('/server/service.ts')
+  const { migrate } = await vite.ssrLoadModule('/server/database/migrate.ts')
+  const { database } = await service()
+  await vite.listen()
+  greet(settings, settings.PORT)
+
+  vite.watcher.add(['db/access', 'db/api'])
+  vite.watcher.on('all', async (_event, path) => {
+    if (!/^db.(access|api).*\.sql$/.test(relative('.', path))) return
+    await migrate(database).then(
+      () => console.log('The rules of the database are applied again.'),
+      (/** @type {Error} */ error) => console.error(error.message),
+    )
+  })
+}

@@ -1,0 +1,53 @@
+import { resolve } from 'node:path'
+import { pathToFileURL } from 'node:url'
+import { serve as listen } from 'srvx'
+import { builtFiles } from './built-files.js'
+import { refuseToStart } from './fail.js'
+import { greet } from './greet.js'
+
+/**
+ * Serves a build until somebody ends it. The database is ready before anyone is let in.
+ * @param {string} build
+ */
+export async function serve(build) {
+  const { default: app, service } = await import(pathToFileURL(resolve(build, 'server/server.js')).href)
+  const { settings, database } = await service().catch(refuseToStart)
+
+  const server = listen({
+    port: settings.PORT,
+    hostname: settings.HOST,
+    middleware: [builtFiles(build)],
+    fetch: app.fetch,
+    trustProxy: settings.TRUSTED_PROXIES.includes('*') || ['127.0.0.1', '::1', ...settings.TRUSTED_PROXIES],
+    silent: true,
+    gracefulShutdown: false,
+  })
+  await server.ready().catch(async (error) => {
+    await database.close()
+    refuseToStart(error)
+  })
+  greet(settings, new URL(server.url ?? '').port)
+
+  whenAskedToEnd(async () => {
+    setTimeout(() => server.close(true), 5_000)
+    await server.close()
+    await database.close()
+    process.exit()
+  })
+}
+
+/** @param {() => void} end */
+function whenAskedToEnd(end) {
+  const endOnce = () => {
+    clearInterval(watch)
+    end()
+    end = () => {}
+  }
+  process.on('SIGINT', endOnce)
+  process.on('SIGTERM', endOnce)
+  // Asked to end, npm ends its shell, and the shell forgets to tell us.
+  const parent = process.ppid
+  const watch = setInterval(() => {
+    if (process.env.npm_lifecycle_event && process.ppid !== parent) endOnce()
+  }, 500)
+}
