@@ -1,11 +1,13 @@
 -- The people a household's owner keeps from me. Whatever names one of them is hidden with them.
 create function access.my_hidden_room_ids() returns setof uuid
-language sql stable security definer set search_path = public, access as $$
-  select exclusion.room_id
-  from household_members member
-  join room_exclusions exclusion on exclusion.member_id = member.id
-  where member.user_id = current_user_id()
-$$;
+language plpgsql stable security definer set search_path = public, access as $$
+begin
+  return query
+    select exclusion.room_id
+    from household_members member
+    join room_exclusions exclusion on exclusion.member_id = member.id
+    where member.user_id = current_user_id();
+end $$;
 
 alter table room_exclusions enable row level security;
 

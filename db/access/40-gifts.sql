@@ -1,11 +1,13 @@
 -- The gifts kept from me: for someone I may not see, joint gifts included, or private to another member.
 create function access.my_hidden_item_ids() returns setof uuid
-language sql stable security definer set search_path = public, access as $$
-  select item_id from item_recipients where room_id in (select my_hidden_room_ids())
-  union all
-  select id from items
-  where household_id in (select my_household_ids()) and private_owner_user_id <> current_user_id()
-$$;
+language plpgsql stable security definer set search_path = public, access as $$
+begin
+  return query
+    select item_id from item_recipients where room_id in (select my_hidden_room_ids())
+    union all
+    select id from items
+    where household_id in (select my_household_ids()) and private_owner_user_id <> current_user_id();
+end $$;
 
 alter table items enable row level security;
 create policy "members plan the gifts not kept from them" on items to tovera_member

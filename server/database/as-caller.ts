@@ -1,5 +1,4 @@
 import type { Database, Query } from './database'
-import { rulesLock } from './migrate'
 
 /** Runs the work with the rights of one user, or of a visitor without a sign-in. */
 export function asCaller<T>(database: Database, userId: string | null, work: (query: Query) => Promise<T>) {
@@ -11,8 +10,8 @@ export function asCaller<T>(database: Database, userId: string | null, work: (qu
 
 /** From here on the transaction has no more than this caller's rights. */
 export async function become(query: Query, userId: string | null) {
-  await query(
-    `select pg_advisory_xact_lock_shared($1), set_config('tovera.user_id', $2, true), set_config('role', $3, true)`,
-    [rulesLock, userId ?? '', userId ? 'tovera_member' : 'tovera_visitor'],
-  )
+  await query(`select set_config('tovera.user_id', $1, true), set_config('role', $2, true)`, [
+    userId ?? '',
+    userId ? 'tovera_member' : 'tovera_visitor',
+  ])
 }

@@ -2,6 +2,8 @@
 export interface Database {
   /** Runs the work in one transaction: committed when it returns, rolled back when it throws. */
   transaction<T>(work: (query: Query) => Promise<T>): Promise<T>
+  /** The same while no other transaction runs: for changes to the tables and rules that all stand on. */
+  alone<T>(work: (query: Query) => Promise<T>): Promise<T>
   close(): Promise<void>
 }
 
@@ -11,3 +13,22 @@ export interface Query {
   /** Several statements at once, without parameters: for migrations. */
   script(text: string): Promise<void>
 }
+
+/** The database can't be reached or can't go on. Nothing is wrong with what was asked. */
+export class DatabaseUnavailable extends Error {
+  override name = 'DatabaseUnavailable'
+
+  constructor(
+    message: string,
+    /** In the words of Postgres: the connection failed, or the disk is full. */
+    readonly code: '08006' | '53100',
+    cause?: unknown,
+  ) {
+    super(message, { cause })
+  }
+}
+
+/** Readers for the types that keep every digit only as text: a revision without its microseconds never matches. */
+export const asText: Record<number, (value: string) => string> = Object.fromEntries(
+  [20, 1082, 1083, 1114, 1184, 1266, 1700].map((type) => [type, String]),
+)

@@ -1,25 +1,56 @@
 import { mkdir } from 'node:fs/promises'
 import { PGlite, type Transaction } from '@electric-sql/pglite'
-import type { Database, Query } from './database'
+import { asText, type Database, DatabaseUnavailable, type Query } from './database'
+import { inFolder } from './synced-folder'
 
-/** Postgres inside this process, kept in a folder, or in memory when no folder is given. */
-export async function openEmbeddedDatabase(folder?: string): Promise<Database> {
+/**
+ * Postgres inside this process, kept in a folder, or in memory when no folder is given. When it can't go on,
+ * as on a full disk, it refuses whatever is asked from then on and says why, once, to `stopped`.
+ */
+export async function openEmbeddedDatabase(
+  folder?: string,
+  stopped?: (reason: DatabaseUnavailable) => void,
+): Promise<Database> {
   if (folder) await mkdir(folder, { recursive: true })
-  const pglite = await PGlite.create({ dataDir: folder, parsers: asText })
-  await pglite.exec(`set timezone to 'UTC'; set search_path to public, access`)
-  return {
-    transaction: (work) => pglite.transaction((transaction) => work(queryOf(transaction))),
-    close: () => pglite.close(),
+  let end: DatabaseUnavailable | undefined
+  const pglite = new PGlite({
+    ...(folder && inFolder(folder)),
+    parsers: asText,
+    onStderr(line) {
+      const reason = /PANIC:\s*(.*)/.exec(line)?.[1]
+      if (reason && !end) stop(new DatabaseUnavailable(`The database had to stop: ${reason}.`, '53100'))
+      return true
+    },
+  })
+
+  function stop(reason: DatabaseUnavailable) {
+    end = reason
+    // Postgres gave up in the middle of a statement: from another one it would never return.
+    pglite.execProtocolRawSync = () => {
+      throw reason
+    }
+    stopped?.(reason)
   }
-}
 
-// Dates and timestamps keep every digit only as text: a revision that loses its microseconds never matches.
-const asText = Object.fromEntries([1082, 1083, 1114, 1184, 1266, 1700].map((type) => [type, String]))
+  async function ask<T>(work: () => Promise<T>) {
+    try {
+      const answer = await work()
+      if (end) throw end
+      return answer
+    } catch (error) {
+      throw end ?? error
+    }
+  }
 
-function queryOf(transaction: Transaction): Query {
-  return Object.assign(
-    async <Row>(text: string, values: readonly unknown[] = []) =>
-      (await transaction.query<Row>(text, [...values])).rows,
-    { script: async (text: string) => void (await transaction.exec(text)) },
-  )
+  const queryOf = (transaction: Transaction): Query =>
+    Object.assign(
+      async <Row>(text: string, values: readonly unknown[] = []) =>
+        (await ask(() => transaction.query<Row>(text, [...values]))).rows,
+      { script: async (text: string) => void (await ask(() => transaction.exec(text))) },
+    )
+  const transaction = <T>(work: (query: Query) => Promise<T>) =>
+    ask(() => pglite.transaction((transaction) => work(queryOf(transaction))))
+
+  await ask(() => pglite.exec(`set timezone to 'UTC'; set search_path to public, access`))
+  return { transaction, alone: transaction, close: async () => void (end ?? (await pglite.close())) }
 }

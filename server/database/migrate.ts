@@ -3,9 +3,6 @@ import { readdir, readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { Database, Query } from './database'
 
-/** Held shared by every request, exclusively while rules change: nobody meets half of them. */
-export const rulesLock = 7_031_955
-
 /**
  * Brings the database up to date: each numbered migration once, and the rules and procedures of
  * `access` and `api` as a whole whenever one of their files has changed.
@@ -13,37 +10,25 @@ export const rulesLock = 7_031_955
 export async function migrate(database: Database, folder = 'db') {
   const migrations = await readScripts(join(folder, 'migrations'))
   const rules = [...(await readScripts(join(folder, 'access'))), ...(await readScripts(join(folder, 'api')))]
+  const rulesFingerprint = fingerprintOf(rules.map((rule) => rule.name + rule.text).join('\n'))
 
-  await database.transaction(async (query) => {
-    await query('select pg_advisory_xact_lock($1)', [rulesLock])
-    await query.script(`
-      create table if not exists applied_scripts (
-        name text primary key,
-        fingerprint text not null,
-        applied_at timestamptz not null default now()
-      )`)
-    const applied = new Map(
-      (await query<Applied>('select name, fingerprint from applied_scripts')).map((row) => [
-        row.name,
-        row.fingerprint,
-      ]),
-    )
-
+  await database.alone(async (query) => {
+    const applied = await readApplied(query)
     const waiting = migrations.filter((migration) => !applied.has(migration.name))
-    for (const migration of waiting) await apply(query, migration)
+    refuseOtherHistory(applied, migrations)
+    for (const migration of waiting) {
+      await run(query, migration)
+      await record(query, migration.name, fingerprintOf(migration.text))
+    }
 
-    const fingerprint = fingerprintOf(rules.map((rule) => rule.name + rule.text).join('\n'))
-    if (waiting.length === 0 && applied.get('rules') === fingerprint) return
+    if (waiting.length === 0 && applied.get(rulesName) === rulesFingerprint) return
     await query.script(removeRules)
     for (const rule of rules) await run(query, rule)
-    await record(query, 'rules', fingerprint)
+    await record(query, rulesName, rulesFingerprint)
   })
 }
 
-interface Applied {
-  name: string
-  fingerprint: string
-}
+const rulesName = 'rules'
 
 interface Script {
   name: string
@@ -55,9 +40,29 @@ async function readScripts(folder: string): Promise<Script[]> {
   return Promise.all(names.map(async (name) => ({ name, text: await readFile(join(folder, name), 'utf8') })))
 }
 
-async function apply(query: Query, migration: Script) {
-  await run(query, migration)
-  await record(query, migration.name, fingerprintOf(migration.text))
+async function readApplied(query: Query) {
+  await query.script(`
+    create table if not exists applied_scripts (
+      name text primary key,
+      fingerprint text not null,
+      applied_at timestamptz not null default now()
+    )`)
+  const rows = await query<{ name: string; fingerprint: string }>(
+    'select name, fingerprint from applied_scripts',
+  )
+  return new Map(rows.map((row) => [row.name, row.fingerprint]))
+}
+
+function refuseOtherHistory(applied: Map<string, string>, migrations: Script[]) {
+  const known = new Map(migrations.map((migration) => [migration.name, fingerprintOf(migration.text)]))
+  for (const [name, fingerprint] of applied) {
+    if (name === rulesName || known.get(name) === fingerprint) continue
+    throw new Error(
+      known.has(name)
+        ? `${name} has changed since this database was made with it. Put it back and write a new migration.`
+        : `This database was made by a newer Tovera, which added ${name}. Start that version.`,
+    )
+  }
 }
 
 async function run(query: Query, script: Script) {
@@ -80,18 +85,23 @@ function fingerprintOf(text: string) {
   return createHash('sha256').update(text).digest('hex')
 }
 
-// Policies and triggers stand on functions of `access`, so they go with it.
+// Functions are dropped one by one and without `cascade`: a column that leans on one is refused, not emptied.
 const removeRules = `
   drop schema if exists api cascade;
-  drop schema if exists access cascade;
+  create schema if not exists access;
   do $$
-  declare policy record;
+  declare removal text;
   begin
-    for policy in select policyname, tablename from pg_policies where schemaname = 'public' loop
-      execute format('drop policy %I on public.%I', policy.policyname, policy.tablename);
+    for removal in
+      select format('drop policy %I on %I', policyname, tablename) from pg_policies where schemaname = 'public'
+      union all
+      select format('drop trigger %I on %s', tgname, tgrelid::regclass) from pg_trigger where not tgisinternal
+      union all
+      select format('drop function %s', oid::regprocedure) from pg_proc where pronamespace = 'access'::regnamespace
+    loop
+      execute removal;
     end loop;
   end $$;
   revoke all on all tables in schema public from tovera_member, tovera_visitor;
-  create schema access;
   create schema api;
 `

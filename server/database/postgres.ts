@@ -1,46 +1,63 @@
 import pg from 'pg'
-import type { Database, Query } from './database'
+import { asText, type Database, DatabaseUnavailable, type Query } from './database'
 
 /** A PostgreSQL server, reached through a pool of connections. */
 export function openPostgresDatabase(url: string): Database {
   const pool = new pg.Pool({
     connectionString: url,
-    options: '-c timezone=UTC -c search_path=public,access',
-    types: {
-      getTypeParser: (type, format) => (asText.has(type) ? String : pg.types.getTypeParser(type, format)),
-    },
+    options: '-c timezone=UTC -c search_path=public,access -c idle_in_transaction_session_timeout=60000',
+    connectionTimeoutMillis: 10_000,
+    keepAlive: true,
+    types: { getTypeParser: (type, format) => asText[type] ?? pg.types.getTypeParser(type, format) },
   })
   // A connection that breaks fails the query that needs it next; unheard, it would end the whole process.
   pool.on('error', () => {})
   pool.on('connect', (client) => client.on('error', () => {}))
+
+  async function transaction<T>(lock: string, work: (query: Query) => Promise<T>) {
+    const client = await reach(() => pool.connect())
+    let broken = false
+    try {
+      await reach(() => client.query(`begin; select ${lock}(${changingRules})`))
+      const result = await work(queryOf(client))
+      const end = await reach(() => client.query('commit'))
+      if (end.command !== 'COMMIT')
+        throw new Error('A statement of this transaction failed: nothing was saved.')
+      return result
+    } catch (error) {
+      await client.query('rollback').catch(() => {
+        broken = true
+      })
+      throw error
+    } finally {
+      client.release(broken)
+    }
+  }
+
   return {
-    async transaction(work) {
-      const client = await pool.connect()
-      let broken: Error | undefined
-      try {
-        await client.query('begin')
-        const result = await work(queryOf(client))
-        await client.query('commit')
-        return result
-      } catch (error) {
-        await client.query('rollback').catch((failure: Error) => {
-          broken = failure
-        })
-        throw error
-      } finally {
-        client.release(broken)
-      }
-    },
+    transaction: (work) => transaction('pg_advisory_xact_lock_shared', work),
+    alone: (work) => transaction('pg_advisory_xact_lock', work),
     close: () => pool.end(),
   }
 }
 
-// Dates and timestamps keep every digit only as text: a revision that loses its microseconds never matches.
-const asText = new Set([1082, 1083, 1114, 1184, 1266, 1700])
+// Held shared by every transaction, alone by the one that changes the rules: met halfway, they would deadlock.
+const changingRules = 7_031_955
 
 function queryOf(client: pg.PoolClient): Query {
   return Object.assign(
-    async (text: string, values: readonly unknown[] = []) => (await client.query(text, [...values])).rows,
-    { script: async (text: string) => void (await client.query(text)) },
+    async (text: string, values: readonly unknown[] = []) =>
+      (await reach(() => client.query(text, [...values]))).rows,
+    { script: async (text: string) => void (await reach(() => client.query(text))) },
   )
+}
+
+async function reach<T>(ask: () => Promise<T>) {
+  try {
+    return await ask()
+  } catch (error) {
+    const answered = error instanceof pg.DatabaseError && !/^(08|57P)/.test(error.code ?? '')
+    if (answered || error instanceof TypeError) throw error
+    throw new DatabaseUnavailable('The database server does not answer.', '08006', error)
+  }
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { DatabaseUnavailable } from '../database/database'
 import { answers, refusalFor } from './refusal'
 
 test('the words of a refusal steer to advice only where that helps', () => {
@@ -13,14 +14,8 @@ test('the words of a refusal steer to advice only where that helps', () => {
 })
 
 test.each([
-  ['no server there', Object.assign(new AggregateError([]), { code: 'ECONNREFUSED' }), 503, '08006'],
-  ['a connection that broke', new Error('Connection terminated unexpectedly'), 503, '08006'],
-  [
-    'a server that stops',
-    { code: '57P01', message: 'terminating connection due to administrator command' },
-    503,
-    '08006',
-  ],
+  ['a database that is gone', new DatabaseUnavailable('It does not answer.', '08006'), 503, '08006'],
+  ['a full disk', new DatabaseUnavailable('It had to stop.', '53100'), 503, '53100'],
   [
     "somebody else's words",
     { code: '22P02', message: 'invalid input syntax for type uuid: "connect"' },

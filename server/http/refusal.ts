@@ -9,9 +9,6 @@ export function refusalFor(error: unknown) {
   if (error instanceof BackendError) return error
   const { code, message, detail, routine } = failure.parse(error)
   const answer = answerFor(code)
-  // Postgres, its driver and the system have a name each for a database that is gone.
-  if (answer.status === 500 && /^57P|conn|ENOTFOUND|TIMEDOUT/i.test(`${code} ${message}`))
-    return answerFor('08006')
   if (routine !== 'exec_stmt_raise') return answer
   return new BackendError(message, { code, details: detail, status: answer.status })
 }
