@@ -15,10 +15,22 @@ export default defineConfig({
     { name: 'phone', use: { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true } },
     { name: 'desktop', use: { viewport: { width: 1280, height: 800 } } },
   ],
-  webServer: {
-    command: 'node scripts/start.js',
-    env: { PORT: '0', DATA_DIR: 'test-results/data' },
-    wait: { stdout: /(?<tovera_address>http:\/\/\S+)/ },
-    gracefulShutdown: { signal: 'SIGTERM', timeout: 10_000 },
-  },
+  webServer: [
+    {
+      command: 'node scripts/start.js',
+      env: {
+        PORT: '0',
+        DATA_DIR: 'test-results/data',
+        AFFILIATE_SCRIPT_URL: 'http://affiliate.localhost/script.js',
+      },
+      wait: { stdout: /(?<tovera_address>http:\/\/\S+)/ },
+      gracefulShutdown: { signal: 'SIGTERM', timeout: 10_000 },
+    },
+    // The shared controls, on a page that never ships.
+    {
+      command: 'vite build tests/controls && vite preview tests/controls --port 0 --bypass-lock',
+      env: { NO_COLOR: '1' },
+      wait: { stdout: /(?<controls_address>http:\/\/\S+)/ },
+    },
+  ],
 })
