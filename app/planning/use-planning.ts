@@ -11,6 +11,21 @@ export type PlanningView = ReturnType<typeof usePlanning>
 
 /** The people and gifts of the household somebody plans in, kept fresh while the page is open. */
 export function usePlanning() {
+  const { space, rooms, items, error, refresh } = usePlanningQueries()
+  const view = useMemo(
+    () => planningView(space.data, rooms.data, items.data),
+    [space.data, rooms.data, items.data],
+  )
+  return {
+    ...view,
+    isLoading: !error && (space.isPending || rooms.isPending || items.isPending),
+    error,
+    refresh,
+  }
+}
+
+/** What lies behind them, for those who only ask whether it is there. */
+export function usePlanningQueries() {
   const queryClient = useQueryClient()
   const path = useLocation({ select: (location) => location.pathname.replace(/\/+$/, '') })
   const space = useQuery(planningSpaceQuery)
@@ -23,16 +38,15 @@ export function usePlanning() {
     refetchOnMount: path === '/gift-stash' ? 'always' : true,
   })
   useQuery(changeVersionQuery(householdId))
-
-  const view = useMemo(
-    () => planningView(space.data, rooms.data, items.data),
-    [space.data, rooms.data, items.data],
-  )
-  const error = space.error ?? rooms.error ?? items.error
   return {
-    ...view,
-    isLoading: !error && (space.isPending || rooms.isPending || items.isPending),
-    error,
+    space,
+    rooms,
+    items,
+    error: space.error ?? rooms.error ?? items.error,
+    /** Nothing was ever read, and trying has ended or waits for a network. */
+    isMissing: [space, rooms, items].some((query) =>
+      query.isPending ? query.isPaused : query.isLoadingError,
+    ),
     refresh: useCallback(() => refreshPlanning(queryClient, householdId), [queryClient, householdId]),
   }
 }
