@@ -9,6 +9,7 @@ import { EventsDrawer } from './events/events-drawer'
 import { PlanningLoadGuard } from './guards/planning-load-guard'
 import { BottomNavigation } from './navigation/bottom-navigation'
 import { needsPlanning, plannerThemeForPath, resumeAreaForPath } from './navigation/sections'
+import { usePagesAhead } from './offline/use-pages-ahead'
 
 interface AppShellFrameProps {
   path: string
@@ -20,6 +21,7 @@ interface AppShellFrameProps {
 export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
   const mode = useDeviceSetting(getPlanningMode, PLANNING_MODE_CHANGE_EVENT)
 
+  usePagesAhead()
   useEffect(() => void purgeSpecialCategoryDrafts(), [])
   useEffect(() => {
     const area = resumeAreaForPath(path)

@@ -31,11 +31,16 @@ export function usePlanningQueries() {
   const space = useQuery(planningSpaceQuery)
   const householdId = space.data?.household.id
   const rooms = useQuery({ ...roomsQueryOptions(householdId), refetchOnMount: 'always' })
+  const all = itemsQueryOptions(householdId)
+  const christmas = operationalItemsQueryOptions(householdId, activeYearOf(space.data))
   const items = useQuery({
-    ...(isOperationalItemPath(path)
-      ? operationalItemsQueryOptions(householdId, activeYearOf(space.data))
-      : itemsQueryOptions(householdId)),
+    ...(isOperationalItemPath(path) ? christmas : all),
     refetchOnMount: path === '/gift-stash' ? 'always' : true,
+    placeholderData: () => {
+      if (isOperationalItemPath(path)) return queryClient.getQueryData(all.queryKey)
+      // A person and their gifts open at once from the Christmas page, also without a network.
+      return /^\/(person|gift)\//.test(path) ? queryClient.getQueryData(christmas.queryKey) : undefined
+    },
   })
   useQuery(changeVersionQuery(householdId))
   return {
