@@ -4,8 +4,10 @@ import { BackendError } from './core/backend/backend-error'
 import { RootErrorPage } from './core/document/root-error-page'
 import { parseSearch, stringifySearch } from './core/routes/search-string'
 import { routeTree } from './routeTree.gen'
+import { hearBackFirst } from './ui/overlays/overlay-history'
 
 export function getRouter() {
+  hearBackFirst()
   const queryClient = new QueryClient({ defaultOptions: { queries: { retry: mayYetSucceed } } })
   return createRouter({
     routeTree,
