@@ -11,28 +11,47 @@ export type PlanningView = ReturnType<typeof usePlanning>
 
 /** The people and gifts of the household somebody plans in, kept fresh while the page is open. */
 export function usePlanning() {
+  const { space, rooms, items, error, refresh } = usePlanningQueries()
+  const view = useMemo(
+    () => planningView(space.data, rooms.data, items.data),
+    [space.data, rooms.data, items.data],
+  )
+  return {
+    ...view,
+    isLoading: !error && (space.isPending || rooms.isPending || items.isPending),
+    error,
+    refresh,
+  }
+}
+
+/** What lies behind them, for those who only ask whether it is there. */
+export function usePlanningQueries() {
   const queryClient = useQueryClient()
   const path = useLocation({ select: (location) => location.pathname.replace(/\/+$/, '') })
   const space = useQuery(planningSpaceQuery)
   const householdId = space.data?.household.id
   const rooms = useQuery({ ...roomsQueryOptions(householdId), refetchOnMount: 'always' })
+  const all = itemsQueryOptions(householdId)
+  const christmas = operationalItemsQueryOptions(householdId, activeYearOf(space.data))
   const items = useQuery({
-    ...(isOperationalItemPath(path)
-      ? operationalItemsQueryOptions(householdId, activeYearOf(space.data))
-      : itemsQueryOptions(householdId)),
+    ...(isOperationalItemPath(path) ? christmas : all),
     refetchOnMount: path === '/gift-stash' ? 'always' : true,
+    placeholderData: () => {
+      if (isOperationalItemPath(path)) return queryClient.getQueryData(all.queryKey)
+      // A person and their gifts open at once from the Christmas page, also without a network.
+      return /^\/(person|gift)\//.test(path) ? queryClient.getQueryData(christmas.queryKey) : undefined
+    },
   })
   useQuery(changeVersionQuery(householdId))
-
-  const view = useMemo(
-    () => planningView(space.data, rooms.data, items.data),
-    [space.data, rooms.data, items.data],
-  )
-  const error = space.error ?? rooms.error ?? items.error
   return {
-    ...view,
-    isLoading: !error && (space.isPending || rooms.isPending || items.isPending),
-    error,
+    space,
+    rooms,
+    items,
+    error: space.error ?? rooms.error ?? items.error,
+    /** Nothing was ever read, and trying has ended or waits for a network. */
+    isMissing: [space, rooms, items].some((query) =>
+      query.isPending ? query.isPaused : query.isLoadingError,
+    ),
     refresh: useCallback(() => refreshPlanning(queryClient, householdId), [queryClient, householdId]),
   }
 }

@@ -1,4 +1,4 @@
-import { createFileRoute, notFound, Outlet } from '@tanstack/react-router'
+import { createFileRoute, notFound } from '@tanstack/react-router'
 import { ensureGuestSession } from '~/app/auth/guest-session'
 import { isPasswordSetupPending } from '~/app/auth/user-kind'
 import { keptSignIn } from '~/app/core/backend/kept-sign-in'
@@ -7,6 +7,7 @@ import type { User } from '~/app/core/backend/user'
 import { redirectWwwVisitorIfNew } from '~/app/core/document/www-visitor'
 import { AuthenticatedPendingScreen } from '~/app/core/signed-in-area/pending-screen'
 import { AuthenticatedStartError } from '~/app/core/signed-in-area/start-error'
+import { AuthenticatedLayout } from '~/app/frame/authenticated-layout'
 
 export const Route = createFileRoute('/_authenticated')({
   ssr: false,
@@ -27,14 +28,6 @@ export const Route = createFileRoute('/_authenticated')({
   errorComponent: AuthenticatedStartError,
   component: AuthenticatedLayout,
 })
-
-function AuthenticatedLayout() {
-  return (
-    <main id="main-content" tabIndex={-1} className="mx-auto max-w-(--column) px-(--gutter)">
-      <Outlet />
-    </main>
-  )
-}
 
 async function signedInUser(): Promise<User> {
   const { user, error } = await ensureGuestSession()

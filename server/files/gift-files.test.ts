@@ -5,7 +5,7 @@ import { asOwner, household } from '~/tests/household'
 import { startSignIn } from '../auth/sign-in'
 import { answer } from '../http/answer'
 import { readSettings } from '../settings'
-import { addressOfGiftFile, removeGiftFileIfUnused } from './gift-files'
+import { addressesOfGiftFiles, removeGiftFileIfUnused } from './gift-files'
 
 const png = Buffer.from('\x89PNG\r\n\x1a\n and then the picture', 'latin1')
 
@@ -113,7 +113,7 @@ const here = 'http://localhost:3000'
 
 /** Empty when the person may not see the file. */
 const addressFor = async (person: Person, path: string) =>
-  (await addressOfGiftFile(path, person.id, await testDatabase())) ?? ''
+  (await addressesOfGiftFiles([path], person.id, await testDatabase())).get(path) ?? ''
 
 const pathFor = (householdId: string, uploaderId: string) =>
   `${householdId}/${uploaderId}--${randomUUID()}.png`

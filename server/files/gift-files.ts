@@ -1,13 +1,14 @@
 import { asCaller } from '../database/as-caller'
 import type { Database } from '../database/database'
-import { signedAddress } from './signed-address'
+import { addressSigner } from './signed-address'
 
-/** Where the caller can load a gift's file for a while, or null when it isn't theirs to see. */
-export async function addressOfGiftFile(path: string, userId: string, database: Database) {
-  const [file] = await asCaller(database, userId, (query) =>
-    query<{ id: string }>('select id from gift_files where path = $1', [path]),
+/** Where the caller can load gifts' files for a while, by path; without those that aren't theirs to see. */
+export async function addressesOfGiftFiles(paths: string[], userId: string, database: Database) {
+  const files = await asCaller(database, userId, (query) =>
+    query<{ path: string; id: string }>('select path, id from gift_files where path = any($1)', [paths]),
   )
-  return file ? signedAddress(file.id, database) : null
+  const addressOf = await addressSigner(database)
+  return new Map(files.map(({ path, id }) => [path, addressOf(id)]))
 }
 
 /** Removes a file that no gift carries any more, if the caller may. */

@@ -1,4 +1,4 @@
-import { Plus } from 'lucide-react'
+import { Pencil, Plus } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { toast } from 'sonner'
 import { Badge } from '~/app/ui/badge'
@@ -11,6 +11,10 @@ import { Textarea } from '~/app/ui/fields/textarea'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { PlanningLoadError } from '~/app/ui/notices/planning-load-error'
 import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
+import { Loading } from '~/app/ui/page/loading'
+import { BackLink, PageBar } from '~/app/ui/page/page-bar'
+import { PageTitle } from '~/app/ui/page/page-title'
+import { Section } from '~/app/ui/page/section'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
 import { PersonTag } from '~/app/ui/shapes/person-tag'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
@@ -136,6 +140,9 @@ export function Gallery() {
         <Group title="Choices">
           <Choices />
         </Group>
+        <Group title="Page">
+          <PageParts />
+        </Group>
         <Group title="Card">
           <Card>
             <CardHeader>
@@ -153,6 +160,35 @@ export function Gallery() {
         <PlanningLoadError onRetry={() => toast.success('Loaded')} />
       </div>
     </main>
+  )
+}
+
+function PageParts() {
+  return (
+    <div className="page">
+      <PageBar back={<BackLink to="/login">Plans</BackLink>}>
+        <Button variant="ghost" size="icon" aria-label="Edit gift">
+          <Pencil />
+        </Button>
+      </PageBar>
+      <PageTitle eyebrow="Gift Stash" title="Where are your gifts?">
+        Find hiding places and review gifts that still need a person.
+      </PageTitle>
+      <Section
+        title="People"
+        note="8 people"
+        controls={
+          <>
+            <Select plain aria-label="Sort people">
+              <option>Custom order</option>
+            </Select>
+            <Button variant="secondary">Add person</Button>
+          </>
+        }
+      >
+        <Loading label="Loading people" />
+      </Section>
+    </div>
   )
 }
 

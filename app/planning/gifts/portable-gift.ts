@@ -1,3 +1,4 @@
+import { isGiftPhotoReference, isReceiptPhotoReference } from '../photos/photo-reference'
 import type { Item } from '../records'
 
 /** A gift as it may leave the app: private photos and receipts, and the addresses that show them, stay. */
@@ -5,10 +6,10 @@ export function portableGift<Gift extends Pick<Item, 'image' | 'image_reference'
   image_reference,
   ...gift
 }: Gift) {
-  const isPrivate = !!image_reference || gift.image?.startsWith('gift-photo:')
+  const isPrivate = !!image_reference || isGiftPhotoReference(gift.image)
   return {
     ...gift,
     image: isPrivate ? null : gift.image,
-    receipt_image: gift.receipt_image?.startsWith('receipt-photo:') ? null : gift.receipt_image,
+    receipt_image: isReceiptPhotoReference(gift.receipt_image) ? null : gift.receipt_image,
   }
 }

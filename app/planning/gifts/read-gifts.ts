@@ -3,6 +3,7 @@ import { readRows } from '~/app/core/backend/data'
 import type { Order, Where } from '~/app/core/backend/request'
 import { validOccasionYear } from '~/app/core/calendar/planning-years'
 import { fetchAllPages } from '../fetch-all-pages'
+import { resolveGiftPhotoImages } from '../photos/gift-photos'
 import { planningQueryKeys } from '../planning-query-keys'
 import type { Item } from '../records'
 import { toItem } from './to-item'
@@ -46,7 +47,7 @@ async function fetchItems(where: Where): Promise<Item[]> {
     (from, to) => readRows('items', { where, order: newestFirst, offset: from, limit: to - from + 1 }),
     (row) => row.id,
   )
-  return rows.map(toItem)
+  return resolveGiftPhotoImages(rows.map(toItem))
 }
 
 export const newestFirst: Order<'created_at' | 'id'>[] = [
@@ -56,7 +57,8 @@ export const newestFirst: Order<'created_at' | 'id'>[] = [
 
 /** One gift as it is now; one that may not be seen is as good as gone. */
 export async function fetchGift(itemId: string) {
-  const [row] = await readRows('items', { where: { id: itemId } })
-  if (!row) throw new Error('Gift could not be loaded.')
-  return toItem(row)
+  const rows = await readRows('items', { where: { id: itemId } })
+  const [gift] = await resolveGiftPhotoImages(rows.map(toItem))
+  if (!gift) throw new Error('Gift could not be loaded.')
+  return gift
 }

@@ -1,5 +1,5 @@
 import { getRequest } from '@tanstack/react-start/server'
-import { addressOfGiftFile, removeGiftFileIfUnused } from '~/server/files/gift-files'
+import { addressesOfGiftFiles, removeGiftFileIfUnused } from '~/server/files/gift-files'
 import { isFromShell } from '~/server/http/origin'
 import { service } from '~/server/service'
 
@@ -7,12 +7,23 @@ interface Caller {
   userId: string
 }
 
-export async function signedUrlOf(path: string | null, caller: Caller) {
+/** Addresses by reference. Those that are malformed, unknown or hidden from the caller have none. */
+export async function signedUrlsOf(
+  references: string[],
+  pathOf: (reference: string) => string | null,
+  caller: Caller,
+) {
   const { settings, database } = await service()
-  const address = path && (await addressOfGiftFile(path, caller.userId, database))
-  if (!address) return { ok: false, url: null }
+  const paths = new Map(references.map((reference) => [reference, pathOf(reference)]))
+  const known = [...paths.values()].filter((path) => path !== null)
+  const addresses = await addressesOfGiftFiles(known, caller.userId, database)
   const origin = isFromShell(getRequest(), settings) ? settings.PUBLIC_ORIGIN : ''
-  return { ok: true, url: `${origin}${address}` }
+  const urls: Record<string, string> = {}
+  for (const [reference, path] of paths) {
+    const address = path && addresses.get(path)
+    if (address) urls[reference] = origin + address
+  }
+  return urls
 }
 
 export async function cleanUp(path: string | null, caller: Caller) {

@@ -4,6 +4,16 @@ export const RECEIPT_PHOTO_REFERENCE_PREFIX = 'receipt-photo:'
 
 export const GIFT_PHOTO_MAX_BYTES = 5_242_880
 
+export const isGiftPhotoReference = (value: string | null | undefined): value is `gift-photo:${string}` =>
+  !!value?.startsWith(GIFT_PHOTO_REFERENCE_PREFIX)
+export const isReceiptPhotoReference = (
+  value: string | null | undefined,
+): value is `receipt-photo:${string}` => !!value?.startsWith(RECEIPT_PHOTO_REFERENCE_PREFIX)
+
+/** An image that may be copied to another gift or shown to anybody. */
+export const publicGiftImageSource = (value: string | null | undefined) =>
+  value && !isGiftPhotoReference(value) ? value : null
+
 export const parseGiftPhotoReference = (reference: string) =>
   pathAfter(GIFT_PHOTO_REFERENCE_PREFIX, reference)
 export const parseReceiptPhotoReference = (reference: string) =>

@@ -1,14 +1,14 @@
 import { createServerFn } from '@tanstack/react-start'
 import { z } from 'zod'
 import { serverFnMiddleware } from '~/app/core/server-fn-middleware'
-import { cleanUp, signedUrlOf } from './photo-files.server'
+import { cleanUp, signedUrlsOf } from './photo-files.server'
 import { parseReceiptPhotoReference } from './photo-reference'
 
-/** An address that shows a receipt for some minutes, to everybody who sees its gift and to whoever added it. */
-export const getReceiptPhotoSignedUrl = createServerFn({ method: 'POST' })
+/** Addresses that show receipts for some minutes, to everybody who sees their gift and to whoever added them. */
+export const getReceiptPhotoSignedUrls = createServerFn({ method: 'POST' })
   .middleware([serverFnMiddleware])
-  .validator(z.object({ itemId: z.string().nullable(), reference: z.string() }))
-  .handler(({ data, context }) => signedUrlOf(parseReceiptPhotoReference(data.reference), context.caller))
+  .validator(z.object({ references: z.array(z.string()) }))
+  .handler(({ data, context }) => signedUrlsOf(data.references, parseReceiptPhotoReference, context.caller))
 
 /** Deletes a receipt unless a saved gift carries it. */
 export const cleanupReceiptPhotoIfUnused = createServerFn({ method: 'POST' })

@@ -1,0 +1,56 @@
+import { Link } from '@tanstack/react-router'
+import { type ReactNode, useEffect } from 'react'
+import { useDeviceSetting } from '~/app/core/device-storage/use-device-setting'
+import { rememberResumePath } from '~/app/core/remembered/resume-context'
+import { purgeSpecialCategoryDrafts } from '~/app/planning/drafts/special-category-data'
+import { getPlanningMode, PLANNING_MODE_CHANGE_EVENT } from '~/app/planning/plans/planning-mode'
+import { BrandIcon } from '~/app/ui/shapes/brand-icon'
+import { EventsDrawer } from './events/events-drawer'
+import { PlanningLoadGuard } from './guards/planning-load-guard'
+import { BottomNavigation } from './navigation/bottom-navigation'
+import { needsPlanning, plannerThemeForPath, resumeAreaForPath } from './navigation/sections'
+import { usePagesAhead } from './offline/use-pages-ahead'
+
+interface AppShellFrameProps {
+  path: string
+  userId: string
+  children: ReactNode
+}
+
+/** The name and the events above every signed-in page, the tabs below it. */
+export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
+  const mode = useDeviceSetting(getPlanningMode, PLANNING_MODE_CHANGE_EVENT)
+
+  usePagesAhead()
+  useEffect(() => void purgeSpecialCategoryDrafts(), [])
+  useEffect(() => {
+    const area = resumeAreaForPath(path)
+    if (area) rememberResumePath(userId, area, path)
+  }, [userId, path])
+
+  const page = <div className="page">{children}</div>
+  return (
+    <div
+      data-planner-theme={plannerThemeForPath(path, mode)}
+      data-tov-density="compact"
+      className="tov-review-design tov-boutique-shell"
+    >
+      <main
+        id="main-content"
+        tabIndex={-1}
+        data-tov-master-section={path.split('/')[1]}
+        {...(path === '/all-plans' ? { className: 'tov-mylists-shell' } : { 'data-tov-master-screen': true })}
+      >
+        <section aria-label="Tovera" className="tov-preview-brand">
+          <Link to="/all-plans" aria-label="Tovera, go to Home" className="brand-link">
+            <BrandIcon className="tov-preview-brand__icon" />
+            <span className="tov-preview-brand__name">Tovera</span>
+          </Link>
+          <EventsDrawer key={`${userId} ${path}`} path={path} />
+        </section>
+        {needsPlanning(path) ? <PlanningLoadGuard>{page}</PlanningLoadGuard> : page}
+      </main>
+      {/^\/my-events(\/|$)/.test(path) || <BottomNavigation path={path} userId={userId} />}
+    </div>
+  )
+}

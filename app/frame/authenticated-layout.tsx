@@ -1,0 +1,25 @@
+import { Outlet, useLocation, useRouteContext } from '@tanstack/react-router'
+import { DuplicateGiftNotice } from '~/app/planning/duplicates/duplicate-gift-notice'
+import { AppShellFrame } from './app-shell-frame'
+import { DocumentViewAttributes } from './document-view-attributes'
+import { PasswordSetupGuard } from './guards/password-setup-guard'
+import { useSamePerson } from './guards/use-same-person'
+import { OfflinePlanningGate } from './offline/offline-planning-gate'
+
+/** What every signed-in page stands in. Somebody else gets all of it anew. */
+export function AuthenticatedLayout() {
+  const user = useRouteContext({ from: '/_authenticated', select: (context) => context.user })
+  const path = useLocation({ select: ({ pathname }) => pathname })
+  useSamePerson(user.id)
+  return (
+    <PasswordSetupGuard user={user}>
+      <OfflinePlanningGate key={user.id} userId={user.id}>
+        <DocumentViewAttributes />
+        <DuplicateGiftNotice />
+        <AppShellFrame path={path} userId={user.id}>
+          <Outlet />
+        </AppShellFrame>
+      </OfflinePlanningGate>
+    </PasswordSetupGuard>
+  )
+}

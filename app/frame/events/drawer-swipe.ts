@@ -1,0 +1,68 @@
+import { useEffect, useEffectEvent } from 'react'
+
+interface Swipe {
+  open: boolean
+  startX: number
+  startY: number
+  endX: number
+  endY: number
+}
+
+/** A level swipe opens the drawer from the left edge, and closes it from anywhere. */
+export function drawerSwipeAction({ open, startX, startY, endX, endY }: Swipe) {
+  const [across, down] = [endX - startX, endY - startY]
+  const isSwipe = Math.abs(across) >= 64 && Math.abs(down) <= Math.abs(across) / 2
+  if (!isSwipe) return null
+  if (open) return across < 0 ? 'close' : null
+  return across > 0 && startX <= 64 ? 'open' : null
+}
+
+export function useDrawerSwipe(open: boolean, setOpen: (open: boolean) => void) {
+  const act = useEffectEvent((from: Touch, to: Touch) => {
+    const action = drawerSwipeAction({
+      open,
+      startX: from.clientX,
+      startY: from.clientY,
+      endX: to.clientX,
+      endY: to.clientY,
+    })
+    if (action) setOpen(action === 'open')
+  })
+  const isFree = useEffectEvent((target: EventTarget | null) => {
+    if (!open && document.querySelector(openOverlay)) return false
+    return target instanceof Element && !target.closest(ownGestures)
+  })
+
+  useEffect(() => {
+    let from: Touch | undefined
+    const listening = new AbortController()
+    const options = { passive: true, signal: listening.signal }
+    document.addEventListener(
+      'touchstart',
+      ({ touches, target }) => {
+        from = touches.length === 1 && isFree(target) ? touches[0] : undefined
+      },
+      options,
+    )
+    document.addEventListener(
+      'touchend',
+      ({ changedTouches: [to, ...others] }) => {
+        if (from && to && !others.length) act(from, to)
+        from = undefined
+      },
+      options,
+    )
+    document.addEventListener(
+      'touchcancel',
+      () => {
+        from = undefined
+      },
+      options,
+    )
+    return () => listening.abort()
+  }, [])
+}
+
+const openOverlay = ':is([role="dialog"], [role="alertdialog"])[data-state="open"]'
+const ownGestures =
+  'input, textarea, select, [contenteditable]:not([contenteditable="false"]), [role="slider"], [data-drawer-swipe-ignore]'

@@ -1,0 +1,42 @@
+import { useNavigate } from '@tanstack/react-router'
+import { BadgePercent, CircleUserRound, Gift, Heart, Store } from 'lucide-react'
+import { readResumeContext } from '~/app/core/remembered/resume-context'
+import { sectionForPath } from './sections'
+
+const tabs = [
+  { section: 'plans', label: 'Plans', Icon: Gift, to: '/all-plans' },
+  { section: 'favourites', label: 'Favourites', Icon: Heart, to: '/favourites' },
+  { section: 'offers', label: 'Deals & Offers', Icon: BadgePercent, to: '/offers' },
+  { section: 'shops', label: 'Shops', Icon: Store, to: '/shops' },
+  { section: 'account', label: 'Account', Icon: CircleUserRound, to: '/settings' },
+] as const
+
+interface BottomNavigationProps {
+  path: string
+  userId: string
+}
+
+export function BottomNavigation({ path, userId }: BottomNavigationProps) {
+  const navigate = useNavigate()
+  const current = sectionForPath(path)
+  const open = ({ section, to }: (typeof tabs)[number]) => {
+    // Coming from elsewhere, Account opens where it was left.
+    const left = section === 'account' && current !== 'account' && readResumeContext(userId).account
+    return left ? navigate({ href: left }) : navigate({ to })
+  }
+  return (
+    <nav aria-label="Primary navigation" className="bottom-navigation">
+      {tabs.map((tab) => (
+        <button
+          key={tab.section}
+          type="button"
+          aria-current={tab.section === current ? 'page' : undefined}
+          onClick={() => open(tab)}
+        >
+          <tab.Icon />
+          {tab.label}
+        </button>
+      ))}
+    </nav>
+  )
+}

@@ -1,0 +1,101 @@
+import { uploadGiftFile } from '~/app/core/backend/files'
+import { signIns } from '~/app/core/backend/sign-in'
+import { extensionOf, validateGiftPhotoFile } from './photo-file'
+
+interface Kind {
+  prefix: string
+  /** What people call such a file, in full and for short. */
+  named: string
+  short: string
+  signedUrls: (references: string[]) => Promise<Record<string, string>>
+  cleanUp: (reference: string) => Promise<{ ok: boolean; removed: boolean; inUse: boolean }>
+}
+
+const reuseFor = 90_000
+
+/** Files of gifts that only those who see the gift may load. Nothing of them is kept on the device. */
+export function privateFiles({ prefix, named, short, signedUrls, cleanUp }: Kind) {
+  let addresses = new Map<string, { url: Promise<string | null>; until: number }>()
+  let uploadedHere = new Set<string>()
+  const ask = askTogether(signedUrls)
+
+  function load(reference: string) {
+    const address = { url: ask(reference).then(hold), until: Number.POSITIVE_INFINITY }
+    function hold(url: string | null) {
+      // Signed out, or the file removed, while the server was asked.
+      if (addresses.get(reference) !== address) return null
+      address.until = url ? Date.now() + reuseFor : 0
+      return url
+    }
+    addresses.set(reference, address)
+    return address.url
+  }
+
+  async function clean(reference: string) {
+    uploadedHere.delete(reference)
+    const outcome = await cleanUp(reference).catch(() => ({ ok: false, removed: false, inUse: false }))
+    if (outcome.removed) addresses.delete(reference)
+    return outcome
+  }
+
+  return {
+    /** Stores a file and gives back what the gift has to name. The gift itself is not changed. */
+    async upload(householdId: string, file: File) {
+      const check = validateGiftPhotoFile(file)
+      if (!check.ok) throw new Error(check.message)
+      const user = await signIns.currentUser().catch(() => null)
+      if (!user) throw new Error(`We couldn't identify who is uploading this ${named}.`)
+      const path = `${householdId}/${user.id}--${crypto.randomUUID()}.${extensionOf(file)}`
+      await uploadGiftFile(path, file).catch(() => {
+        throw new Error(`We couldn't upload that ${short}. Your gift has not been changed.`)
+      })
+      uploadedHere.add(prefix + path)
+      return prefix + path
+    },
+
+    /** Where the browser can load it for some minutes, or null. A web address stays as it is. */
+    async signedUrl(value: string | null | undefined) {
+      if (!value?.startsWith(prefix)) return value || null
+      const address = addresses.get(value)
+      return address && address.until > Date.now() ? address.url : load(value)
+    },
+
+    forgetUrl: (reference: string) => void addresses.delete(reference),
+
+    /** Throws a file away unless a saved gift names it. Answers whether it is gone, and never fails. */
+    remove: async (reference: string) => (await clean(reference)).removed,
+
+    /** The same after a save: fails when what was uploaded here is in no gift. */
+    async removeIfUnused(reference: string) {
+      const isNew = uploadedHere.has(reference)
+      const { ok, inUse, removed } = await clean(reference)
+      if (isNew && !(ok && inUse)) throw new Error(`We couldn't confirm that the ${short} was saved.`)
+      return removed
+    },
+
+    clear() {
+      addresses = new Map()
+      uploadedHere = new Set()
+    },
+  }
+}
+
+/** Sends what is asked for at the same moment as one question. What fails has no answer. */
+function askTogether(answer: (questions: string[]) => Promise<Record<string, string>>) {
+  let waiting: string[] = []
+  let answers: Promise<Record<string, string>> | undefined
+  const send = () => {
+    const questions = waiting
+    waiting = []
+    answers = undefined
+    return answer(questions)
+  }
+  return (question: string) => {
+    waiting.push(question)
+    answers ??= Promise.resolve().then(send)
+    return answers.then(
+      (found) => found[question] ?? null,
+      () => null,
+    )
+  }
+}

@@ -1,0 +1,30 @@
+import { toast } from 'sonner'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { usePlanningInvalidator } from './use-planning'
+
+interface Options {
+  /** What didn't work, in place of the general words. */
+  failed?: string
+  /** What to do where the error itself suggests nothing. */
+  advice?: string
+}
+
+/**
+ * How the planning pages save: a toast says what happened, and the lists are read anew. The answer is whether
+ * it was saved. `save(() => updateGift(…), 'Gift updated')`
+ */
+export function useSaving(householdId: string | null | undefined) {
+  const refresh = usePlanningInvalidator(householdId)
+  return async (write: () => Promise<unknown>, done: string, options: Options = {}) => {
+    try {
+      await write()
+    } catch (error) {
+      const { failed = "That didn't work", advice } = options
+      toast.error(failed, { description: describeRecoveryAction(error, advice) })
+      return false
+    }
+    toast.success(done)
+    await refresh()
+    return true
+  }
+}

@@ -1,0 +1,26 @@
+import { type ComponentProps, type ReactNode, useId } from 'react'
+
+interface SectionProps extends Omit<ComponentProps<'section'>, 'title'> {
+  title: ReactNode
+  /** A few words beside the title, such as how many there are. */
+  note?: ReactNode
+  controls?: ReactNode
+}
+
+export function Section({ title, note, controls, children, ...props }: SectionProps) {
+  const titleId = useId()
+  return (
+    <section aria-labelledby={titleId} {...props}>
+      <header className="section-header">
+        <div className="section-heading">
+          <h2 id={titleId} className="font-display text-section">
+            {title}
+          </h2>
+          {note && <p>{note}</p>}
+        </div>
+        {controls && <div className="section-controls">{controls}</div>}
+      </header>
+      {children}
+    </section>
+  )
+}
