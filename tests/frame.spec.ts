@@ -47,6 +47,46 @@ test('Account opens where it was left', async ({ page }) => {
   await expect(page).toHaveURL('/settings')
 })
 
+test('a swipe from the left edge opens the events, one back closes them', async ({ page, hasTouch }) => {
+  test.skip(!hasTouch)
+  await page.goto('/all-plans')
+  // Said by the frame once it listens.
+  await expect(page.locator('html')).toHaveAttribute('data-gift-display', 'medium')
+  await swipe(page, 20, 200)
+  await expect(events(page)).toBeVisible()
+  await swipe(page, 300, 100)
+  await expect(events(page)).toBeHidden()
+})
+
+test('the question about a similar gift waits for an answer, whatever lies beneath', async ({ page }) => {
+  await page.goto('/all-plans')
+  await openEvents(page).click()
+  const decision = askAboutSimilarGift(page)
+  const question = page.getByRole('alertdialog', { name: 'You may already have this saved' })
+  await expect(question).toContainText('A similar gift is already saved: “Scarf”.')
+  expect(await barriers(page)).toEqual([])
+  await page.keyboard.press('Escape')
+  await page.goBack()
+  await expect(question).toBeVisible()
+  await question.getByRole('button', { name: 'Use existing' }).click()
+  expect(await decision).toBe('use_existing')
+
+  await expect(question).toBeHidden()
+  await expect(events(page)).toBeVisible()
+  await page.goBack()
+  await expect(events(page)).toBeHidden()
+  await expect(page).toHaveURL('/all-plans')
+})
+
+test('signing out in another tab leaves nothing on this one', async ({ page, context }) => {
+  await page.goto('/all-plans')
+  await expect(openEvents(page)).toBeVisible()
+  const other = await context.newPage()
+  await other.goto('/login')
+  await other.evaluate(() => localStorage.removeItem('tov.sign-in.v1'))
+  await expect(page).toHaveURL('/login')
+})
+
 test('the frame can be used by everyone, with and without the events', async ({ page }) => {
   await page.goto('/christmas')
   await expect(tab(page, 'Plans')).toBeVisible()
@@ -55,3 +95,28 @@ test('the frame can be used by everyone, with and without the events', async ({ 
   await expect(events(page)).toContainText('No other events yet.')
   expect(await barriers(page)).toEqual([])
 })
+
+async function swipe(page: Page, from: number, to: number) {
+  const touch = await page.context().newCDPSession(page)
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await send('touchStart', [{ x: from, y: 400 }])
+  for (const part of [0.25, 0.5, 0.75, 1]) await send('touchMove', [{ x: from + (to - from) * part, y: 400 }])
+  await send('touchEnd', [])
+}
+
+/** As every part of the system asks it before a gift is saved. */
+const askAboutSimilarGift = (page: Page) =>
+  page.evaluate(
+    () =>
+      new Promise((respond) => {
+        const detail = {
+          kind: 'gift',
+          existingId: 'scarf',
+          existingLabel: 'Scarf',
+          highConfidence: false,
+          respond,
+        }
+        dispatchEvent(new CustomEvent('tovera:duplicate-prevention', { detail, cancelable: true }))
+      }),
+  )

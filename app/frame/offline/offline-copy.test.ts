@@ -1,7 +1,8 @@
 import { onlineManager, QueryClient } from '@tanstack/react-query'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { keptSignIn } from '~/app/core/backend/kept-sign-in'
 import { MS_PER_DAY } from '~/app/core/calendar/local-date'
-import { gift } from '~/tests/examples'
+import { gift, guest } from '~/tests/examples'
 import { fakeStorage } from '~/tests/fake-storage'
 import {
   keepOfflineCopy,
@@ -9,6 +10,8 @@ import {
   restoreOfflineCopy,
   SNAPSHOT_WRITE_DELAY_MS,
 } from './offline-copy'
+
+vi.mock('~/app/core/backend/kept-sign-in')
 
 let kept: Record<string, string>
 let stop = () => {}
@@ -19,6 +22,7 @@ beforeEach(() => {
   vi.stubGlobal('localStorage', fakeStorage(kept))
   vi.stubGlobal('navigator', { onLine: true })
   onlineManager.setOnline(true)
+  vi.mocked(keptSignIn).mockReturnValue({ key: 'key', user: guest('anna') })
 })
 afterEach(() => {
   stop()
@@ -74,6 +78,12 @@ test('newer data on screen stays, and a copy that is too old goes', () => {
   stop()
   vi.advanceTimersByTime(7 * MS_PER_DAY)
   restoreOfflineCopy(new QueryClient(), 'anna')
+  expect(kept).toEqual({})
+})
+
+test('nobody who has signed out leaves a copy, also when an answer still comes in', () => {
+  vi.mocked(keptSignIn).mockReturnValue(null)
+  keepCopy()
   expect(kept).toEqual({})
 })
 

@@ -1,4 +1,5 @@
 import { onlineManager, type QueryClient } from '@tanstack/react-query'
+import { keptSignIn } from '~/app/core/backend/kept-sign-in'
 import { isOnline } from '~/app/core/network/is-online'
 import { getPlanningSpaceHouseholdId, isHouseholdQueryKey } from '~/app/planning/offline/household-queries'
 import {
@@ -28,7 +29,9 @@ export const getRestoredQueryUpdatedAt = (savedUpdatedAt: number, online: boolea
 export function keepOfflineCopy(queryClient: QueryClient, userId: string) {
   let timer: ReturnType<typeof setTimeout>
   const write = () => {
-    if (isOnline()) writeOfflinePlanningSnapshot(userId, collectCachedQueryResults(queryClient))
+    // Whoever signs out leaves no copy, also when an answer still comes in.
+    const isSignedIn = keptSignIn()?.user.id === userId
+    if (isOnline() && isSignedIn) writeOfflinePlanningSnapshot(userId, collectCachedQueryResults(queryClient))
   }
   const writeSoon = () => {
     clearTimeout(timer)

@@ -10,7 +10,6 @@ export const {
   forgetUrl: invalidateGiftPhotoSignedUrl,
   remove: removeGiftPhoto,
   removeIfUnused: removeGiftPhotoIfUnused,
-  clear: clearGiftPhotoSignedUrlCache,
 } = privateFiles({
   prefix: GIFT_PHOTO_REFERENCE_PREFIX,
   named: 'gift photo',

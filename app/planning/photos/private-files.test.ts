@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { clearLocalSessionData } from '~/app/auth/clear-local-session-data'
 import { uploadGiftFile } from '~/app/core/backend/files'
 import { signIns } from '~/app/core/backend/sign-in'
 import { guest } from '~/tests/examples'
@@ -46,8 +47,15 @@ test('an address that fails is asked for again', async () => {
 })
 
 test('what is on its way when somebody signs out, or removes the photo, is not shown', async () => {
+  let answer = (_urls: Record<string, string>) => {}
+  signedUrls.mockReturnValueOnce(
+    new Promise((done) => {
+      answer = done
+    }),
+  )
   const onItsWay = photos.signedUrl('photo:1')
-  photos.clear()
+  await clearLocalSessionData()
+  answer({ 'photo:1': '/signed/photo:1' })
   expect(await onItsWay).toBeNull()
 
   const [gone, other] = [photos.signedUrl('photo:2'), photos.signedUrl('photo:3')]

@@ -1,3 +1,4 @@
+import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { uploadGiftFile } from '~/app/core/backend/files'
 import { signIns } from '~/app/core/backend/sign-in'
 import { extensionOf, validateGiftPhotoFile } from './photo-file'
@@ -30,6 +31,11 @@ export function privateFiles({ prefix, named, short, signedUrls, cleanUp }: Kind
     addresses.set(reference, address)
     return address.url
   }
+
+  clearOnSignOut(() => {
+    addresses = new Map()
+    uploadedHere = new Set()
+  })
 
   async function clean(reference: string) {
     uploadedHere.delete(reference)
@@ -71,11 +77,6 @@ export function privateFiles({ prefix, named, short, signedUrls, cleanUp }: Kind
       const { ok, inUse, removed } = await clean(reference)
       if (isNew && !(ok && inUse)) throw new Error(`We couldn't confirm that the ${short} was saved.`)
       return removed
-    },
-
-    clear() {
-      addresses = new Map()
-      uploadedHere = new Set()
     },
   }
 }

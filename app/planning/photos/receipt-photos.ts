@@ -8,7 +8,6 @@ export const {
   signedUrl: createReceiptPhotoSignedUrl,
   remove: removeReceiptPhoto,
   removeIfUnused: removeReceiptPhotoIfUnused,
-  clear: clearReceiptPhotoLocalState,
 } = privateFiles({
   prefix: RECEIPT_PHOTO_REFERENCE_PREFIX,
   named: 'receipt',
