@@ -37,7 +37,7 @@ test('without a copy on this device an offline start says that nothing is lost',
   context,
 }) => {
   await openPlans(page)
-  await page.evaluate(() => {
+  await context.addInitScript(() => {
     for (const name of Object.keys(localStorage)) {
       if (name.startsWith('tovera:offline-planning')) localStorage.removeItem(name)
     }
