@@ -62,6 +62,15 @@ test.describe('somebody who signed up with an address alone', () => {
     await expect(page).toHaveURL('/reset-password?setup=1')
   })
 
+  test('is led there from an open page once the address is confirmed elsewhere', async ({ page }) => {
+    await signIn(page, { ...someone, is_anonymous: true })
+    await page.goto('/all-plans')
+    await expect(page.getByRole('navigation', { name: 'Primary navigation' })).toBeVisible()
+    await page.route('**/auth/user', (route) => route.fulfill({ json: { user: someone } }))
+    await page.evaluate(() => window.dispatchEvent(new Event('focus')))
+    await expect(page).toHaveURL('/reset-password?setup=1')
+  })
+
   test('goes on planning when the password was chosen on another device', async ({ page }) => {
     await signIn(page, { ...someone, user_metadata: {} })
     await page.goto('/all-plans')
