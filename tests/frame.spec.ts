@@ -78,6 +78,17 @@ test('the question about a similar gift waits for an answer, whatever lies benea
   await expect(page).toHaveURL('/all-plans')
 })
 
+test('a calm view chosen in another tab calms this one too', async ({ page, context }) => {
+  await page.goto('/all-plans')
+  const html = page.locator('html')
+  await expect(html).toHaveAttribute('data-gift-display', 'medium')
+  await expect(html).not.toHaveAttribute('data-calm-view')
+  const other = await context.newPage()
+  await other.goto('/login')
+  await other.evaluate(() => localStorage.setItem('tovera:calm-view', 'true'))
+  await expect(html).toHaveAttribute('data-calm-view', 'true')
+})
+
 test('signing out in another tab leaves nothing on this one', async ({ page, context }) => {
   await page.goto('/all-plans')
   await expect(openEvents(page)).toBeVisible()

@@ -12,6 +12,7 @@ import { needsPlanning, plannerThemeForPath, resumeAreaForPath } from './navigat
 import { usePagesAhead } from './offline/use-pages-ahead'
 
 interface AppShellFrameProps {
+  /** Of the page on the screen, which may still be the one before. */
   path: string
   userId: string
   children: ReactNode
@@ -28,6 +29,7 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
     if (area) rememberResumePath(userId, area, path)
   }, [userId, path])
 
+  const isMyLists = path === '/all-plans'
   const page = <div className="page">{children}</div>
   return (
     <div
@@ -39,18 +41,19 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
         id="main-content"
         tabIndex={-1}
         data-tov-master-section={path.split('/')[1]}
-        {...(path === '/all-plans' ? { className: 'tov-mylists-shell' } : { 'data-tov-master-screen': true })}
+        data-tov-master-screen={isMyLists ? undefined : true}
+        className={isMyLists ? 'tov-mylists-shell' : undefined}
       >
         <section aria-label="Tovera" className="tov-preview-brand">
           <Link to="/all-plans" aria-label="Tovera, go to Home" className="brand-link">
             <BrandIcon className="tov-preview-brand__icon" />
             <span className="tov-preview-brand__name">Tovera</span>
           </Link>
-          <EventsDrawer key={`${userId} ${path}`} path={path} />
+          <EventsDrawer key={path} />
         </section>
         {needsPlanning(path) ? <PlanningLoadGuard>{page}</PlanningLoadGuard> : page}
       </main>
-      {/^\/my-events(\/|$)/.test(path) || <BottomNavigation path={path} userId={userId} />}
+      {/^\/my-events(\/|$)/.test(path) || <BottomNavigation userId={userId} />}
     </div>
   )
 }

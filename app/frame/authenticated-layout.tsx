@@ -1,4 +1,4 @@
-import { Outlet, useLocation, useRouteContext } from '@tanstack/react-router'
+import { Outlet, useMatches, useRouteContext } from '@tanstack/react-router'
 import { DuplicateGiftNotice } from '~/app/planning/duplicates/duplicate-gift-notice'
 import { AppShellFrame } from './app-shell-frame'
 import { DocumentViewAttributes } from './document-view-attributes'
@@ -9,7 +9,7 @@ import { OfflinePlanningGate } from './offline/offline-planning-gate'
 /** What every signed-in page stands in. Somebody else gets all of it anew. */
 export function AuthenticatedLayout() {
   const user = useRouteContext({ from: '/_authenticated', select: (context) => context.user })
-  const path = useLocation({ select: ({ pathname }) => pathname })
+  const path = useMatches({ select: (matches) => matches.at(-1)?.pathname ?? '/' })
   useSamePerson(user.id)
   return (
     <PasswordSetupGuard user={user}>

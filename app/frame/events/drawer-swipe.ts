@@ -35,30 +35,21 @@ export function useDrawerSwipe(open: boolean, setOpen: (open: boolean) => void) 
 
   useEffect(() => {
     let from: Touch | undefined
+    const start = ({ touches, target }: TouchEvent) => {
+      from = touches.length === 1 && isFree(target) ? touches[0] : undefined
+    }
+    const end = ({ changedTouches: [to, ...others] }: TouchEvent) => {
+      if (from && to && !others.length) act(from, to)
+      from = undefined
+    }
+    const cancel = () => {
+      from = undefined
+    }
     const listening = new AbortController()
     const options = { passive: true, signal: listening.signal }
-    document.addEventListener(
-      'touchstart',
-      ({ touches, target }) => {
-        from = touches.length === 1 && isFree(target) ? touches[0] : undefined
-      },
-      options,
-    )
-    document.addEventListener(
-      'touchend',
-      ({ changedTouches: [to, ...others] }) => {
-        if (from && to && !others.length) act(from, to)
-        from = undefined
-      },
-      options,
-    )
-    document.addEventListener(
-      'touchcancel',
-      () => {
-        from = undefined
-      },
-      options,
-    )
+    document.addEventListener('touchstart', start, options)
+    document.addEventListener('touchend', end, options)
+    document.addEventListener('touchcancel', cancel, options)
     return () => listening.abort()
   }, [])
 }

@@ -14,7 +14,7 @@ import { useDrawerSwipe } from './drawer-swipe'
 import { EventsList } from './events-list'
 
 /** Leads from anywhere to a planner or a saved event. Give it a key that changes with the page: that closes it. */
-export function EventsDrawer({ path }: { path: string }) {
+export function EventsDrawer() {
   const [open, setOpen] = useState(false)
   useDrawerSwipe(open, setOpen)
   return (
@@ -37,13 +37,8 @@ export function EventsDrawer({ path }: { path: string }) {
             Select a saved event. Swipe left or tap outside to close this panel.
           </SheetDescription>
         </SheetHeader>
-        <EventsList path={path} onChoose={() => setOpen(false)} />
-        <Link
-          to="/all-plans"
-          className="events-row mt-auto"
-          aria-current={path === '/all-plans' ? 'page' : undefined}
-          onClick={() => setOpen(false)}
-        >
+        <EventsList onChoose={() => setOpen(false)} />
+        <Link to="/all-plans" className="events-row mt-auto" onClick={() => setOpen(false)}>
           All plans
         </Link>
       </SheetContent>

@@ -9,7 +9,6 @@ import { allUpcomingOccasionsQuery } from '~/app/planning/plans/upcoming-occasio
 import { Button } from '~/app/ui/button'
 
 interface EventsListProps {
-  path: string
   onChoose: () => void
 }
 
@@ -18,7 +17,7 @@ const planners = [
   { mode: 'birthday', label: 'Birthdays', to: '/birthdays', Icon: Cake },
 ] as const
 
-export function EventsList({ path, onChoose }: EventsListProps) {
+export function EventsList({ onChoose }: EventsListProps) {
   return (
     <nav aria-label="Your events">
       <h3 className="events-group">Planners</h3>
@@ -27,7 +26,6 @@ export function EventsList({ path, onChoose }: EventsListProps) {
           key={mode}
           to={to}
           className="events-row"
-          aria-current={path.startsWith(to) ? 'page' : undefined}
           onClick={() => {
             setPlanningMode(mode)
             onChoose()
@@ -38,12 +36,12 @@ export function EventsList({ path, onChoose }: EventsListProps) {
         </Link>
       ))}
       <h3 className="events-group">My events</h3>
-      <SavedEvents path={path} onChoose={onChoose} />
+      <SavedEvents onChoose={onChoose} />
     </nav>
   )
 }
 
-function SavedEvents({ path, onChoose }: EventsListProps) {
+function SavedEvents({ onChoose }: EventsListProps) {
   const space = useQuery(planningSpaceQuery)
   const occasions = useQuery(allUpcomingOccasionsQuery(space.data?.household.id))
   const failed = [space, occasions].find(
@@ -71,7 +69,6 @@ function SavedEvents({ path, onChoose }: EventsListProps) {
       className="events-row"
       title={name}
       aria-label={`Open ${name}`}
-      aria-current={path === `/occasion/${id}` ? 'page' : undefined}
       onClick={onChoose}
     >
       {occasion_type === 'wedding' ? <Heart /> : <CalendarDays />}

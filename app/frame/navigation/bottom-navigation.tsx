@@ -1,4 +1,4 @@
-import { useNavigate } from '@tanstack/react-router'
+import { useLocation, useNavigate } from '@tanstack/react-router'
 import { BadgePercent, CircleUserRound, Gift, Heart, Store } from 'lucide-react'
 import { readResumeContext } from '~/app/core/remembered/resume-context'
 import { sectionForPath } from './sections'
@@ -11,14 +11,9 @@ const tabs = [
   { section: 'account', label: 'Account', Icon: CircleUserRound, to: '/settings' },
 ] as const
 
-interface BottomNavigationProps {
-  path: string
-  userId: string
-}
-
-export function BottomNavigation({ path, userId }: BottomNavigationProps) {
+export function BottomNavigation({ userId }: { userId: string }) {
   const navigate = useNavigate()
-  const current = sectionForPath(path)
+  const current = useLocation({ select: ({ pathname }) => sectionForPath(pathname) })
   const open = ({ section, to }: (typeof tabs)[number]) => {
     // Coming from elsewhere, Account opens where it was left.
     const left = section === 'account' && current !== 'account' && readResumeContext(userId).account

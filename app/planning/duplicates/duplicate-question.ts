@@ -40,9 +40,8 @@ export async function askDuplicateDecision(question: DuplicateQuestion): Promise
   })
 }
 
-/** The question as the dialog puts it; nothing is asked any more while the dialog closes. */
-export function describeDuplicateRequest(question: DuplicateQuestion | null) {
-  if (!question) return 'Check the existing saved item first.'
+/** The question as the dialog puts it. */
+export function describeDuplicateRequest(question: DuplicateQuestion) {
   const label = `“${question.existingLabel}”`
   if (question.kind === 'person') {
     return question.highConfidence

@@ -12,21 +12,28 @@ interface Kind {
   cleanUp: (reference: string) => Promise<{ ok: boolean; removed: boolean; inUse: boolean }>
 }
 
+interface Address {
+  url: Promise<string | null>
+  until: number
+}
+
 const reuseFor = 90_000
 
 /** Files of gifts that only those who see the gift may load. Nothing of them is kept on the device. */
 export function privateFiles({ prefix, named, short, signedUrls, cleanUp }: Kind) {
-  let addresses = new Map<string, { url: Promise<string | null>; until: number }>()
+  let addresses = new Map<string, Address>()
   let uploadedHere = new Set<string>()
   const ask = askTogether(signedUrls)
 
   function load(reference: string) {
-    const address = { url: ask(reference).then(hold), until: Number.POSITIVE_INFINITY }
-    function hold(url: string | null) {
-      // Signed out, or the file removed, while the server was asked.
-      if (addresses.get(reference) !== address) return null
-      address.until = url ? Date.now() + reuseFor : 0
-      return url
+    const address: Address = {
+      until: Number.POSITIVE_INFINITY,
+      url: ask(reference).then((url) => {
+        // Signed out, or the file removed, while the server was asked.
+        if (addresses.get(reference) !== address) return null
+        address.until = url ? Date.now() + reuseFor : 0
+        return url
+      }),
     }
     addresses.set(reference, address)
     return address.url
