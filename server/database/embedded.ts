@@ -17,7 +17,7 @@ export async function openEmbeddedDatabase(
     ...(folder && inFolder(folder)),
     parsers: asText,
     onStderr(line) {
-      const reason = /PANIC:\s*(.*)/.exec(line)?.[1]
+      const reason = /(?:FATAL|PANIC):\s*(.*)/.exec(line)?.[1]
       if (reason && !end) stop(new DatabaseUnavailable(`The database had to stop: ${reason}.`, '53100'))
       return true
     },
