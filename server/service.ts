@@ -1,7 +1,5 @@
 import type { Database } from './database/database'
-import { openEmbeddedDatabase } from './database/embedded'
-import { migrate } from './database/migrate'
-import { openPostgresDatabase } from './database/postgres'
+import { openDatabase } from './database/open-database'
 import { publicConfigOf } from './public-config'
 import { readSettings, type Settings } from './settings'
 
@@ -25,9 +23,14 @@ export function service() {
 async function open(): Promise<Service> {
   const settings = readSettings()
   globalThis.__TOV_PUBLIC_CONFIG__ = publicConfigOf(settings)
-  const database = settings.DATABASE_URL
-    ? openPostgresDatabase(settings.DATABASE_URL)
-    : await openEmbeddedDatabase(`${settings.DATA_DIR}/database`)
-  await migrate(database)
+  const database = await openDatabase(settings, endWithout)
   return { settings, database }
+}
+
+/** Those who wait for an answer still get one. */
+function endWithout(database: Error) {
+  console.error(
+    `\n${database.message}\nAll that was saved is safe. Make room on the disk, then start again.\n`,
+  )
+  setTimeout(() => process.exit(1), 1_000)
 }

@@ -133,7 +133,8 @@ create table items (
 );
 create index on items (household_id, created_at desc, id desc);
 create index on items (upcoming_occasion_id) where upcoming_occasion_id is not null;
-create index on items (household_id, private_owner_user_id) where private_owner_user_id is not null;
+create index on items (household_id) where private_owner_user_id is not null;
+create index on items (private_owner_user_id) where private_owner_user_id is not null;
 create index on items using hash (image) where image is not null;
 create index on items using hash (receipt_image) where receipt_image is not null;
 

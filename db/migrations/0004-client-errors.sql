@@ -10,3 +10,4 @@ create table client_error_events (
   created_at timestamptz not null default now()
 );
 create index on client_error_events (created_at);
+create index on client_error_events (user_id) where user_id is not null;

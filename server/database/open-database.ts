@@ -1,0 +1,28 @@
+import { join } from 'node:path'
+import type { Settings } from '../settings'
+import type { Database, DatabaseUnavailable } from './database'
+import { openEmbeddedDatabase } from './embedded'
+import { migrate } from './migrate'
+import { ownFolder } from './own-folder'
+import { openPostgresDatabase } from './postgres'
+
+/**
+ * The database that the settings name, up to date. Once the embedded one can't go on, as on a full disk, it says
+ * so to `stopped`, and the process should end.
+ */
+export async function openDatabase(
+  { DATABASE_URL, DATA_DIR }: Pick<Settings, 'DATABASE_URL' | 'DATA_DIR'>,
+  stopped?: (reason: DatabaseUnavailable) => void,
+): Promise<Database> {
+  const database = DATABASE_URL
+    ? openPostgresDatabase(DATABASE_URL)
+    : await openOwnDatabase(DATA_DIR, stopped)
+  await migrate(database)
+  return database
+}
+
+async function openOwnDatabase(folder: string, stopped?: (reason: DatabaseUnavailable) => void) {
+  const letGo = await ownFolder(folder)
+  const database = await openEmbeddedDatabase(join(folder, 'database'), stopped)
+  return { ...database, close: () => database.close().finally(letGo) }
+}
