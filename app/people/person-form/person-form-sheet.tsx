@@ -1,5 +1,5 @@
 import { type FormEvent, useState } from 'react'
-import { DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
+import { conflictMessage } from '~/app/core/data-integrity/data-integrity'
 import type { Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
@@ -57,7 +57,7 @@ function PersonForm({ room, onSubmit, onClose }: PersonFormProps) {
     if (isSaving) return
     const problem = validatePersonForm(form.entries)
     const changedFirst = !problem && form.changedElsewhere
-    setMessage(changedFirst ? new DataIntegrityConflictError('recipient').message : problem)
+    setMessage(changedFirst ? conflictMessage : problem)
     if (changedFirst) form.keepTyped()
     if (problem || changedFirst) return
     setSaving('syncing')
