@@ -1,3 +1,4 @@
+import { memo } from 'react'
 import { formatMoney } from '~/app/core/money/format-currency'
 import {
   type BudgetSummary,
@@ -18,7 +19,8 @@ interface ChristmasOverviewProps {
   expenses: Item[]
 }
 
-export function ChristmasOverview({ year, people, gifts, giftsByRoom, expenses }: ChristmasOverviewProps) {
+export const ChristmasOverview = memo(function Overview(props: ChristmasOverviewProps) {
+  const { year, people, gifts, giftsByRoom, expenses } = props
   const forSomebody = gifts.filter((gift) => gift.room_ids.some((id) => giftsByRoom[id]))
   const summary = summariseHouseholdBudget(people, giftsByRoom)
   const totalPaid = describeTotalPaid(summary, summariseRecipientBudget(expenses, null))
@@ -45,7 +47,7 @@ export function ChristmasOverview({ year, people, gifts, giftsByRoom, expenses }
       </p>
     </section>
   )
-}
+})
 
 const stages = [
   { status: 'inspiration', label: 'Gift ideas' },
