@@ -25,13 +25,13 @@ export const ChristmasPersonTile = memo(function PersonTile({ room, items = [] }
   const status = statusOf(ideas, toBuy, bought)
   return (
     <PersonTag>
-      <Link
-        to="/person/$roomId"
-        params={{ roomId: room.id }}
-        className="person-tile-link"
-        aria-label={`Open ${room.name}'s Christmas gift list`}
-        aria-describedby={statusId}
-      >
+      <div className="person-tile">
+        <Link
+          to="/person/$roomId"
+          params={{ roomId: room.id }}
+          aria-label={`Open ${room.name}'s Christmas gift list`}
+          aria-describedby={statusId}
+        />
         <PersonAvatar room={room} />
         <span className="person-tile-name font-display text-tile">{room.name}</span>
         <span id={statusId} className="contents">
@@ -42,7 +42,7 @@ export const ChristmasPersonTile = memo(function PersonTile({ room, items = [] }
           {bought > 0 && <span className="person-tile-bought">{bought} bought</span>}
         </span>
         <ArrowRight className="person-tile-arrow" />
-      </Link>
+      </div>
       <details className="person-tile-details">
         <summary>
           Budget & ideas
