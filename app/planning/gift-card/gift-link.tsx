@@ -22,13 +22,9 @@ interface GiftPhotoLinkProps {
 
 export function GiftPhotoLink({ item, children }: GiftPhotoLinkProps) {
   return (
-    <Link
-      to="/gift/$itemId"
-      params={{ itemId: item.id }}
-      aria-label={`Open ${item.name}`}
-      className="gift-photo-link"
-    >
+    <div className="gift-photo-link">
       <GiftPhoto image={item.image_reference ?? item.image}>{children}</GiftPhoto>
-    </Link>
+      <Link to="/gift/$itemId" params={{ itemId: item.id }} aria-label={`Open ${item.name}`} />
+    </div>
   )
 }
