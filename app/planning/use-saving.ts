@@ -15,15 +15,22 @@ interface Options {
  */
 export function useSaving(householdId: string | null | undefined) {
   const refresh = usePlanningInvalidator(householdId)
-  return async (write: () => Promise<unknown>, done: string, options: Options = {}) => {
+  return async <Saved>(
+    write: () => Promise<Saved>,
+    /** Says it in words, or is told what was saved and says it itself. */
+    done: string | ((saved: Saved) => void),
+    options: Options = {},
+  ) => {
+    let saved: Saved
     try {
-      await write()
+      saved = await write()
     } catch (error) {
       const { failed = "That didn't work", advice } = options
       toast.error(failed, { description: describeRecoveryAction(error, advice) })
       return false
     }
-    toast.success(done)
+    if (typeof done === 'string') toast.success(done)
+    else done(saved)
     await refresh()
     return true
   }

@@ -9,6 +9,6 @@ export const Route = createFileRoute('/')({
     canonical: '/',
   }),
   beforeLoad: () => {
-    throw redirect({ to: '/login' })
+    throw redirect({ to: '/christmas' })
   },
 })

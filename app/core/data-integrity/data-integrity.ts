@@ -1,5 +1,7 @@
 export const conflictCode = 'TOV_DATA_INTEGRITY_CONFLICT'
 export const conflictEvent = 'tovera:data-integrity-conflict'
+export const conflictMessage =
+  "This changed somewhere else before your update. Your change wasn't saved. The latest version is being refreshed; review it and try again."
 
 /** Somebody else changed the row first: nothing of this change was saved. */
 export class DataIntegrityConflictError extends Error {
@@ -8,9 +10,7 @@ export class DataIntegrityConflictError extends Error {
   readonly resource: string
 
   constructor(resource: string) {
-    super(
-      "This changed somewhere else before your update. Your change wasn't saved. The latest version is being refreshed; review it and try again.",
-    )
+    super(conflictMessage)
     this.resource = resource
   }
 }
@@ -30,6 +30,19 @@ export function dataIntegrityConflict(resource: string) {
     window.dispatchEvent(new CustomEvent(conflictEvent, { detail: { resource } }))
   }
   return new DataIntegrityConflictError(resource)
+}
+
+/** Listens for lost races until the answer is asked for: whether there was one. */
+export function listenForConflict() {
+  let heard = false
+  const hear = () => {
+    heard = true
+  }
+  window.addEventListener(conflictEvent, hear)
+  return () => {
+    window.removeEventListener(conflictEvent, hear)
+    return heard
+  }
 }
 
 /** Throws the error that a checked procedure answered: a lost race by its name, any other as it came. */

@@ -16,9 +16,16 @@ export function formatCurrency(
     maximumFractionDigits = 2,
   }: CurrencyOptions = {},
 ) {
+  const name = `${locale} ${currency} ${minimumFractionDigits} ${maximumFractionDigits}`
+  const known = formats.get(name)
   const digits = { minimumFractionDigits, maximumFractionDigits }
-  return new Intl.NumberFormat(locale, { style: 'currency', currency, ...digits }).format(Number(value) || 0)
+  const format = known ?? new Intl.NumberFormat(locale, { style: 'currency', currency, ...digits })
+  if (!known) formats.set(name, format)
+  return format.format(Number(value) || 0)
 }
+
+/** Making a format takes a hundred times as long as using it, and a page shows hundreds of amounts. */
+const formats = new Map<string, Intl.NumberFormat>()
 
 /** Pounds as people write them: pence only where there are some. */
 export function formatMoney(value: unknown) {

@@ -1,6 +1,7 @@
 import { insertRows } from '../backend/data'
 import { keptSignIn } from '../backend/kept-sign-in'
 import { tabStorage } from '../device-storage/device-storage'
+import { fnv1a } from '../text/fnv1a'
 import { clientPlatform } from './client-platform'
 import { isPreviewHost } from './visiting-hosts'
 
@@ -78,12 +79,7 @@ function maskedPiece(piece: string, position: number) {
   return position > 0 && piece.length > 20 ? ':token' : piece.slice(0, 40)
 }
 
-/** FNV-1a, 32 bits. */
-export function errorFingerprint(text: string) {
-  let hash = 2166136261
-  for (let at = 0; at < text.length; at++) hash = Math.imul(hash ^ text.charCodeAt(at), 16777619)
-  return `tov-${(hash >>> 0).toString(16).padStart(8, '0')}`
-}
+export const errorFingerprint = (text: string) => `tov-${fnv1a(text).toString(16).padStart(8, '0')}`
 
 /** Without tab storage a failure may be noted twice. */
 function isFirstInTab(fingerprint: string) {

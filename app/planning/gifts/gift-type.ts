@@ -1,16 +1,14 @@
 import type { Item } from '../records'
 
-export const GIFT_TYPE_LABELS = {
-  main_present: 'Main present',
-  stocking_filler: 'Stocking filler',
-  small_gift: 'Small gift',
-  from_santa: 'From Santa',
-  joint_gift: 'Joint gift',
-  handmade: 'Handmade',
-  other: 'Other',
-} as const
-
-export type GiftType = keyof typeof GIFT_TYPE_LABELS
+export const GIFT_TYPE_OPTIONS = [
+  { value: 'main_present', label: 'Main present' },
+  { value: 'stocking_filler', label: 'Stocking filler' },
+  { value: 'small_gift', label: 'Small gift' },
+  { value: 'from_santa', label: 'From Santa' },
+  { value: 'joint_gift', label: 'Joint gift' },
+  { value: 'handmade', label: 'Handmade' },
+  { value: 'other', label: 'Other' },
+] as const
 
 export const HANDMADE_GIFT_TYPE = 'handmade'
 

@@ -52,7 +52,10 @@ export function removeOfflinePlanningSnapshot(userId: string) {
 export const offlineSnapshotKey = (userId: string) =>
   userId.trim() ? `tovera:offline-planning:v1:${encodeURIComponent(userId.trim())}` : null
 
-const fits = (text: string) => new TextEncoder().encode(text).length <= maxBytes
+/** Most texts say by their length alone whether they fit. */
+const fits = (text: string) =>
+  text.length * 3 <= maxBytes ||
+  (text.length <= maxBytes && new TextEncoder().encode(text).length <= maxBytes)
 
 /** The planning data of the household on screen, the most needed first. */
 export function buildOfflinePlanningSnapshot(

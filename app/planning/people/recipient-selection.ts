@@ -26,4 +26,10 @@ export function splitRecipientGroups(roomIds: readonly string[], mode: Recipient
   return mode === 'separate' && ids.length > 1 ? ids.map((id) => [id]) : [ids]
 }
 
+/** Whether other people are chosen; their order says nothing. */
+export function hasRecipientSelectionChanged(before: readonly string[], after: readonly string[]) {
+  const [known, chosen] = [distinctIds(before), distinctIds(after)]
+  return known.length !== chosen.length || known.some((id) => !chosen.includes(id))
+}
+
 export const distinctIds = (ids: readonly unknown[]) => [...new Set(ids.filter(Boolean).map(String))]

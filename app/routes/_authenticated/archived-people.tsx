@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { ArchivedPeoplePage } from '~/app/people/archive/archived-people-page'
 
 export const Route = createFileRoute('/_authenticated/archived-people')({
   head: pageHead({
@@ -9,5 +9,5 @@ export const Route = createFileRoute('/_authenticated/archived-people')({
       'People you have archived or deleted from your gift planning. Deleted people stay recoverable for 30 days.',
     ogDescription: 'Restore an archived person, or permanently remove them and their gifts.',
   }),
-  ...comesLater,
+  component: ArchivedPeoplePage,
 })

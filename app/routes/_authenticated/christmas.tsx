@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { ChristmasPage } from '~/app/people/christmas/christmas-page'
 
 export const Route = createFileRoute('/_authenticated/christmas')({
   head: pageHead({
@@ -8,5 +8,5 @@ export const Route = createFileRoute('/_authenticated/christmas')({
     description: 'Browse Christmas gift ideas and organise gifts by person.',
     ogDescription: 'The people you buy Christmas presents for, plus festive Advent calendars.',
   }),
-  ...comesLater,
+  component: ChristmasPage,
 })

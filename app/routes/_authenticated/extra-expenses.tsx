@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { ExtraExpensesPage } from '~/app/people/expenses/extra-expenses-page'
 
 export const Route = createFileRoute('/_authenticated/extra-expenses')({
   head: pageHead({
@@ -9,5 +9,5 @@ export const Route = createFileRoute('/_authenticated/extra-expenses')({
       'Wrapping paper, cards, postage and everything else that quietly adds to the cost of Christmas.',
     ogDescription: 'Track wrapping, cards, postage and other Christmas costs alongside your gifts.',
   }),
-  ...comesLater,
+  component: ExtraExpensesPage,
 })

@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { ChristmasPersonPage } from '~/app/people/person/christmas-person-page'
 
 export const Route = createFileRoute('/_authenticated/person/$roomId')({
   head: pageHead({
@@ -8,5 +8,5 @@ export const Route = createFileRoute('/_authenticated/person/$roomId')({
     description: 'Ideas, gifts to buy and gifts already bought for one person on your Christmas list.',
     ogDescription: 'Ideas, gifts to buy and gifts already bought for one person.',
   }),
-  ...comesLater,
+  component: ChristmasPersonPage,
 })

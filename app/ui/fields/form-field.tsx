@@ -30,7 +30,7 @@ export function FormField({ label, required, hint, error, children: control }: F
       {cloneElement(control, {
         id,
         'aria-describedby': about.filter(Boolean).join(' ') || undefined,
-        'aria-invalid': error ? true : undefined,
+        'aria-invalid': error ? true : control.props['aria-invalid'],
         'aria-required': required,
       })}
       {hint && (

@@ -26,7 +26,7 @@ export function SaveConfidenceStatus({ state, detail, onRetry }: SaveConfidenceS
         <p className="banner-title">{title}</p>
         {detail && <p className="banner-detail">{detail}</p>}
         {failed && onRetry && (
-          <Button variant="outline" size="sm" className="mt-2" onClick={onRetry}>
+          <Button type="button" variant="outline" size="sm" className="mt-2" onClick={onRetry}>
             Try again
           </Button>
         )}

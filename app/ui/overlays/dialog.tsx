@@ -1,14 +1,14 @@
 import * as Primitive from 'radix-ui/dialog'
 import type { ComponentProps } from 'react'
 import { withClass } from '../with-class'
-import { OverlayPanel } from './overlay-panel'
+import { OverlayPanel, type OverlayPanelProps } from './overlay-panel'
 import { type OverlayProps, useOverlay } from './use-overlay'
 
 export function Dialog(props: ComponentProps<typeof Primitive.Root> & OverlayProps) {
   return <Primitive.Root {...useOverlay(props)} />
 }
 
-export function DialogContent(props: ComponentProps<typeof Primitive.Content>) {
+export function DialogContent(props: OverlayPanelProps) {
   return <OverlayPanel {...withClass('dialog', props)} />
 }
 

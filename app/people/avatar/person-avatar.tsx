@@ -1,0 +1,28 @@
+import { type ComponentProps, useState } from 'react'
+import { getNameInitials } from '~/app/planning/people/person'
+import type { Room } from '~/app/planning/records'
+import { resolveCardColour } from './card-colours'
+
+interface PersonAvatarProps extends ComponentProps<'span'> {
+  room: Pick<Room, 'id' | 'name' | 'card_colour' | 'inspiration_image'>
+}
+
+/** A person's picture, or their initials. The name stands beside it. */
+export function PersonAvatar({ room, ...props }: PersonAvatarProps) {
+  const [failed, setFailed] = useState<string | null>(null)
+  const image = room.inspiration_image
+  return (
+    <span
+      aria-hidden="true"
+      data-person-avatar
+      data-person-colour={resolveCardColour(room.card_colour, room.id)}
+      {...props}
+    >
+      {image && image !== failed ? (
+        <img src={image} alt="" referrerPolicy="no-referrer" onError={() => setFailed(image)} />
+      ) : (
+        getNameInitials(room.name)
+      )}
+    </span>
+  )
+}

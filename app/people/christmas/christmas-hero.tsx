@@ -1,0 +1,23 @@
+import { usePageExists } from '~/app/core/routes/page-exists'
+import { BackLink } from '~/app/ui/page/page-bar'
+import { Bow } from '~/app/ui/shapes/bow'
+import { ChristmasMenu } from './christmas-menu'
+
+export function ChristmasHero({ year }: { year: number }) {
+  const pageExists = usePageExists()
+  return (
+    <header className="parcel planner-hero">
+      <Bow />
+      <div className="planner-hero-bar">
+        {pageExists('/all-plans') && <BackLink to="/all-plans">My Lists</BackLink>}
+        <ChristmasMenu />
+      </div>
+      <div className="planner-hero-text">
+        <p className="text-eyebrow">OUR CHRISTMAS PLANNER ♡</p>
+        <h1 className="font-display text-planner">Christmas {year} 🎄</h1>
+        <p>25 December {year} · Christmas gifts</p>
+        <p data-tagline>✦ Make Christmas magical</p>
+      </div>
+    </header>
+  )
+}

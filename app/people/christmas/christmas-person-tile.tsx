@@ -1,0 +1,83 @@
+import { Link } from '@tanstack/react-router'
+import { ArrowRight, ChevronDown } from 'lucide-react'
+import { memo, useId } from 'react'
+import { formatMoney } from '~/app/core/money/format-currency'
+import { summariseRecipientBudget } from '~/app/planning/budgets/budget-summary'
+import { describeBudgetStatus } from '~/app/planning/budgets/budget-text'
+import type { Item, Room } from '~/app/planning/records'
+import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
+import { PersonTag } from '~/app/ui/shapes/person-tag'
+import { Ribbon } from '~/app/ui/shapes/ribbon'
+import { PersonAvatar } from '../avatar/person-avatar'
+import { countGifts } from '../gift-list/gift-counts'
+import { GIFT_GLYPHS } from '../gift-list/gift-glyphs'
+
+interface ChristmasPersonTileProps {
+  room: Room
+  items?: Item[]
+}
+
+/** Of many people, only those are drawn again whose gifts changed. */
+export const ChristmasPersonTile = memo(function PersonTile({ room, items = [] }: ChristmasPersonTileProps) {
+  const statusId = useId()
+  const { ideas, toBuy, bought } = countGifts(items)
+  const summary = summariseRecipientBudget(items, room.budget, room.id)
+  const status = statusOf(ideas, toBuy, bought)
+  return (
+    <PersonTag>
+      <div className="person-tile">
+        <Link
+          to="/person/$roomId"
+          params={{ roomId: room.id }}
+          aria-label={`Open ${room.name}'s Christmas gift list`}
+          aria-describedby={statusId}
+        />
+        <PersonAvatar room={room} />
+        <span className="person-tile-name font-display text-tile">{room.name}</span>
+        <span id={statusId} className="contents">
+          <span className="person-tile-status">
+            {status.glyph && <GiftGlyph {...status.glyph} />}
+            {status.text}
+          </span>
+          {bought > 0 && <span className="person-tile-bought">{bought} bought</span>}
+        </span>
+        <ArrowRight className="person-tile-arrow" />
+      </div>
+      <details className="person-tile-details">
+        <summary>
+          Budget & ideas
+          <ChevronDown className="size-4" />
+        </summary>
+        <dl>
+          <dt>Ideas saved</dt>
+          <dd>{ideas}</dd>
+          <dt>Spent</dt>
+          <dd>{formatMoney(summary.netSpent)}</dd>
+          <dt>Budget</dt>
+          <dd data-over={describeBudgetStatus(summary).over || undefined}>
+            {summary.hasBudget ? formatMoney(summary.budget) : 'Not set'}
+          </dd>
+        </dl>
+        {items.length > 0 && (
+          <Ribbon label={`Gifts bought for ${room.name}`} value={Math.round((bought / items.length) * 100)} />
+        )}
+      </details>
+    </PersonTag>
+  )
+})
+
+function statusOf(ideas: number, toBuy: number, bought: number) {
+  if (toBuy > 0)
+    return {
+      glyph: GIFT_GLYPHS.need_to_get,
+      text: `${toBuy} ${toBuy === 1 ? 'gift' : 'gifts'} to buy`,
+    } as const
+  if (ideas > 0)
+    return {
+      glyph: GIFT_GLYPHS.inspiration,
+      text: `${ideas} ${ideas === 1 ? 'idea' : 'ideas'} to decide`,
+    } as const
+  return bought > 0
+    ? ({ glyph: GIFT_GLYPHS.bought, text: 'All gifts bought' } as const)
+    : { glyph: null, text: 'No gifts added yet' }
+}

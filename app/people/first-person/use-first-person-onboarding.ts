@@ -1,0 +1,71 @@
+import { useQuery } from '@tanstack/react-query'
+import { useEffect, useState } from 'react'
+import { useSignedInUser } from '~/app/auth/use-signed-in-user'
+import { isGuestUser } from '~/app/auth/user-kind'
+import { deviceStorage, tabStorage } from '~/app/core/device-storage/device-storage'
+import { planningSpaceQuery } from '~/app/planning/households/planning-space'
+import type { PlanningView } from '~/app/planning/use-planning'
+import { useCompleteOnboarding } from './use-complete-onboarding'
+
+export type OnboardingOutcome = 'completed' | 'skipped' | 'dismissed'
+
+/** When a new household is helped to its first person, and a guest to an account for it. */
+export function useFirstPersonOnboarding({ rooms, isLoading, error }: PlanningView) {
+  const user = useSignedInUser()
+  const isGuest = isGuestUser(user)
+  const household = useQuery(planningSpaceQuery).data?.household
+  const complete = useCompleteOnboarding()
+  const [help, setHelp] = useState<'waiting' | 'open' | 'over'>('waiting')
+  const [isSaveListOpen, setSaveListOpen] = useState(false)
+
+  const isOwner = household?.owner_user_id === user.id
+  const planningSettled = !isLoading && !error
+  const hasPeople = rooms.length > 0
+  const isWanted = shouldShowFirstPersonOnboarding({
+    isOwner,
+    planningSettled,
+    savedPeopleCount: rooms.length,
+    skipped: deviceStorage.read(skippedName(user.id)) === '1',
+    dismissed: help === 'over',
+  })
+  if (isWanted && help === 'waiting') setHelp('open')
+
+  useEffect(() => {
+    if (!isGuest || !planningSettled || !hasPeople || !tabStorage.read(registeredName(user.id))) return
+    tabStorage.remove(registeredName(user.id))
+    setSaveListOpen(true)
+  }, [isGuest, planningSettled, hasPeople, user.id])
+
+  return {
+    isHelpOpen: help === 'open',
+    isSaveListOpen,
+    closeSaveList: () => setSaveListOpen(false),
+    /** For the owner alone: others add their first person like any other. */
+    start: isOwner ? () => setHelp('open') : null,
+    finish: (outcome: OnboardingOutcome) => {
+      setHelp('over')
+      if (outcome === 'completed') void complete()
+      else deviceStorage.write(skippedName(user.id), '1')
+    },
+    /** The first person came without this help. */
+    firstPersonAdded: () => {
+      void complete()
+      if (isGuest) setSaveListOpen(true)
+    },
+  }
+}
+
+interface Situation {
+  isOwner: boolean
+  planningSettled: boolean
+  /** Archived people count too. */
+  savedPeopleCount: number
+  skipped: boolean
+  dismissed: boolean
+}
+
+export const shouldShowFirstPersonOnboarding = (now: Situation) =>
+  now.isOwner && now.planningSettled && now.savedPeopleCount === 0 && !now.skipped && !now.dismissed
+
+const skippedName = (userId: string) => `tov.christmas.onboarding.skipped.v1.${userId}`
+const registeredName = (userId: string) => `tov.first-person.registration.v1.${userId}`

@@ -1,0 +1,131 @@
+import { useNavigate } from '@tanstack/react-router'
+import { useState } from 'react'
+import { usePageExists } from '~/app/core/routes/page-exists'
+import { GiftCard } from '~/app/planning/gift-card/gift-card'
+import type { Item, Room } from '~/app/planning/records'
+import { Button } from '~/app/ui/button'
+import { FormField } from '~/app/ui/fields/form-field'
+import { Input } from '~/app/ui/fields/input'
+import { Select } from '~/app/ui/fields/select'
+import { EmptyState } from '~/app/ui/notices/empty-state'
+import { Section } from '~/app/ui/page/section'
+import { GiftDisplaySetting } from '../gift-list/gift-display-setting'
+import { filterAndSortGifts, GIFT_SORT_OPTIONS } from '../gift-list/gift-sort'
+import type { usePersonView } from './use-person-view'
+
+export const GIFT_TABS = [
+  { value: 'inspiration', label: 'Ideas' },
+  { value: 'need_to_get', label: 'To Buy' },
+  { value: 'bought', label: 'Bought' },
+] as const
+
+interface PersonGiftsProps {
+  person: Room
+  /** Those of the tab that is open. */
+  gifts: Item[]
+  people: Room[]
+  view: ReturnType<typeof usePersonView>
+  onAdd: () => void
+  onMarkBought: (gift: Item) => void
+  onActions: (gift: Item) => void
+  onToggleProgress: (gift: Item, flag: 'delivered' | 'wrapped') => void
+}
+
+export function PersonGifts({ person, gifts, people, view, onAdd, ...actions }: PersonGiftsProps) {
+  const [query, setQuery] = useState('')
+  const shown = filterAndSortGifts(gifts, query, view.sort)
+  const label = GIFT_TABS.find((tab) => tab.value === view.tab)?.label
+  return (
+    <Section className="person-gifts" title={`${label} gifts`} controls={<GiftDisplaySetting />}>
+      {gifts.length === 0 ? (
+        <NoGifts person={person} isBoughtTab={view.tab === 'bought'} onAdd={onAdd} />
+      ) : (
+        <>
+          <div className="gift-tools">
+            <FormField label="Search gifts">
+              <Input
+                type="search"
+                aria-label="Search this person's gifts"
+                placeholder="Gift name or shop"
+                value={query}
+                onChange={(event) => setQuery(event.target.value)}
+              />
+            </FormField>
+            <FormField label="Sort gifts">
+              <Select
+                data-person-gift-sort
+                aria-label="Sort this person's gifts"
+                value={view.sort}
+                onChange={(event) => view.sortBy(event.target.value)}
+              >
+                {GIFT_SORT_OPTIONS.map((option) => (
+                  <option key={option.value} value={option.value}>
+                    {option.label}
+                  </option>
+                ))}
+              </Select>
+            </FormField>
+          </div>
+          <p role="status" className="text-small text-muted-foreground empty:hidden">
+            {query.trim() && `Showing ${shown.length} of ${gifts.length}`}
+          </p>
+          {shown.length > 0 ? (
+            <ul className="gift-grid">
+              {shown.map((gift) => (
+                <li key={gift.id}>
+                  <GiftCard
+                    variant="room"
+                    item={gift}
+                    rooms={people}
+                    showRecipients={gift.room_ids.length > 1}
+                    {...actions}
+                  />
+                </li>
+              ))}
+            </ul>
+          ) : (
+            <EmptyState missing="gifts" title="No matching gifts">
+              <p>Try another name or shop.</p>
+              <Button variant="outline" data-person-outline onClick={() => setQuery('')}>
+                Clear search
+              </Button>
+            </EmptyState>
+          )}
+        </>
+      )}
+    </Section>
+  )
+}
+
+interface NoGiftsProps {
+  person: Room
+  isBoughtTab: boolean
+  onAdd: () => void
+}
+
+function NoGifts({ person: { id, name }, isBoughtTab, onAdd }: NoGiftsProps) {
+  const navigate = useNavigate()
+  const canFind = usePageExists()('/search') && !isBoughtTab
+  return (
+    <EmptyState missing="gifts" title="Nothing here yet">
+      <p>
+        {isBoughtTab
+          ? 'Bought gifts for this person will appear here.'
+          : `Browse matching real products, or add a gift for ${name}.`}
+      </p>
+      {canFind && (
+        <Button
+          data-person-primary
+          onClick={() =>
+            navigate({ to: '/search', search: { discover: 'gifts', recipient: id, scope: 'christmas' } })
+          }
+        >
+          Find gifts for {name}
+        </Button>
+      )}
+      <Button variant="outline" data-person-outline onClick={onAdd}>
+        Add a gift
+      </Button>
+    </EmptyState>
+  )
+}

@@ -1,0 +1,45 @@
+import { Cake } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { formatBirthday } from '~/app/planning/people/birthday'
+import type { Item, Room } from '~/app/planning/records'
+import { PersonAvatar } from '../avatar/person-avatar'
+import { AddGiftButton } from '../gift-list/add-gift-button'
+import { countGifts } from '../gift-list/gift-counts'
+
+interface PersonHeroProps {
+  person: Room
+  gifts: Item[]
+  onAddGift: () => void
+  children: ReactNode
+}
+
+/** The person's tag, grown large. */
+export function PersonHero({ person, gifts, onAddGift, children }: PersonHeroProps) {
+  const { toBuy, bought } = countGifts(gifts)
+  return (
+    <section aria-label={person.name} data-person-hero="christmas">
+      <header>
+        <PersonAvatar room={person} />
+        <div className="min-w-0">
+          <p className="text-small font-bold text-primary-deep">Christmas list</p>
+          <h1 className="font-display text-person">{person.name}</h1>
+        </div>
+      </header>
+      <div className="person-hero-figures">
+        <div className="text-muted-foreground">
+          <p>
+            {gifts.length} {gifts.length === 1 ? 'gift' : 'gifts'} · {toBuy} to buy · {bought} bought
+          </p>
+          {person.birthday_day && person.birthday_month && (
+            <p className="flex items-center gap-2">
+              <Cake className="size-4" />
+              {formatBirthday(person)}
+            </p>
+          )}
+        </div>
+        <AddGiftButton onAdd={onAddGift} />
+      </div>
+      {children}
+    </section>
+  )
+}

@@ -1,0 +1,34 @@
+import { isHandmadeItem } from '../gifts/gift-type'
+import type { Item } from '../records'
+import type { PurchaseOptions } from './purchase'
+
+/** What stands in the fields of the mark-bought sheet. */
+export interface MarkBoughtFormValues {
+  amount: string
+  ordered: boolean
+  storage: string
+  returnBy: string
+}
+
+export const buildMarkBoughtDefaults = (item: Item): MarkBoughtFormValues => ({
+  amount: String(item.actual_price ?? item.price ?? ''),
+  ordered: item.ordered,
+  storage: item.storage_location ?? '',
+  returnBy: item.return_by ?? '',
+})
+
+/** The amount paid, null where it isn't known; NaN for what is no amount. */
+export function amountPaid({ amount }: MarkBoughtFormValues) {
+  if (!amount.trim()) return null
+  const paid = Number(amount)
+  return Number.isFinite(paid) && paid >= 0 ? paid : Number.NaN
+}
+
+export function purchaseOptions(item: Item, { ordered, storage, returnBy }: MarkBoughtFormValues) {
+  const isHandmade = isHandmadeItem(item)
+  return {
+    ordered: ordered && !isHandmade,
+    storage_location: storage.trim() || null,
+    return_by: isHandmade ? null : returnBy || null,
+  } satisfies PurchaseOptions
+}

@@ -1,0 +1,173 @@
+import { type FormEvent, useId } from 'react'
+import { Button } from '~/app/ui/button'
+import { Checkbox } from '~/app/ui/choices/checkbox'
+import { FieldError } from '~/app/ui/fields/field-error'
+import { FormField } from '~/app/ui/fields/form-field'
+import { Input } from '~/app/ui/fields/input'
+import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
+import { SheetDescription, SheetFooter, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
+import type { GiftClaim } from '../claims/use-gift-claim'
+import { GiftSheet, useHoldSheet } from '../forms/saving-sheet'
+import { formatMarkBoughtLabel, formatPriceFieldLabel, isHandmadeItem } from '../gifts/gift-type'
+import { StorageLocationInput } from '../hiding-places/storage-location-input'
+import type { Item } from '../records'
+import { type ConfirmPurchase, useMarkBought } from './use-mark-bought'
+
+interface MarkBoughtSheetProps {
+  /** The gift to mark; the sheet is open as long as there is one. */
+  item: Item | null
+  onOpenChange: (open: boolean) => void
+  /** Saves the purchase with `buildMarkBoughtPatch`. False, or an error, says that it wasn't saved. */
+  onConfirm: ConfirmPurchase
+}
+
+/** What a gift cost, where it is hidden and until when it can go back. */
+export function MarkBoughtSheet({ item, onOpenChange, onConfirm }: MarkBoughtSheetProps) {
+  return (
+    <GiftSheet item={item} onOpenChange={onOpenChange}>
+      {(gift) => (
+        <MarkBoughtForm key={gift.id} item={gift} onConfirm={onConfirm} onClose={() => onOpenChange(false)} />
+      )}
+    </GiftSheet>
+  )
+}
+
+interface MarkBoughtFormProps {
+  item: Item
+  onConfirm: ConfirmPurchase
+  onClose: () => void
+}
+
+function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
+  const { claim, entries, enter, problem, state, isSaving, submit } = useMarkBought(item, onConfirm, onClose)
+  const isHandmade = isHandmadeItem(item)
+  const isBlocked = claim.state === 'theirs'
+  const label = formatMarkBoughtLabel(item.gift_type)
+  const problemId = useId()
+  useHoldSheet(isSaving)
+
+  return (
+    <form
+      noValidate
+      onSubmit={(event: FormEvent) => {
+        event.preventDefault()
+        void submit()
+      }}
+    >
+      <SheetHeader>
+        <SheetTitle>{label}</SheetTitle>
+        <SheetDescription>{item.name}</SheetDescription>
+      </SheetHeader>
+      <ClaimBox claim={claim} isSaving={isSaving} />
+      <FormField label={formatPriceFieldLabel(item.gift_type)}>
+        <Input
+          inputMode="decimal"
+          disabled={isBlocked}
+          aria-invalid={!!problem || undefined}
+          aria-describedby={problem ? problemId : undefined}
+          value={entries.amount}
+          onChange={({ target }) => enter('amount', target.value)}
+        />
+      </FormField>
+      {!isHandmade && (
+        <Checkbox
+          disabled={isBlocked}
+          checked={entries.ordered}
+          onChange={({ target }) => enter('ordered', target.checked)}
+        >
+          Ordered online (not delivered yet)
+        </Checkbox>
+      )}
+      <FormField label={isHandmade ? 'Where are you keeping it?' : 'Where are you hiding it?'}>
+        <StorageLocationInput
+          placeholder="Optional, e.g. wardrobe or loft box"
+          disabled={isBlocked}
+          excludeItemId={item.id}
+          value={entries.storage}
+          onChange={(place) => enter('storage', place)}
+        />
+      </FormField>
+      {!isHandmade && (
+        <FormField
+          label={
+            <>
+              Return by <span className="font-normal text-muted-foreground">Optional</span>
+            </>
+          }
+          hint="Add this from the receipt or retailer policy so Returns can remind you in time."
+        >
+          <Input
+            type="date"
+            disabled={isBlocked}
+            value={entries.returnBy}
+            onChange={({ target }) => enter('returnBy', target.value)}
+          />
+        </FormField>
+      )}
+      <SheetFooter className="flex-row-reverse flex-wrap-reverse">
+        <Button
+          size="lg"
+          className="grow"
+          busy={isSaving && 'Syncing…'}
+          disabled={isBlocked || claim.state === 'checking'}
+        >
+          {label}
+        </Button>
+        <Button type="button" size="lg" variant="outline" onClick={onClose}>
+          Cancel
+        </Button>
+        <div className="grid basis-full gap-2 empty:hidden">
+          {problem && (
+            <FieldError id={problemId} className="mt-0">
+              {problem}
+            </FieldError>
+          )}
+          <SaveConfidenceStatus
+            state={state}
+            detail={
+              state === 'failed'
+                ? 'The gift was not marked bought. Your purchase details are still here, so you can retry without re-entering them.'
+                : undefined
+            }
+            onRetry={submit}
+          />
+        </div>
+      </SheetFooter>
+    </form>
+  )
+}
+
+function ClaimBox({ claim, isSaving }: { claim: GiftClaim; isSaving: boolean }) {
+  if (claim.state === 'unclaimed') {
+    return (
+      <p className="claim-box">
+        We’ll reserve this gift for you as you mark it bought, so another household member can’t accidentally
+        buy it too.
+      </p>
+    )
+  }
+  if (claim.state !== 'mine' && claim.state !== 'theirs') return null
+  const isMine = claim.state === 'mine'
+  return (
+    <div className="claim-box" role={isMine ? undefined : 'alert'}>
+      <p className="font-bold">{isMine ? 'You’re buying this gift' : 'Someone else is buying this gift'}</p>
+      <p>
+        {isMine
+          ? 'Your household claim protects this gift from a duplicate purchase while you finish it.'
+          : 'To avoid a duplicate, this gift can’t be marked bought while their claim is active.'}
+      </p>
+      {claim.canRelease && (
+        <Button
+          type="button"
+          variant="outline"
+          className="mt-2"
+          busy={claim.isBusy && 'Releasing…'}
+          disabled={isSaving}
+          onClick={claim.release}
+        >
+          {isMine ? 'Release claim' : 'Clear stale claim'}
+        </Button>
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,68 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import { toast } from 'sonner'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import type { Item } from '../records'
+import {
+  claimHouseholdGift,
+  householdGiftClaimsKey,
+  householdGiftClaimsQuery,
+  isHouseholdClaimableGift,
+  releaseHouseholdGiftClaim,
+} from './household-gift-claims'
+
+export type GiftClaim = ReturnType<typeof useGiftClaim>
+
+/** Who in the household is buying a gift, and how to say so. `free`: anybody may, without a word. */
+export function useGiftClaim(item: Item) {
+  const queryClient = useQueryClient()
+  const [isBusy, setBusy] = useState(false)
+  const isClaimable = isHouseholdClaimableGift(item)
+  const claims = useQuery({
+    ...householdGiftClaimsQuery(item.household_id),
+    enabled: isClaimable,
+    select: ({ coordinationEnabled, claims }) => ({ coordinationEnabled, claim: claims.get(item.id) }),
+  })
+  const claim = claims.data?.claim
+
+  function state() {
+    if (!isClaimable) return 'free'
+    if (claims.isLoading) return 'checking'
+    if (claims.isError) return 'unavailable'
+    if (!claims.data) return 'unknown'
+    if (!claims.data.coordinationEnabled) return 'free'
+    if (!claim) return 'unclaimed'
+    return claim.isMine ? 'mine' : 'theirs'
+  }
+
+  async function run(work: () => Promise<void>, failed: string) {
+    if (isBusy) return
+    setBusy(true)
+    try {
+      await work()
+    } catch (error) {
+      toast.error(failed, { description: describeRecoveryAction(error) })
+    }
+    await queryClient.invalidateQueries({ queryKey: householdGiftClaimsKey(item.household_id) })
+    setBusy(false)
+  }
+
+  return {
+    state: state(),
+    canRelease: !!claim?.canRelease,
+    isBusy,
+    claim: () =>
+      run(async () => {
+        const { claimed, coordinationEnabled } = await claimHouseholdGift(item.id)
+        if (!claimed || !coordinationEnabled) return
+        toast.success('Gift reserved for you', {
+          description: 'Other household members will see that someone is buying it.',
+        })
+      }, "Couldn't reserve that gift"),
+    release: () =>
+      run(async () => {
+        await releaseHouseholdGiftClaim(item.id)
+        toast.success(claim?.isMine ? 'Claim released' : 'Previous reservation removed')
+      }, "Couldn't release that claim"),
+  }
+}

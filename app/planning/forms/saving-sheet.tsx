@@ -1,0 +1,55 @@
+import { createContext, type ReactNode, use, useEffect, useState } from 'react'
+import { Sheet, SheetContent } from '~/app/ui/overlays/sheet'
+import type { Item } from '../records'
+
+interface SavingSheetProps {
+  open: boolean
+  onOpenChange: (open: boolean) => void
+  children: ReactNode
+}
+
+/** A sheet from below that can't be left while what is in it is being saved. */
+export function SavingSheet({ open, onOpenChange, children }: SavingSheetProps) {
+  const [isHeld, hold] = useState(false)
+  return (
+    <Sheet open={open} onOpenChange={(next) => isHeld || onOpenChange(next)} backDismissDisabled={isHeld}>
+      <SheetContent side="bottom" closeDisabled={isHeld} className="max-h-[92dvh]">
+        <HoldSheet value={hold}>{children}</HoldSheet>
+      </SheetContent>
+    </Sheet>
+  )
+}
+
+const HoldSheet = createContext<(isHeld: boolean) => void>(() => {})
+
+/** For what is in the sheet: holds it open while this is true. */
+export function useHoldSheet(isSaving: boolean) {
+  const hold = use(HoldSheet)
+  useEffect(() => {
+    hold(isSaving)
+    return () => hold(false)
+  }, [hold, isSaving])
+}
+
+interface GiftSheetProps {
+  item: Item | null
+  onOpenChange: (open: boolean) => void
+  children: (item: Item) => ReactNode
+}
+
+/** A sheet about one gift, open as long as there is one. */
+export function GiftSheet({ item, onOpenChange, children }: GiftSheetProps) {
+  const shown = useWhileOpen(!!item, item)
+  return (
+    <SavingSheet open={!!item} onOpenChange={onOpenChange}>
+      {shown && children(shown)}
+    </SavingSheet>
+  )
+}
+
+/** A sheet that closes still shows what it was about. */
+export function useWhileOpen<Value>(open: boolean, value: Value) {
+  const [shown, setShown] = useState(value)
+  if (open && shown !== value) setShown(value)
+  return open ? value : shown
+}

@@ -1,0 +1,49 @@
+import { useNavigate } from '@tanstack/react-router'
+import { formatMoney } from '~/app/core/money/format-currency'
+import { usePageExists } from '~/app/core/routes/page-exists'
+import { useGiftDisplaySize } from '../gifts/gift-display'
+import { effectiveItemTotal } from '../prices/effective-price'
+import type { Item, Room } from '../records'
+import { GiftGridCard } from './gift-grid-card'
+import { GiftRow } from './gift-row'
+import { SquareGiftCard } from './square-gift-card'
+
+export interface GiftCardProps {
+  item: Item
+  /** The people whose names may be shown. */
+  rooms?: readonly Room[]
+  /** A `room` card is as large as this device shows gifts, a `list` card always a row. */
+  variant?: 'list' | 'room'
+  /** Names the people it is for in place of the shop. */
+  showRecipients?: boolean
+  /** What the page does; a button appears for each that is given. */
+  onMarkBought?: (item: Item) => void
+  onActions?: (item: Item) => void
+  onToggleProgress?: (item: Item, flag: 'delivered' | 'wrapped') => void
+}
+
+/** One gift in a list of gifts. */
+export function GiftCard({ variant = 'list', ...card }: GiftCardProps) {
+  return variant === 'room' ? <SizedCard {...card} /> : <GiftRow {...card} />
+}
+
+function SizedCard(card: GiftCardProps) {
+  const size = useGiftDisplaySize()
+  // A tile does nothing but lead to the gift's page.
+  const canOpen = usePageExists()('/gift/$itemId')
+  if (size === 'medium' && canOpen) return <GiftTile item={card.item} />
+  return size === 'list' ? <GiftRow inRoom {...card} /> : <GiftGridCard {...card} />
+}
+
+function GiftTile({ item }: Pick<GiftCardProps, 'item'>) {
+  const navigate = useNavigate()
+  const total = effectiveItemTotal(item)
+  return (
+    <SquareGiftCard
+      name={item.name}
+      image={item.image_reference ?? item.image}
+      price={total === null ? 'Price not set' : formatMoney(total)}
+      onOpen={() => navigate({ to: '/gift/$itemId', params: { itemId: item.id } })}
+    />
+  )
+}

@@ -1,0 +1,30 @@
+import { Link } from '@tanstack/react-router'
+import type { ReactNode } from 'react'
+import type { Item } from '../records'
+import { GiftPhoto } from './gift-photo'
+
+/** The gift's name, which leads to its page. */
+export function GiftLink({ item }: { item: Item }) {
+  return (
+    <h3 className="gift-name">
+      <Link to="/gift/$itemId" params={{ itemId: item.id }} className="line-clamp-2">
+        {item.name}
+      </Link>
+    </h3>
+  )
+}
+
+interface GiftPhotoLinkProps {
+  item: Item
+  /** Stands there while there is no photo. */
+  children: ReactNode
+}
+
+export function GiftPhotoLink({ item, children }: GiftPhotoLinkProps) {
+  return (
+    <div className="gift-photo-link">
+      <GiftPhoto image={item.image_reference ?? item.image}>{children}</GiftPhoto>
+      <Link to="/gift/$itemId" params={{ itemId: item.id }} aria-label={`Open ${item.name}`} />
+    </div>
+  )
+}

@@ -1,0 +1,61 @@
+import { Users } from 'lucide-react'
+import { useGiftClaim } from '../claims/use-gift-claim'
+import { getExtraExpenseTypeLabel } from '../expenses/expense-types'
+import type { Room } from '../records'
+import { ActionsButton } from './actions-button'
+import { BuyControl, RetailerLinkButton } from './buy-control'
+import { ClaimBanner } from './claim-banner'
+import type { GiftCardProps } from './gift-card'
+import { GiftLink, GiftPhotoLink } from './gift-link'
+import { GiftPrice } from './gift-price'
+import { GiftStatusPill } from './gift-status-pill'
+import { HidingPlace } from './hiding-place'
+import { ProgressToggles } from './progress-toggle'
+
+interface GiftRowProps extends Omit<GiftCardProps, 'variant'> {
+  /** On a person's own page, where the row is one of the sizes to choose from. */
+  inRoom?: boolean
+}
+
+/** A gift as a line of a list. */
+export function GiftRow({ item, rooms = [], showRecipients, inRoom, ...page }: GiftRowProps) {
+  const claim = useGiftClaim(item)
+  const recipients = showRecipients ? namesOf(item.room_ids, rooms) : ''
+  const source = recipients || item.retailer_name
+  return (
+    <article className="gift-row">
+      <GiftPhotoLink item={item}>No photo</GiftPhotoLink>
+      <div>
+        <GiftLink item={item} />
+        {source && (
+          <p className="gift-fact">
+            {recipients && <Users />}
+            <span>{source}</span>
+          </p>
+        )}
+        <ClaimBanner claim={claim} />
+        <HidingPlace item={item} />
+        <div className="gift-row-price">
+          <GiftPrice item={item} isExVat={item.price_ex_vat}>
+            {item.is_extra_expense && <span>{getExtraExpenseTypeLabel(item.expense_type)}</span>}
+          </GiftPrice>
+          <div>
+            <BuyControl item={item} claim={claim} form="short" onMarkBought={page.onMarkBought} />
+            <RetailerLinkButton item={item} claim={claim} />
+            {inRoom && <ProgressToggles onlyDelivery item={item} onToggle={page.onToggleProgress} />}
+            <GiftStatusPill item={item} />
+          </div>
+        </div>
+        {!inRoom && (
+          <div className="gift-progress">
+            <ProgressToggles item={item} onToggle={page.onToggleProgress} />
+          </div>
+        )}
+      </div>
+      <ActionsButton item={item} claim={claim} onActions={page.onActions} />
+    </article>
+  )
+}
+
+const namesOf = (ids: readonly string[], rooms: readonly Room[]) =>
+  ids.flatMap((id) => rooms.find((room) => room.id === id)?.name ?? []).join(' & ')

@@ -1,0 +1,22 @@
+import { Badge } from '~/app/ui/badge'
+import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
+import { formatGiftStatus } from '../gifts/gift-type'
+import type { Item } from '../records'
+
+type Status = Pick<Item, 'status' | 'gift_type'> & Partial<Pick<Item, 'wrapped'>>
+
+/** How far a gift has come, as a word with its glyph. */
+export function GiftStatusPill({ item }: { item: Status }) {
+  return (
+    <Badge variant="secondary" className="gift-status" data-status={item.status}>
+      <GiftGlyph stage={stageOf(item)} />
+      <span>{formatGiftStatus(item.status, item.gift_type)}</span>
+    </Badge>
+  )
+}
+
+function stageOf({ status, wrapped }: Status) {
+  if (status === 'inspiration') return 'idea'
+  if (status === 'need_to_get') return 'to-buy'
+  return wrapped ? 'wrapped' : 'bought'
+}

@@ -1,0 +1,52 @@
+import { useNavigate } from '@tanstack/react-router'
+import { Trash2 } from 'lucide-react'
+import { Button } from '~/app/ui/button'
+import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
+import { deleteGift } from '../gifts/delete-gift'
+import type { Item } from '../records'
+import { useSaving } from '../use-saving'
+import type { ItemForm } from './use-item-form'
+
+interface DeleteGiftButtonProps {
+  item: Item
+  form: ItemForm
+  onDeleted: () => void
+}
+
+/** Deletes the gift that is edited, and leads back to the list it was on. */
+export function DeleteGiftButton({ item, form, onDeleted }: DeleteGiftButtonProps) {
+  const save = useSaving(item.household_id)
+  const navigate = useNavigate()
+
+  async function remove() {
+    const isDeleted = await save(() => deleteGift(item.id, item.updated_at), 'Gift deleted', {
+      advice: 'The gift could not be deleted. Please try again.',
+    })
+    if (!isDeleted) return
+    onDeleted()
+    const person = form.rooms.find(({ id }) => item.room_ids.includes(id))
+    if (item.occasion !== 'birthday') await navigate({ to: '/christmas' })
+    else if (person) await navigate({ to: '/birthdays/person/$roomId', params: { roomId: person.id } })
+    else await navigate({ to: '/birthdays' })
+  }
+
+  return (
+    <ConfirmDestructiveAction
+      trigger={
+        <Button
+          type="button"
+          variant="ghost"
+          className="min-h-12 px-3 text-destructive"
+          aria-label="Delete gift"
+          disabled={form.isSaving}
+        >
+          <Trash2 className="size-5" />
+        </Button>
+      }
+      title="Delete this gift?"
+      description={`“${item.name}” will be permanently removed from your planning. This cannot be undone.`}
+      confirmLabel="Delete gift"
+      onConfirm={remove}
+    />
+  )
+}

@@ -1,0 +1,153 @@
+import { type ReactNode, useEffect, useState } from 'react'
+import { Button } from '~/app/ui/button'
+import { FormField } from '~/app/ui/fields/form-field'
+import { Input } from '~/app/ui/fields/input'
+import { GiftPhotoImage } from '../photos/gift-photo-image'
+import { GIFT_PHOTO_ACCEPT, validateGiftPhotoFile } from '../photos/photo-file'
+import { isGiftPhotoReference } from '../photos/photo-reference'
+import type { ChosenFiles } from './save-item-form'
+import type { ItemForm } from './use-item-form'
+
+export function PhotoBox({ form }: { form: ItemForm }) {
+  const { entries, files, isSaving, text, enter } = form
+  return (
+    <FileBox
+      form={form}
+      kind="photo"
+      title="Gift photo"
+      about="Choose a photo from your device, or paste an image URL below. JPG, PNG, WebP or GIF up to 5 MB."
+      label="Photo from device"
+      previewAlt={`Selected gift photo: ${files.photo?.name}`}
+      failure="We couldn't save this photo to your gift list. Try again."
+      current={
+        entries.image && (
+          <>
+            <GiftPhotoImage src={entries.image} alt="Current gift photo" className="file-preview" />
+            <Button type="button" variant="ghost" disabled={isSaving} onClick={() => enter('image', '')}>
+              Remove photo
+            </Button>
+          </>
+        )
+      }
+    >
+      <FormField label="Image URL">
+        <Input
+          inputMode="url"
+          placeholder="https://"
+          disabled={isSaving || !!files.photo}
+          {...text('image')}
+          value={isGiftPhotoReference(entries.image) ? '' : entries.image}
+        />
+      </FormField>
+    </FileBox>
+  )
+}
+
+export function ReceiptBox({ form }: { form: ItemForm }) {
+  const { entries, isSaving, isHandmade, enter } = form
+  return (
+    <FileBox
+      form={form}
+      kind="receipt"
+      title={isHandmade ? 'Materials receipt' : 'Receipt'}
+      about="Optional. Save one only if it will help with a return, refund or proof of purchase. Device uploads stay private to your household planning."
+      label={entries.receiptImage ? 'Replace receipt from device' : 'Receipt from device'}
+      previewAlt="Selected receipt preview"
+      failure="We couldn't save this receipt to your gift list. Try again."
+      current={
+        entries.receiptImage && (
+          <>
+            <p>Receipt saved</p>
+            <Button
+              type="button"
+              variant="ghost"
+              disabled={isSaving}
+              onClick={() => enter('receiptImage', '')}
+            >
+              Remove
+            </Button>
+          </>
+        )
+      }
+    >
+      <p className="text-support text-muted-foreground">
+        JPG, PNG, WebP or GIF up to 5 MB. Missing receipts are fine and won’t create reminders.
+      </p>
+    </FileBox>
+  )
+}
+
+interface FileBoxProps {
+  form: ItemForm
+  kind: keyof ChosenFiles
+  title: string
+  about: string
+  label: string
+  previewAlt: string
+  failure: string
+  /** What is stored now, with the button that removes it. */
+  current: ReactNode
+  children: ReactNode
+}
+
+function FileBox({ form, kind, title, about, label, previewAlt, failure, current, children }: FileBoxProps) {
+  const { files, isSaving, photoHouseholdId, setProblem } = form
+  const file = files[kind]
+  const preview = useObjectUrl(file)
+  const [dropped, setDropped] = useState(0)
+
+  function choose(chosen: File | undefined) {
+    const check = chosen && validateGiftPhotoFile(chosen)
+    const refusal = check && !check.ok ? check.message : chosen && !photoHouseholdId && failure
+    const kept = refusal ? null : (chosen ?? null)
+    form.choose({ [kind]: kept })
+    setProblem(refusal ? { message: refusal } : null)
+    if (!kept) setDropped(dropped + 1)
+  }
+
+  return (
+    <fieldset className="grid min-w-0 gap-3">
+      <legend className="font-bold">{title}</legend>
+      <p className="text-support text-muted-foreground">{about}</p>
+      <div className="flex items-center gap-3 empty:hidden">
+        {file && preview ? (
+          <>
+            <img src={preview} alt={previewAlt} className="file-preview" />
+            <span className="min-w-0 truncate text-small">{file.name}</span>
+            <Button type="button" variant="ghost" disabled={isSaving} onClick={() => choose(undefined)}>
+              Clear selection
+            </Button>
+          </>
+        ) : (
+          current
+        )}
+      </div>
+      <FormField label={label}>
+        <Input
+          // A new field no longer names the file that was dropped.
+          key={dropped}
+          type="file"
+          accept={GIFT_PHOTO_ACCEPT}
+          capture={kind === 'receipt' ? 'environment' : undefined}
+          disabled={isSaving}
+          onChange={({ target }) => choose(target.files?.[0])}
+        />
+      </FormField>
+      {children}
+    </fieldset>
+  )
+}
+
+function useObjectUrl(file: File | null) {
+  const [url, setUrl] = useState<string | null>(null)
+  useEffect(() => {
+    if (!file) return
+    const address = URL.createObjectURL(file)
+    setUrl(address)
+    return () => {
+      setUrl(null)
+      URL.revokeObjectURL(address)
+    }
+  }, [file])
+  return url
+}

@@ -1,0 +1,144 @@
+import { type FormEvent, useEffect, useRef } from 'react'
+import { Button } from '~/app/ui/button'
+import { FieldError } from '~/app/ui/fields/field-error'
+import { FormField } from '~/app/ui/fields/form-field'
+import { Input } from '~/app/ui/fields/input'
+import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
+import { SheetDescription, SheetFooter, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
+import { ProgressiveFormDetails } from '../forms/progressive-form-details'
+import { useHoldSheet } from '../forms/saving-sheet'
+import { itemOccasion } from '../plans/item-occasion'
+import { GiftRecipientPicker } from '../recipients/gift-recipient-picker'
+import { getRecipientSelectionMode, toggleRecipient } from '../recipients/toggle-recipient'
+import { DeleteGiftButton } from './delete-gift-button'
+import { ItemDetails } from './item-details'
+import { type ItemForm, type ItemFormOptions, useItemForm } from './use-item-form'
+
+interface ItemFormFieldsProps extends ItemFormOptions {
+  onClose: () => void
+}
+
+export function ItemFormFields({ onClose, ...options }: ItemFormFieldsProps) {
+  const form = useItemForm(options, onClose)
+  const { mode, item, text, isSaving } = form
+  const fields = useRef<HTMLFormElement>(null)
+  useHoldSheet(isSaving)
+  useEffect(() => {
+    if (form.problem?.field) fields.current?.querySelector<HTMLElement>('[aria-invalid="true"]')?.focus()
+  }, [form.problem])
+
+  function submit(event: FormEvent) {
+    event.preventDefault()
+    void form.save()
+  }
+
+  return (
+    <form ref={fields} onSubmit={submit} noValidate>
+      <SheetHeader>
+        <SheetTitle>{titleOf(form)}</SheetTitle>
+        <SheetDescription>{descriptionOf(form)}</SheetDescription>
+      </SheetHeader>
+      <FormField label="Name" required>
+        <Input placeholder="What is it?" autoComplete="off" {...text('name')} />
+      </FormField>
+      {mode === 'gift' && <Recipients form={form} defaultRoomId={options.defaultRoomId} />}
+      <ProgressiveFormDetails
+        open={form.areDetailsOpen}
+        onOpenChange={form.openDetails}
+        summary={
+          mode === 'expense'
+            ? 'Amount, expense type, receipt and notes are all optional.'
+            : 'Price, status, shop, photo, reminders and notes. Add only what helps.'
+        }
+      >
+        <ItemDetails form={form} />
+      </ProgressiveFormDetails>
+      <SheetFooter className="flex-row-reverse flex-wrap-reverse">
+        <Button
+          size="lg"
+          className="grow px-4"
+          busy={isSaving && 'Syncing…'}
+          disabled={form.state === 'unconfirmed' || !form.entries.name.trim()}
+        >
+          {item ? 'Save changes' : 'Add'}
+        </Button>
+        <Button
+          type="button"
+          size="lg"
+          className="px-4"
+          variant="outline"
+          disabled={isSaving}
+          onClick={onClose}
+        >
+          Cancel
+        </Button>
+        {item && mode === 'gift' && <DeleteGiftButton item={item} form={form} onDeleted={onClose} />}
+        <SaveNotices form={form} />
+      </SheetFooter>
+    </form>
+  )
+}
+
+function titleOf({ mode, item }: ItemForm) {
+  if (item) return mode === 'expense' ? 'Edit expense' : 'Edit gift'
+  if (mode === 'expense') return 'Add extra expense'
+  return mode === 'stash' ? 'Add to gift stash' : 'Add a gift'
+}
+
+function descriptionOf({ mode, isHandmade }: ItemForm) {
+  if (mode === 'expense') return 'Track wrapping, cards, postage and other Christmas costs.'
+  if (mode === 'stash') return 'Gifts you already own, waiting for the right person.'
+  return `Add what you're planning to ${isHandmade ? 'make' : 'buy'} and who it's for.`
+}
+
+function Recipients({ form, defaultRoomId }: { form: ItemForm; defaultRoomId: string | undefined }) {
+  const { entries, rooms, item, enter } = form
+  const occasion = itemOccasion(entries)
+  return (
+    <GiftRecipientPicker
+      rooms={rooms}
+      roomIds={entries.roomIds}
+      occasion={occasion}
+      giftType={entries.giftType}
+      recipientMode={entries.recipientMode}
+      editing={!!item}
+      contextRoom={rooms.find(({ id }) => id === defaultRoomId)}
+      onToggleRoom={(id) =>
+        enter('roomIds', toggleRecipient(entries.roomIds, id, getRecipientSelectionMode(occasion)))
+      }
+      onRecipientModeChange={(mode) => enter('recipientMode', mode)}
+    />
+  )
+}
+
+/** Whether what was entered is safe, and what to do when that isn't sure. */
+function SaveNotices({ form: { problem, state, save, confirmNotSaved } }: { form: ItemForm }) {
+  const isUnconfirmed = state === 'unconfirmed'
+  return (
+    <div className="grid basis-full gap-2 empty:hidden">
+      {problem && <FieldError className="mt-0">{problem.message}</FieldError>}
+      {state === 'syncing' && <SaveConfidenceStatus state="syncing" />}
+      {state === 'failed' && (
+        <SaveConfidenceStatus
+          state="failed"
+          detail="The save did not finish. Your entries remain here."
+          onRetry={save}
+        />
+      )}
+      {isUnconfirmed && (
+        <>
+          <SaveConfidenceStatus
+            state="failed"
+            detail="The save could have succeeded. Check your list before retrying, to avoid adding this gift twice."
+          />
+          <p className="text-small">
+            Check whether this gift appears in your list. Only retry if the gift was not saved.
+          </p>
+          <Button type="button" variant="outline" onClick={confirmNotSaved}>
+            I checked my gift list. Retry saving
+          </Button>
+        </>
+      )}
+    </div>
+  )
+}

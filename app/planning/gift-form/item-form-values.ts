@@ -1,0 +1,104 @@
+import { normaliseRetailerName } from '../gifts/retailer-name'
+import { visibleTags } from '../gifts/tags'
+import type { RecipientMode } from '../people/recipient-selection'
+import type { PlanningMode } from '../plans/planning-mode'
+import type { Item, ItemStatus } from '../records'
+
+/** What stands in the fields of the gift form: text, but for ticks and choices. */
+export interface ItemFormValues {
+  name: string
+  price: string
+  quantity: string
+  exVat: boolean
+  status: ItemStatus
+  occasion: Item['occasion']
+  giftType: string
+  expenseType: string
+  roomIds: string[]
+  recipientMode: RecipientMode
+  retailerName: string
+  retailerUrl: string
+  brand: string
+  image: string
+  description: string
+  purchaseDate: string
+  notes: string
+  storageLocation: string
+  returnBy: string
+  reminderDate: string
+  reminderNote: string
+  purchasedByOther: boolean
+  purchasedByOtherName: string
+  tags: string
+  receiptImage: string
+}
+
+export interface NewItemDefaults {
+  defaultRoomId?: string
+  defaultStatus?: ItemStatus
+  defaultOccasion?: PlanningMode
+  defaultNotes?: string
+}
+
+export const newItemFormValues = ({
+  defaultRoomId,
+  defaultStatus = 'need_to_get',
+  defaultOccasion = 'christmas',
+  defaultNotes = '',
+}: NewItemDefaults): ItemFormValues => ({
+  name: '',
+  price: '',
+  quantity: '1',
+  exVat: false,
+  status: defaultStatus,
+  occasion: defaultOccasion,
+  giftType: '',
+  expenseType: 'other',
+  roomIds: defaultRoomId ? [defaultRoomId] : [],
+  recipientMode: 'joint',
+  retailerName: '',
+  retailerUrl: '',
+  brand: '',
+  image: '',
+  description: '',
+  purchaseDate: '',
+  notes: defaultNotes,
+  storageLocation: '',
+  returnBy: '',
+  reminderDate: '',
+  reminderNote: '',
+  purchasedByOther: false,
+  purchasedByOtherName: '',
+  tags: '',
+  receiptImage: '',
+})
+
+export const itemFormValuesFromItem = (item: Item): ItemFormValues => ({
+  name: item.name,
+  price: textOf((item.status === 'bought' ? item.actual_price : null) ?? item.price),
+  quantity: textOf(item.quantity || 1),
+  exVat: item.price_ex_vat,
+  status: item.status,
+  occasion: item.occasion,
+  giftType: item.gift_type ?? '',
+  expenseType: item.expense_type ?? 'other',
+  roomIds: item.room_ids,
+  recipientMode: 'joint',
+  retailerName: normaliseRetailerName(item.retailer_name, item.retailer_url || item.source_url),
+  retailerUrl: item.retailer_url ?? '',
+  brand: item.brand ?? '',
+  image: item.image_reference ?? item.image ?? '',
+  description: item.description ?? '',
+  purchaseDate: item.purchase_date ?? '',
+  notes: item.notes ?? '',
+  storageLocation: item.storage_location ?? '',
+  returnBy: item.return_by ?? '',
+  reminderDate: item.reminder_date ?? '',
+  reminderNote: item.reminder_note ?? '',
+  purchasedByOther: item.purchased_by_other,
+  purchasedByOtherName: item.purchased_by_other_name ?? '',
+  tags: visibleTags(item.tags).join(', '),
+  receiptImage: item.receipt_image ?? '',
+})
+
+const textOf = (value: number | null) => (value === null ? '' : String(value))

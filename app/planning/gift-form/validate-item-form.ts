@@ -1,0 +1,31 @@
+import { parseLocalDate } from '~/app/core/calendar/local-date'
+import { type ItemFormMode, isHandmadeForm } from './item-form-payload'
+import type { ItemFormValues } from './item-form-values'
+
+/** The first thing that is wrong with what was entered, and where. */
+export interface ItemFormProblem {
+  field: keyof ItemFormValues
+  message: string
+}
+
+export function validateItemForm(entries: ItemFormValues, mode: ItemFormMode): ItemFormProblem | null {
+  const { name, price, quantity, retailerUrl, purchaseDate, occasion, roomIds } = entries
+  if (!name.trim()) return { field: 'name', message: 'Give this a name.' }
+  if (!(Number(price) >= 0 && Number.isFinite(Number(price)))) {
+    const label = isHandmadeForm(mode, entries) ? 'Estimated cost' : 'Price'
+    return { field: 'price', message: `${label} must be zero or more.` }
+  }
+  if (!(Number.isInteger(Number(quantity)) && Number(quantity) >= 1)) {
+    return { field: 'quantity', message: 'Quantity must be a whole number of 1 or more.' }
+  }
+  if (retailerUrl.trim() && !/^https?:\/\/\S+$/i.test(retailerUrl.trim())) {
+    return { field: 'retailerUrl', message: 'Product link must start with http:// or https://' }
+  }
+  if (purchaseDate && !(purchaseDate.startsWith('20') && parseLocalDate(purchaseDate))) {
+    return { field: 'purchaseDate', message: 'Choose a valid date purchased.' }
+  }
+  if (mode === 'gift' && occasion === 'birthday' && roomIds.length !== 1) {
+    return { field: 'roomIds', message: 'Choose one person for this birthday gift.' }
+  }
+  return null
+}

@@ -1,0 +1,122 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { Cake, CalendarHeart, TreePine } from 'lucide-react'
+import { useState } from 'react'
+import { toast } from 'sonner'
+import { localDateString } from '~/app/core/calendar/local-date'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { Button } from '~/app/ui/button'
+import { ChoiceRow, ChoiceRows } from '~/app/ui/choices/choice-rows'
+import { FieldError } from '~/app/ui/fields/field-error'
+import { SheetDescription, SheetFooter, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
+import { GiftSheet, useHoldSheet } from '../forms/saving-sheet'
+import { roomsQueryOptions } from '../people/read-people'
+import { allUpcomingOccasionsQuery } from '../plans/upcoming-occasions'
+import type { Item } from '../records'
+import { moveGiftToPlan } from './move-gift-to-plan.functions'
+import type { PlanDestination } from './plan-destination'
+import { listPlanChoices, planDestinationKey } from './plan-destinations'
+
+interface MoveGiftPlanSheetProps {
+  /** The gift to move; the sheet is open as long as there is one. */
+  item: Item | null
+  onOpenChange: (open: boolean) => void
+}
+
+/** Moves a gift to Christmas, a birthday or another occasion, with everything that is known of it. */
+export function MoveGiftPlanSheet({ item, onOpenChange }: MoveGiftPlanSheetProps) {
+  return (
+    <GiftSheet item={item} onOpenChange={onOpenChange}>
+      {(gift) => <PlanChoices key={gift.id} item={gift} onClose={() => onOpenChange(false)} />}
+    </GiftSheet>
+  )
+}
+
+function PlanChoices({ item, onClose }: { item: Item; onClose: () => void }) {
+  const queryClient = useQueryClient()
+  const rooms = useQuery(roomsQueryOptions(item.household_id))
+  const occasions = useQuery(allUpcomingOccasionsQuery(item.household_id))
+  const [chosen, setChosen] = useState<PlanDestination | null>(null)
+  const [isMoving, setMoving] = useState(false)
+  const [problem, setProblem] = useState<string | null>(null)
+  const hasFailed = rooms.isError || occasions.isError
+  useHoldSheet(isMoving)
+
+  async function move() {
+    if (!chosen) return
+    setMoving(true)
+    setProblem(null)
+    try {
+      const { label } = await moveGiftToPlan({
+        data: {
+          itemId: item.id,
+          householdId: item.household_id,
+          expectedUpdatedAt: item.updated_at,
+          destination: chosen,
+        },
+      })
+      await Promise.all(listsOfGifts.map((root) => queryClient.invalidateQueries({ queryKey: [root] })))
+      toast.success(`Moved to ${label}`)
+      onClose()
+    } catch (error) {
+      setProblem(describeRecoveryAction(error, 'The gift was not moved. Try again.'))
+      setMoving(false)
+    }
+  }
+
+  return (
+    <>
+      <SheetHeader>
+        <SheetTitle>Move to another plan</SheetTitle>
+        <SheetDescription>
+          Choose a new plan for “{item.name}”. Your saved gift details stay with it.
+        </SheetDescription>
+      </SheetHeader>
+      {hasFailed && <FieldError>Couldn't load your plans. Close this sheet and try again.</FieldError>}
+      {!hasFailed && rooms.data && occasions.data ? (
+        <ChoiceRows aria-label="Choose destination plan" disabled={isMoving}>
+          {listPlanChoices(item, rooms.data, occasions.data, localDateString()).map(
+            ({ destination, label, obstacle }) => (
+              <ChoiceRow
+                key={planDestinationKey(destination)}
+                chosen={!!chosen && planDestinationKey(chosen) === planDestinationKey(destination)}
+                description={obstacle}
+                disabled={!!obstacle}
+                className="disabled:opacity-100"
+                onClick={() => {
+                  setChosen(destination)
+                  setProblem(null)
+                }}
+              >
+                <span className={`flex items-center gap-2 ${obstacle ? 'opacity-50' : ''}`}>
+                  {icons[destination.kind]}
+                  {label}
+                </span>
+              </ChoiceRow>
+            ),
+          )}
+        </ChoiceRows>
+      ) : (
+        !hasFailed && <p role="status">Finding your plans…</p>
+      )}
+      {problem && <FieldError>{problem}</FieldError>}
+      <SheetFooter className="flex-row-reverse">
+        <Button
+          size="lg"
+          className="grow"
+          busy={isMoving && 'Moving…'}
+          disabled={!chosen || hasFailed}
+          onClick={move}
+        >
+          Move gift
+        </Button>
+        <Button size="lg" variant="outline" disabled={isMoving} onClick={onClose}>
+          Cancel
+        </Button>
+      </SheetFooter>
+    </>
+  )
+}
+
+const icons = { christmas: <TreePine />, birthday: <Cake />, occasion: <CalendarHeart /> }
+
+const listsOfGifts = ['planning', 'upcoming-occasion-gifts', 'needs-sorting', 'price-watch-list']

@@ -1,0 +1,162 @@
+import { expect, type Page, test } from '@playwright/test'
+import { barriers } from './accessibility'
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const field = (page: Page, name: string) => page.getByRole('dialog').getByLabel(name)
+const tile = (page: Page, name: string) =>
+  page.getByRole('link', { name: `Open ${name}'s Christmas gift list` })
+const gift = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name })
+const option = (page: Page, name: string) => page.getByRole('menuitem', { name, exact: true })
+
+test('a new visitor has a first person with a first gift in under a minute', async ({ page }) => {
+  test.setTimeout(60_000)
+  await page.goto('/')
+  await addFirstPerson(page)
+  await button(page, 'Add a gift manually').click()
+  await addGift(page, 'Stoneware teapot')
+  await expect(tile(page, 'Mum')).toHaveAccessibleDescription('1 gift to buy')
+  expect(await barriers(page)).toEqual([])
+})
+
+test('ideas for Mum, one of them bought and hidden, and what is left to spend', async ({ page }) => {
+  await openPlanOfMum(page)
+  await button(page, /Ideas$/).click()
+  for (const idea of ['Teapot', 'Candle', 'Olive oil']) {
+    await button(page, 'Add gift').click()
+    await addGift(page, idea)
+  }
+  await page.getByLabel('Gift display').selectOption('List')
+  await gift(page, 'Teapot').getByRole('button', { name: 'Bought' }).click()
+  await field(page, 'Price (£)').fill('42.50')
+  await field(page, 'Where are you hiding it?').fill('Wardrobe')
+  await button(page, 'Mark as bought').click()
+  await expect(page.getByText('£57.50 left')).toBeVisible()
+  await button(page, /^\d Bought$/).click()
+  await expect(gift(page, 'Teapot')).toContainText('Wardrobe')
+  expect(await barriers(page)).toEqual([])
+
+  await button(page, 'More actions for Teapot').click()
+  await button(page, 'Move to Ideas').click()
+  await expect(page.getByRole('heading', { name: 'Ideas gifts' })).toBeVisible()
+  await expect(page.getByText('£100 left')).toBeVisible()
+  await page.reload()
+  await expect(gift(page, 'Teapot')).toBeVisible()
+  await expect(page.getByText('Wardrobe')).toBeHidden()
+})
+
+test('a person is deleted, brought back with their gifts, archived, and deleted for good', async ({
+  page,
+}) => {
+  await openPlanOfMum(page)
+  await button(page, 'Add gift').click()
+  await addGift(page, 'Teapot')
+
+  await button(page, 'Person options').click()
+  await option(page, 'Delete').click()
+  await expect(page.getByRole('heading', { name: 'Add your first person' })).toBeVisible()
+  await page.getByRole('link', { name: 'Archived people' }).click()
+  await expect(page.getByText('Deleted. 30 days left to restore')).toBeVisible()
+  expect(await barriers(page)).toEqual([])
+  await button(page, 'Restore Mum').click()
+  await expect(page.getByRole('heading', { name: 'Nothing archived' })).toBeVisible()
+
+  await page.getByRole('link', { name: 'Back to Christmas' }).click()
+  await expect(tile(page, 'Mum')).toHaveAccessibleDescription('1 gift to buy')
+  await tile(page, 'Mum').click()
+  await button(page, 'Person options').click()
+  await option(page, 'Archive').click()
+  await button(page, 'Person options').click()
+  await expect(option(page, 'Restore')).toBeVisible()
+  await page.keyboard.press('Escape')
+
+  await page.goto('/archived-people')
+  await button(page, 'Permanently delete Mum').click()
+  await button(page, 'Delete permanently').click()
+  await expect(page.getByRole('heading', { name: 'Nothing archived' })).toBeVisible()
+  await page.reload()
+  await expect(page.getByRole('heading', { name: 'Nothing archived' })).toBeVisible()
+})
+
+test('two browsers see what the other changed, and neither loses what was typed', async ({
+  page,
+  browser,
+}) => {
+  await openPlanOfMum(page)
+  const other = await browser.newPage({ storageState: await page.context().storageState() })
+  await other.goto(page.url())
+  await button(other, "Edit Mum's profile").click()
+  await field(other, 'Things they like').fill('Tea')
+
+  await button(page, "Edit Mum's profile").click()
+  await field(page, 'Typical gift budget').fill('80')
+  await button(page, 'Save changes').click()
+  await expect(page.getByText('£80 left')).toBeVisible()
+
+  await button(other, 'Save changes').click()
+  await expect(other.getByRole('alert').filter({ hasText: 'Changes not saved' })).toBeVisible()
+  await expect(field(other, 'Typical gift budget')).toHaveValue('80')
+  await button(other, 'Try again').click()
+  await expect(other.getByRole('dialog')).toBeHidden()
+  await expect(other.getByText('£80 left')).toBeVisible()
+
+  // Coming back to a page is what makes it look for news.
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange', { bubbles: true })))
+  await button(page, "Edit Mum's profile").click()
+  await expect(field(page, 'Things they like')).toHaveValue('Tea')
+  await other.close()
+})
+
+test('a keyboard alone adds a person, and finds its way back', async ({ page }) => {
+  await page.goto('/christmas')
+  await expect(field(page, 'Name')).toBeFocused()
+  await page.keyboard.press('Escape')
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await button(page, 'Add person to Christmas').press('Enter')
+  await expect(field(page, 'Name')).toBeFocused()
+  expect(await barriers(page)).toEqual([])
+  await page.keyboard.type('Grandma Jean')
+  await page.keyboard.press('Tab')
+  await page.keyboard.type('29022000')
+  await expect(field(page, 'Date of birth')).toHaveValue('29/02/2000')
+  await page.keyboard.press('Enter')
+  await expect(page.getByRole('alert')).toHaveText(/^Choose when to observe this birthday/)
+  await button(page, '1 March').press('Space')
+  await button(page, 'Add person').press('Enter')
+  await expect(page.getByRole('dialog')).toHaveAccessibleName(/^Your first person is on your list!/)
+  await page.keyboard.press('Escape')
+  await expect(tile(page, 'Grandma Jean')).toBeVisible()
+})
+
+test('what Christmas costs beyond the gifts', async ({ page }) => {
+  await openPlanOfMum(page)
+  await page.goto('/extra-expenses')
+  await button(page, 'Add an expense').first().click()
+  await field(page, 'Name').fill('Brown paper')
+  await button(page, /^More details/).click()
+  await field(page, 'Price (£)').fill('5')
+  await field(page, 'Expense type').selectOption('Wrapping paper')
+  await button(page, 'Add').click()
+  await expect(page.getByRole('heading', { name: 'Wrapping paper · £5' })).toBeVisible()
+  await expect(page.getByText('£0 spent · £5 still planned')).toBeVisible()
+  expect(await barriers(page)).toEqual([])
+})
+
+async function openPlanOfMum(page: Page) {
+  await page.goto('/christmas')
+  await addFirstPerson(page)
+  await button(page, 'Continue as guest').click()
+  await tile(page, 'Mum').click()
+  await expect(page.getByRole('heading', { name: 'Mum', exact: true })).toBeVisible()
+}
+
+async function addFirstPerson(page: Page) {
+  await field(page, 'Name').fill('Mum')
+  await field(page, 'Typical budget').fill('100')
+  await button(page, 'Add Mum').click()
+}
+
+async function addGift(page: Page, name: string) {
+  await field(page, 'Name').fill(name)
+  await button(page, 'Add').click()
+  await expect(page.getByRole('dialog')).toBeHidden()
+}

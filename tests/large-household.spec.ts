@@ -1,0 +1,38 @@
+import { expect, test } from '@playwright/test'
+import { longestTask } from './busy-tasks'
+import { startLargeHousehold } from './large-household'
+
+let household: Awaited<ReturnType<typeof startLargeHousehold>>
+test.beforeAll(async () => {
+  household = await startLargeHousehold({ people: 60, gifts: 2000 })
+})
+test.afterAll(() => household.end())
+
+test('a slow phone stays quick with 60 people and 2,000 gifts', async ({ context, page }) => {
+  await household.signIn(context)
+  await page.addInitScript(() => {
+    const waiting = new MutationObserver(() => {
+      if (!document.querySelector('a[href^="/person/"]')) return
+      performance.mark('people shown')
+      waiting.disconnect()
+    })
+    waiting.observe(document, { childList: true, subtree: true })
+  })
+  await page.goto(`${household.address}/christmas`)
+  await expect(page.getByRole('link', { name: /^Open Person/ })).toHaveCount(60)
+
+  const openAgain = async () => {
+    await page.reload()
+    await page.waitForTimeout(3000)
+  }
+  expect(await longestTask(page, openAgain, 'people shown')).toBeLessThan(200)
+
+  const scroll = async () => {
+    await page.mouse.move(200, 400)
+    for (let turn = 0; turn < 30; turn++) {
+      await page.mouse.wheel(0, 200)
+      await page.waitForTimeout(16)
+    }
+  }
+  expect(await longestTask(page, scroll)).toBeLessThan(100)
+})

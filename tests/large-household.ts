@@ -1,0 +1,96 @@
+import { type ChildProcess, spawn } from 'node:child_process'
+import { randomUUID } from 'node:crypto'
+import { once } from 'node:events'
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import type { BrowserContext } from '@playwright/test'
+import { hashOf } from '~/server/auth/keys'
+import type { Database } from '~/server/database/database'
+import { openEmbeddedDatabase } from '~/server/database/embedded'
+import { migrate } from '~/server/database/migrate'
+
+interface Size {
+  people: number
+  gifts: number
+}
+
+/** A server of its own, where somebody plans Christmas with this many people and gifts. */
+export async function startLargeHousehold(size: Size) {
+  const DATA_DIR = mkdtempSync(join(tmpdir(), 'tovera-large-household-'))
+  const database = await openEmbeddedDatabase(join(DATA_DIR, 'database'))
+  await migrate(database)
+  const owner = await fill(database, size)
+  await database.close()
+
+  const server = spawn(process.execPath, ['scripts/start.js'], {
+    env: { ...process.env, DATA_DIR, DATABASE_URL: '', PORT: '0' },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  })
+  const address = await addressOf(server)
+  return {
+    address,
+    signIn: async (context: BrowserContext) => {
+      const { port } = new URL(address)
+      await context.addCookies([{ name: `tovera-${port}`, value: owner.cookie, url: address }])
+      await context.addInitScript(
+        (kept) => localStorage.setItem('tov.sign-in.v1', kept),
+        JSON.stringify({ key: owner.key, user: owner.user }),
+      )
+    },
+    end: async () => {
+      server.kill('SIGTERM')
+      await once(server, 'exit')
+      rmSync(DATA_DIR, { recursive: true })
+    },
+  }
+}
+
+async function addressOf({ stdout }: ChildProcess) {
+  let said = ''
+  for await (const text of stdout ?? []) {
+    said += text
+    const [address] = /http:\/\/\S+/.exec(said) ?? []
+    if (address) return address
+  }
+  throw new Error(`The server ended: ${said}`)
+}
+
+function fill(database: Database, { people, gifts }: Size) {
+  const [id, cookie, key] = [randomUUID(), randomUUID(), randomUUID()]
+  return database.transaction(async (query) => {
+    await query('insert into users (id, email, is_anonymous) values ($1, $2, false)', [
+      id,
+      'anna@example.test',
+    ])
+    await query(`select set_config('tovera.user_id', $1, true)`, [id])
+    await query(
+      `insert into sign_ins (user_id, cookie_hash, key_hash, expires_at) values ($1, $2, $3, now() + interval '1 day')`,
+      [id, hashOf(cookie), hashOf(key)],
+    )
+    const [{ household } = { household: '' }] = await query<{ household: string }>(
+      'select api.ensure_default_household() as household',
+    )
+    await query(
+      `insert into rooms (household_id, name, budget, sort_order)
+       select $1, 'Person ' || number, 100, number from generate_series(0, $2 - 1) number`,
+      [household, people],
+    )
+    await query(
+      `with gifts as (
+         insert into items (household_id, name, price, quantity, status, notes, retailer_name, occasion, occasion_year, created_at)
+         select $1, 'Gift ' || number, number % 40, number,
+           (array['inspiration', 'need_to_get', 'bought'])[number % 3 + 1],
+           'Seen in town, ask about the colour', 'Hollins & Wren', 'christmas', active_year,
+           now() - number * interval '1 minute'
+         from generate_series(1, $2) number join christmas_settings on household_id = $1
+         returning id, quantity)
+       insert into item_recipients (household_id, item_id, room_id, position, is_primary)
+       select $1, gifts.id, rooms.id, 0, true
+       from gifts join rooms on household_id = $1 and sort_order = quantity % $3`,
+      [household, gifts, people],
+    )
+    const user = { id, email: 'anna@example.test', is_anonymous: false, user_metadata: {} }
+    return { cookie, key, user: { ...user, created_at: '2026-01-01', last_sign_in_at: '2026-01-01' } }
+  })
+}
