@@ -1,8 +1,7 @@
-import { Check, MapPin, Package, ShoppingBag } from 'lucide-react'
+import { Check, Package, ShoppingBag } from 'lucide-react'
 import { Badge } from '~/app/ui/badge'
 import { useGiftClaim } from '../claims/use-gift-claim'
 import { formatBoughtByLabel, isHandmadeItem } from '../gifts/gift-type'
-import { hasHidingPlace } from '../hiding-places/held-gift'
 import type { Item } from '../records'
 import { ActionsButton } from './actions-button'
 import { BuyControl, RetailerLinkButton } from './buy-control'
@@ -11,6 +10,7 @@ import type { GiftCardProps } from './gift-card'
 import { GiftLink, GiftPhotoLink } from './gift-link'
 import { GiftPrice } from './gift-price'
 import { GiftStatusPill } from './gift-status-pill'
+import { HidingPlace } from './hiding-place'
 import { ProgressToggles } from './progress-toggle'
 
 /** A gift as a card under its photo. The narrower it is, the less it says. */
@@ -25,7 +25,7 @@ export function GiftGridCard({ item, ...page }: GiftCardProps) {
       <GiftLink item={item} />
       {item.retailer_name && <p className="gift-fact">{item.retailer_name}</p>}
       <ClaimBanner claim={claim} />
-      <Progress item={item} />
+      <Whereabouts item={item} saysWrapped={!page.onToggleProgress} />
       <div className="gift-progress">
         <ProgressToggles item={item} onToggle={page.onToggleProgress} />
       </div>
@@ -41,8 +41,14 @@ export function GiftGridCard({ item, ...page }: GiftCardProps) {
   )
 }
 
+interface WhereaboutsProps {
+  item: Item
+  /** Off where a switch says it already. */
+  saysWrapped: boolean
+}
+
 /** Where a bought gift is. */
-function Progress({ item }: { item: Item }) {
+function Whereabouts({ item, saysWrapped }: WhereaboutsProps) {
   if (item.status !== 'bought') return null
   if (item.purchased_by_other) {
     const buyer = item.purchased_by_other_name ? ` · ${item.purchased_by_other_name}` : ''
@@ -54,20 +60,15 @@ function Progress({ item }: { item: Item }) {
   }
   return (
     <>
-      {hasHidingPlace(item) && (
-        <p className="gift-fact">
-          <MapPin />
-          <span>{item.storage_location}</span>
-        </p>
-      )}
+      <HidingPlace item={item} />
       <div className="gift-marks">
-        {item.ordered && !isHandmadeItem(item) && (
+        {item.ordered && !item.delivered && !isHandmadeItem(item) && (
           <Badge variant="outline">
             <Package />
             Ordered
           </Badge>
         )}
-        {item.wrapped && (
+        {saysWrapped && item.wrapped && (
           <Badge variant="outline">
             <Check />
             Wrapped

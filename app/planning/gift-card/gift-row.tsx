@@ -1,7 +1,6 @@
-import { MapPin, Users } from 'lucide-react'
+import { Users } from 'lucide-react'
 import { useGiftClaim } from '../claims/use-gift-claim'
 import { getExtraExpenseTypeLabel } from '../expenses/expense-types'
-import { hasHidingPlace } from '../hiding-places/held-gift'
 import type { Room } from '../records'
 import { ActionsButton } from './actions-button'
 import { BuyControl, RetailerLinkButton } from './buy-control'
@@ -10,6 +9,7 @@ import type { GiftCardProps } from './gift-card'
 import { GiftLink, GiftPhotoLink } from './gift-link'
 import { GiftPrice } from './gift-price'
 import { GiftStatusPill } from './gift-status-pill'
+import { HidingPlace } from './hiding-place'
 import { ProgressToggles } from './progress-toggle'
 
 interface GiftRowProps extends Omit<GiftCardProps, 'variant'> {
@@ -34,12 +34,7 @@ export function GiftRow({ item, rooms = [], showRecipients, inRoom, ...page }: G
           </p>
         )}
         <ClaimBanner claim={claim} />
-        {hasHidingPlace(item) && (
-          <p className="gift-fact">
-            <MapPin />
-            <span>{item.storage_location}</span>
-          </p>
-        )}
+        <HidingPlace item={item} />
         <div className="gift-row-price">
           <GiftPrice item={item} isExVat={item.price_ex_vat}>
             {item.is_extra_expense && <span>{getExtraExpenseTypeLabel(item.expense_type)}</span>}

@@ -1,4 +1,5 @@
 import { useNavigate } from '@tanstack/react-router'
+import { Trash2 } from 'lucide-react'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { deleteGift } from '../gifts/delete-gift'
@@ -32,8 +33,14 @@ export function DeleteGiftButton({ item, form, onDeleted }: DeleteGiftButtonProp
   return (
     <ConfirmDestructiveAction
       trigger={
-        <Button type="button" size="lg" variant="ghost" className="text-destructive" disabled={form.isSaving}>
-          Delete gift
+        <Button
+          type="button"
+          variant="ghost"
+          className="min-h-12 px-3 text-destructive"
+          aria-label="Delete gift"
+          disabled={form.isSaving}
+        >
+          <Trash2 className="size-5" />
         </Button>
       }
       title="Delete this gift?"

@@ -56,13 +56,20 @@ export function ItemFormFields({ onClose, ...options }: ItemFormFieldsProps) {
       <SheetFooter className="flex-row-reverse flex-wrap-reverse">
         <Button
           size="lg"
-          className="grow"
+          className="grow px-4"
           busy={isSaving && 'Syncing…'}
           disabled={form.state === 'unconfirmed' || !form.entries.name.trim()}
         >
           {item ? 'Save changes' : 'Add'}
         </Button>
-        <Button type="button" size="lg" variant="outline" disabled={isSaving} onClick={onClose}>
+        <Button
+          type="button"
+          size="lg"
+          className="px-4"
+          variant="outline"
+          disabled={isSaving}
+          onClick={onClose}
+        >
           Cancel
         </Button>
         {item && mode === 'gift' && <DeleteGiftButton item={item} form={form} onDeleted={onClose} />}

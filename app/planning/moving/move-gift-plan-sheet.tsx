@@ -81,12 +81,16 @@ function PlanChoices({ item, onClose }: { item: Item; onClose: () => void }) {
                 chosen={!!chosen && planDestinationKey(chosen) === planDestinationKey(destination)}
                 description={obstacle}
                 disabled={!!obstacle}
+                className="disabled:opacity-100"
                 onClick={() => {
                   setChosen(destination)
                   setProblem(null)
                 }}
               >
-                {icons[destination.kind]} {label}
+                <span className={`flex items-center gap-2 ${obstacle ? 'opacity-50' : ''}`}>
+                  {icons[destination.kind]}
+                  {label}
+                </span>
               </ChoiceRow>
             ),
           )}

@@ -1,0 +1,13 @@
+import { MapPin } from 'lucide-react'
+import { hasHidingPlace } from '../hiding-places/held-gift'
+import type { Item } from '../records'
+
+export function HidingPlace({ item }: { item: Item }) {
+  if (!hasHidingPlace(item)) return null
+  return (
+    <p className="gift-fact">
+      <MapPin />
+      <span>{item.storage_location}</span>
+    </p>
+  )
+}
