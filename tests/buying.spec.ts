@@ -1,0 +1,136 @@
+import { type Browser, expect, type Page, test } from '@playwright/test'
+
+const gift = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name })
+const sheet = (page: Page, name: string) => page.getByRole('dialog', { name })
+const tab = (page: Page, name: string) =>
+  page.getByRole('group', { name: 'Gifts by status' }).getByRole('button', { name })
+
+test('a joint gift is split between the two it is for', async ({ page }) => {
+  await planFor(page, 'Mum', 'Dad')
+  await openPerson(page, 'Mum')
+  await addGift(page, 'Enamel mugs', '24')
+  await actOn(page, 'Enamel mugs', 'Edit details')
+  await sheet(page, 'Edit gift').getByRole('button', { name: 'Dad' }).click()
+  await sheet(page, 'Edit gift').getByRole('button', { name: 'Save changes' }).click()
+  for (const person of ['Mum', 'Dad']) {
+    await openPerson(page, person)
+    await expect(gift(page, 'Enamel mugs')).toContainText('Mum & Dad')
+    await expect(page.getByText('£12 planned')).toBeVisible()
+  }
+})
+
+test('a gift is bought and hidden, and back on the list as if it never was', async ({ page }) => {
+  await planFor(page, 'Mum')
+  await openPerson(page, 'Mum')
+  await addGift(page, 'Teapot', '42')
+  await gift(page, 'Teapot').getByRole('button', { name: 'Bought' }).click()
+  const buying = sheet(page, 'Mark as bought')
+  await buying.getByLabel('Price (£)').fill('40')
+  await buying.getByLabel('Where are you hiding it?').fill('  Loft   box ')
+  await buying.getByRole('button', { name: 'Mark as bought' }).click()
+  await tab(page, 'Bought').click()
+  await expect(gift(page, 'Teapot')).toContainText('Loft box')
+  await expect(gift(page, 'Teapot')).toContainText('£40')
+
+  await actOn(page, 'Teapot', 'Move to To Buy')
+  await expect(tab(page, 'To Buy')).toHaveAttribute('aria-pressed', 'true')
+  await expect(gift(page, 'Teapot')).not.toContainText('Loft box')
+  await gift(page, 'Teapot').getByRole('button', { name: 'Bought' }).click()
+  await expect(buying.getByLabel('Where are you hiding it?')).toHaveValue('')
+})
+
+test('a gift moves to another plan', async ({ page }) => {
+  await planFor(page, 'Mum')
+  await openPerson(page, 'Mum')
+  await addGift(page, 'Scarf')
+  await actOn(page, 'Scarf', 'Move to another plan')
+  const moving = sheet(page, 'Move to another plan')
+  await moving.getByRole('button', { name: "Mum's Birthday" }).click()
+  await moving.getByRole('button', { name: 'Move gift' }).click()
+  await expect(page.getByText("Moved to Mum's Birthday")).toBeVisible()
+  await expect(gift(page, 'Scarf')).toBeHidden()
+})
+
+test('two presses make one gift', async ({ page }) => {
+  await planFor(page, 'Mum')
+  await openPerson(page, 'Mum')
+  await page.getByRole('button', { name: 'Add gift' }).click()
+  await sheet(page, 'Add a gift').getByLabel('Name').fill('Socks')
+  await sheet(page, 'Add a gift').getByRole('button', { name: 'Add', exact: true }).dblclick()
+  await expect(sheet(page, 'Add a gift')).toBeHidden()
+  await page.reload()
+  await expect(gift(page, 'Socks')).toHaveCount(1)
+})
+
+test('of two people who change a gift, the second is told and keeps what they typed', async ({
+  page,
+  browser,
+}) => {
+  await planFor(page, 'Mum')
+  await openPerson(page, 'Mum')
+  await addGift(page, 'Scarf')
+  const other = await secondDevice(browser, page)
+  for (const device of [page, other]) await actOn(device, 'Scarf', 'Edit details')
+
+  await sheet(page, 'Edit gift').getByLabel('Name').fill('Blue scarf')
+  await sheet(page, 'Edit gift').getByRole('button', { name: 'Save changes' }).click()
+  await expect(gift(page, 'Blue scarf')).toBeVisible()
+
+  const form = sheet(other, 'Edit gift')
+  await form.getByLabel('Notes').fill('From the market')
+  await form.getByRole('button', { name: 'Save changes' }).click()
+  await expect(form.getByRole('alert')).toContainText('This changed somewhere else before your update.')
+  await expect(form.getByLabel('Name')).toHaveValue('Blue scarf')
+  await expect(form.getByLabel('Notes')).toHaveValue('From the market')
+  await form.getByRole('button', { name: 'Save changes' }).click()
+  await expect(form).toBeHidden()
+  await expect(gift(other, 'Blue scarf')).toBeVisible()
+})
+
+/** Somebody new, who buys Christmas gifts for these people. */
+async function planFor(page: Page, first: string, ...others: string[]) {
+  await page.goto('/christmas')
+  await page.getByRole('textbox', { name: 'Name' }).fill(first)
+  await page.getByRole('button', { name: `Add ${first}` }).click()
+  await page.getByRole('button', { name: 'Continue as guest' }).click()
+  for (const name of others) {
+    await page.getByRole('button', { name: 'Add person to Christmas' }).click()
+    await sheet(page, 'Add a person').getByLabel('Name').fill(name)
+    await sheet(page, 'Add a person').getByRole('button', { name: 'Add person' }).click()
+    await expect(sheet(page, 'Add a person')).toBeHidden()
+  }
+}
+
+async function openPerson(page: Page, name: string) {
+  await page.goto('/christmas')
+  await page.getByRole('link', { name: `Open ${name}'s Christmas gift list` }).click()
+  await page.getByRole('combobox', { name: 'Gift display' }).selectOption('List')
+}
+
+async function addGift(page: Page, name: string, price = '') {
+  await page.getByRole('button', { name: 'Add gift' }).click()
+  const form = sheet(page, 'Add a gift')
+  await form.getByLabel('Name').fill(name)
+  await form.getByRole('button', { name: /More details/ }).click()
+  await form.getByLabel('Price (£)').fill(price)
+  await form.getByLabel('Status').selectOption('To buy')
+  await form.getByRole('button', { name: 'Add', exact: true }).click()
+  await expect(form).toBeHidden()
+  await tab(page, 'To Buy').click()
+}
+
+async function actOn(page: Page, name: string, action: string) {
+  await page.getByRole('button', { name: `More actions for ${name}` }).click()
+  await page.getByRole('dialog', { name }).getByText(action).click()
+}
+
+/** The same page, open on another device of the same person. */
+async function secondDevice(browser: Browser, page: Page) {
+  const context = await browser.newContext({
+    storageState: await page.context().storageState(),
+    baseURL: new URL(page.url()).origin,
+  })
+  const other = await context.newPage()
+  await other.goto(page.url())
+  return other
+}
