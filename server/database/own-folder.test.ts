@@ -46,11 +46,17 @@ test('a database outlives a killed process and a full disk with all that was sav
 
 /** A process that adds to the database in a folder until it is stopped, one way or another. */
 function writer(data: string, limit = 'true') {
-  const process: ChildProcess = spawn('sh', ['-c', `${limit}; exec node tests/writing-process.js "$0"`, data], {
-    stdio: ['ignore', 'pipe', 'inherit'],
-  })
+  const process: ChildProcess = spawn(
+    'sh',
+    ['-c', `${limit}; exec node tests/writing-process.js "$0"`, data],
+    {
+      stdio: ['ignore', 'pipe', 'inherit'],
+    },
+  )
   const words: string[] = []
-  const lines = createInterface({ input: process.stdout ?? expect.fail() }).on('line', (line) => words.push(line))
+  const lines = createInterface({ input: process.stdout ?? expect.fail() }).on('line', (line) =>
+    words.push(line),
+  )
   return {
     process,
     async says(lineCount: number) {
