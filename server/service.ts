@@ -1,5 +1,6 @@
 import type { Database } from './database/database'
 import { openDatabase } from './database/open-database'
+import { keepDoingJobs } from './jobs/jobs'
 import { publicConfigOf } from './public-config'
 import { readSettings, type Settings } from './settings'
 
@@ -24,6 +25,7 @@ async function open(): Promise<Service> {
   const settings = readSettings()
   globalThis.__TOV_PUBLIC_CONFIG__ = publicConfigOf(settings)
   const database = await openDatabase(settings, endWithout)
+  keepDoingJobs(database)
   return { settings, database }
 }
 

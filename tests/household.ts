@@ -63,12 +63,17 @@ function planner(person: Somebody, householdId: string) {
     calls,
     gifts,
     sees,
-    adds: async (values: object, people: string[] = []) => {
+    /** Adds a gift for these people; a private one is hidden from everybody else. */
+    adds: async (values: { private?: boolean; [detail: string]: unknown }, people: string[] = []) => {
       const id = await calls<string>('create_item_with_recipients_atomic', {
         _household_id: householdId,
         _values: { name: 'Scarf', ...values },
         _room_ids: people,
       })
+      if (values.private)
+        await asOwner((query) =>
+          query('update items set private_owner_user_id = $2 where id = $1', [id, person.id]),
+        )
       return sees(id)
     },
     /** Saves the gift as it was last seen, and sees it again. */

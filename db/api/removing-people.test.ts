@@ -12,11 +12,8 @@ async function changePeople(people: string[], change: string) {
 test('somebody removed for good takes along the gifts for them alone, hidden ones too', async () => {
   const { id, anna, ben, cleo, mum, dad } = await household()
   await anna.adds({}, [dad])
-  const secret = await ben.adds({}, [dad])
+  await ben.adds({ private: true }, [dad])
   const joint = await anna.adds({}, [dad, mum])
-  await asOwner((query) =>
-    query('update items set private_owner_user_id = $2 where id = $1', [secret.id, ben.id]),
-  )
 
   const removes = (planner: Planner, revision?: string) =>
     planner.calls('permanently_delete_room_checked', {

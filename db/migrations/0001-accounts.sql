@@ -95,3 +95,4 @@ create table provider_visits (
   expires_at timestamptz not null
 );
 create index on provider_visits (expires_at);
+create index on provider_visits (guest_id) where guest_id is not null;

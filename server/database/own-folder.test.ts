@@ -4,7 +4,7 @@ import { mkdtemp, readdir, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createInterface } from 'node:readline'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, inject, test } from 'vitest'
 import { openDatabase } from './open-database'
 import { ownFolder } from './own-folder'
 
@@ -14,7 +14,7 @@ beforeAll(async () => {
 })
 afterAll(() => rm(folder, { recursive: true }))
 
-test('of many processes that want a folder at once, one gets it', async () => {
+test.skipIf(inject('postgres'))('of many processes that want a folder at once, one gets it', async () => {
   const long = join(folder, 'a-long-name-'.repeat(12))
   const attempts = await Promise.allSettled(Array.from({ length: 5 }, () => ownFolder(long)))
   const owners = attempts.flatMap((attempt) => (attempt.status === 'fulfilled' ? [attempt.value] : []))
@@ -23,26 +23,32 @@ test('of many processes that want a folder at once, one gets it', async () => {
   expect(await readdir(long)).toEqual([])
 })
 
-test('a database outlives a killed process and a full disk with all that was saved', async () => {
-  const data = join(folder, 'data')
-  const first = writer(data)
-  await first.says(20)
-  first.process.kill('SIGSTOP')
-  expect(await writer(data).end()).toEqual([expect.stringMatching(`^Process ${first.process.pid} is using`)])
-  first.process.kill('SIGKILL')
-  const savedAtFirst = (await first.end()).length - 1
+test.skipIf(inject('postgres'))(
+  'a database outlives a killed process and a full disk with all that was saved',
+  async () => {
+    const data = join(folder, 'data')
+    const first = writer(data)
+    await first.says(20)
+    first.process.kill('SIGSTOP')
+    expect(await writer(data).end()).toEqual([
+      expect.stringMatching(`^Process ${first.process.pid} is using`),
+    ])
+    first.process.kill('SIGKILL')
+    const savedAtFirst = (await first.end()).length - 1
 
-  // No file may grow beyond 12 MB: to the database that is a full disk.
-  const [found, ...words] = await writer(data, 'ulimit -f 24576').end()
-  // The last one may have been saved without a word of it getting out.
-  expect([savedAtFirst, savedAtFirst + 1]).toContain(Number(found))
-  expect(words.at(-1)).toBe('53100')
+    // No file may grow beyond 12 MB: to the database that is a full disk.
+    const [found, ...words] = await writer(data, 'ulimit -f 24576').end()
+    // The last one may have been saved without a word of it getting out.
+    expect([savedAtFirst, savedAtFirst + 1]).toContain(Number(found))
+    expect(words.at(-1)).toBe('53100')
 
-  const database = await openDatabase({ DATA_DIR: data })
-  const users = await database.transaction((query) => query('select from users'))
-  await database.close()
-  expect(users).toHaveLength(Number(found) + words.filter((word) => word === 'saved').length)
-}, 120_000)
+    const database = await openDatabase({ DATA_DIR: data })
+    const users = await database.transaction((query) => query('select from users'))
+    await database.close()
+    expect(users).toHaveLength(Number(found) + words.filter((word) => word === 'saved').length)
+  },
+  120_000,
+)
 
 /** A process that adds to the database in a folder until it is stopped, one way or another. */
 function writer(data: string, limit = 'true') {

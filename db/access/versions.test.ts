@@ -1,0 +1,75 @@
+import { expect, inject, test } from 'vitest'
+import { somebody } from '~/tests/database'
+import { asOwner, household, type Planner } from '~/tests/household'
+
+const versionFor = (planner: Planner, id: string) =>
+  planner.calls<string | null>('get_planning_change_version', { _household_id: id })
+
+test("a household's number moves for those who see what changed, and for nobody else", async () => {
+  const { id, anna, ben, cleo, mum, dad } = await household()
+  const stranger = await household()
+  expect(await versionFor(stranger.anna, id)).toBeNull()
+
+  /** Who notices the change. */
+  const notice = async (change: () => Promise<unknown>) => {
+    const everybody = { anna, ben, cleo }
+    const look = () => Promise.all(Object.values(everybody).map((planner) => versionFor(planner, id)))
+    const before = await look()
+    await change()
+    const after = await look()
+    return Object.keys(everybody).filter((_name, place) => before[place] !== after[place])
+  }
+  const all = ['anna', 'ben', 'cleo']
+  const change = (statement: string, ...values: unknown[]) =>
+    notice(() => asOwner((query) => query(statement, values)))
+
+  expect(await notice(() => anna.adds({}, [mum]))).toEqual(all)
+  expect(await notice(() => anna.adds({}, [dad]))).toEqual(['anna', 'ben'])
+  expect(await notice(() => anna.adds({}, [mum, dad]))).toEqual(['anna', 'ben'])
+  expect(await change(`update rooms set name = 'Dave' where id = $1`, dad)).toEqual(['anna', 'ben'])
+  expect(
+    await change('update christmas_settings set onboarding_completed = true where household_id = $1', id),
+  ).toEqual(all)
+  const secret = await ben.adds({ private: true }, [mum])
+  expect(await change(`update items set name = 'Album' where id = $1`, secret.id)).toEqual(['ben'])
+  expect(await change('delete from items where id = $1', secret.id)).toEqual(['ben'])
+  expect(await change('delete from room_exclusions where room_id = $1', dad)).toEqual(all)
+  expect(await notice(() => asOwner((query) => query('select from items')))).toEqual([])
+})
+
+test.runIf(inject('postgres'))(
+  'a hundred and fifty changes at once are counted, and none fails',
+  async () => {
+    const { id, anna, ben, mum } = await household()
+    const before = Number(await versionFor(anna, id))
+    await Promise.all(
+      Array.from({ length: 150 }, (_, place) =>
+        (place % 2 ? anna : ben).adds({ name: `Gift ${place}` }, [mum]),
+      ),
+    )
+    expect(Number(await versionFor(anna, id))).toBe(before + 150)
+  },
+)
+
+test.runIf(inject('postgres'))(
+  'changes to several households never wait for each other in a circle',
+  async () => {
+    const people = await Promise.all(Array.from({ length: 6 }, () => somebody()))
+    const homes = await Promise.all(
+      people.map((person) =>
+        person.does((query) => query<{ id: string }>('select api.ensure_default_household() as id')),
+      ),
+    )
+    const ids = homes.flat().map((home) => home.id)
+    const change = (order: string[]) =>
+      asOwner(async (query) => {
+        for (const id of order)
+          await query(`insert into rooms (household_id, name) values ($1, 'Aunt')`, [id])
+      })
+    await Promise.all(Array.from({ length: 40 }, (_, place) => change(place % 2 ? ids : ids.toReversed())))
+    const versions = await asOwner((query) =>
+      query('select distinct version from household_versions where household_id = any ($1)', [ids]),
+    )
+    expect(versions).toEqual([{ version: '41' }])
+  },
+)

@@ -1,0 +1,137 @@
+import { expect, test } from 'vitest'
+import { asCaller } from '~/server/database/as-caller'
+import type { Query } from '~/server/database/database'
+import { somebody, testDatabase } from '~/tests/database'
+import { asOwner, household } from '~/tests/household'
+
+type Caller = 'anna' | 'ben' | 'cleo' | 'stranger' | 'guest' | 'visitor'
+
+/** Anna's plan with a gift for each person, one for both, one that Ben keeps to himself, and everybody around it. */
+async function plan() {
+  const home = await household()
+  const { id, anna, ben, mum, dad } = home
+  await anna.adds({ name: 'Scarf' }, [mum])
+  await anna.adds({ name: 'Pipe' }, [dad])
+  await anna.adds({ name: 'Tickets' }, [mum, dad])
+  await ben.adds({ name: 'Album', private: true }, [mum])
+  const [stranger, guest] = [await household(), await somebody({ guest: true })]
+  const callers: Record<Caller, { id: string | null }> = {
+    anna,
+    ben,
+    cleo: home.cleo,
+    stranger: stranger.anna,
+    guest,
+    visitor: { id: null },
+  }
+  const as = async <T>(who: Caller, work: (query: Query) => Promise<T>) =>
+    asCaller(await testDatabase(), callers[who].id, work)
+  return { id, dad, as }
+}
+
+test('everybody sees exactly the people and gifts that are not kept from them', async () => {
+  const { id, as } = await plan()
+  const sees = async (who: Caller) => {
+    const [seen] = await as(who, (query) =>
+      query(
+        `select
+           (select string_agg(name, ', ' order by name) from api.rooms where household_id = $1) as people,
+           (select string_agg(name || json_array_length(item_recipients), ', ' order by name)
+             from api.items where household_id = $1) as gifts,
+           array[
+             (select count(*)::int from api.households where id = $1),
+             (select count(*)::int from api.household_members where household_id = $1),
+             (select count(*)::int from api.christmas_settings where household_id = $1),
+             (select count(*)::int from api.birthday_settings where household_id = $1)] as others`,
+        [id],
+      ),
+    )
+    return seen
+  }
+  const others = [1, 3, 1, 1]
+  const nothing = { people: null, gifts: null, others: [0, 0, 0, 0] }
+
+  expect(await sees('anna')).toEqual({ people: 'Dad, Mum', gifts: 'Pipe1, Scarf1, Tickets2', others })
+  expect(await sees('ben')).toEqual({ people: 'Dad, Mum', gifts: 'Album1, Pipe1, Scarf1, Tickets2', others })
+  expect(await sees('cleo')).toEqual({ people: 'Mum', gifts: 'Scarf1', others })
+  expect(await sees('stranger')).toEqual(nothing)
+  expect(await sees('guest')).toEqual(nothing)
+  await expect(sees('visitor')).rejects.toThrow('permission denied')
+})
+
+test.each([
+  ['a person', `update api.rooms set notes = 'Tea' where household_id = $1 and name = 'Dad' returning name`],
+  ['a gift', `delete from api.items where household_id = $1 and name = 'Pipe' returning name`],
+  ['a joint gift', `delete from api.items where household_id = $1 and name = 'Tickets' returning name`],
+])('%s is changed only by those who see it', async (_what, statement) => {
+  const { id, as } = await plan()
+  const changes = (who: Caller) => as(who, (query) => query(statement, [id]))
+  for (const who of ['cleo', 'stranger', 'guest'] as const) expect(await changes(who)).toEqual([])
+  await expect(changes('visitor')).rejects.toThrow('permission denied')
+  expect(await changes('ben')).toHaveLength(1)
+})
+
+test('people are added only by those who plan in the household', async () => {
+  const { id, as } = await plan()
+  const adds = (who: Caller) =>
+    as(who, (query) =>
+      query(`insert into api.rooms (household_id, name) values ($1, 'Aunt') returning name`, [id]),
+    )
+  expect(await adds('cleo')).toEqual([{ name: 'Aunt' }])
+  for (const who of ['stranger', 'guest', 'visitor'] as const) {
+    await expect(adds(who)).rejects.toMatchObject({ code: '42501' })
+  }
+})
+
+test('a hidden person and one who never was are refused alike', async () => {
+  const { id, dad, as } = await plan()
+  for (const person of [dad, id]) {
+    const names = as('cleo', (query) =>
+      query(
+        `insert into item_recipients (household_id, item_id, room_id, position)
+         select household_id, id, $2, 9 from items where household_id = $1 and name = 'Scarf'`,
+        [id, person],
+      ),
+    )
+    await expect(names).rejects.toMatchObject({ code: '42501' })
+  }
+})
+
+test.each([
+  'update api.rooms set household_id = household_id',
+  'update api.items set private_owner_user_id = null',
+  'update api.christmas_settings set active_year = 2030',
+  `update api.household_members set role = 'owner'`,
+  'delete from api.rooms',
+])('not even the owner may %s', async (statement) => {
+  const { as } = await plan()
+  await expect(as('anna', (query) => query(statement))).rejects.toMatchObject({ code: '42501' })
+})
+
+test.each([
+  [
+    'tables without rules',
+    `select relname as name from pg_class, unnest('{tovera_member,tovera_visitor}'::text[]) caller
+     where relnamespace = 'public'::regnamespace and relkind = 'r' and not relrowsecurity
+       and has_any_column_privilege(caller, pg_class.oid, 'select, insert, update')`,
+  ],
+  [
+    'views that look past the rules',
+    `select relname as name from pg_class
+     where relnamespace = 'api'::regnamespace and relkind = 'v'
+       and not 'security_invoker=true' = any (coalesce(reloptions, '{}'))`,
+  ],
+  [
+    'functions that look past the rules wherever a caller points them',
+    `select proname as name from pg_proc
+     where pronamespace in ('api'::regnamespace, 'access'::regnamespace) and prosecdef
+       and not exists (select from unnest(proconfig) setting where setting like 'search_path=%')`,
+  ],
+  [
+    'references that no index follows',
+    `select conrelid::regclass::text || ' ' || conname as name from pg_constraint reference
+     where contype = 'f' and not exists (
+       select from pg_index where indrelid = conrelid and indkey[0] = any (conkey))`,
+  ],
+])('there are no %s', async (_what, search) => {
+  expect(await asOwner((query) => query(search))).toEqual([])
+})

@@ -1,0 +1,47 @@
+import { expect, inject, test } from 'vitest'
+import { somebody, testDatabase } from '~/tests/database'
+import { doJobs } from './jobs'
+
+const today = new Date('2026-06-30T12:00:00Z')
+
+/** How many rows are left of one that is due today and one that is not. */
+async function leftovers(work: () => Promise<void>) {
+  const database = await testDatabase()
+  const { id } = await somebody()
+  await database.transaction((query) =>
+    query(
+      `with errors as (
+         insert into client_error_events (user_id, error_type, context, route, fingerprint, platform, created_at)
+         select $1, '', '', '', 'tov-00000000', 'web', day from unnest('{2026-04-01, 2026-04-02}'::date[]) day
+       )
+       insert into sign_ins (user_id, cookie_hash, key_hash, expires_at)
+       select $1, uuid_send(gen_random_uuid()), '', day from unnest('{2026-06-30, 2026-07-01}'::date[]) day`,
+      [id],
+    ),
+  )
+  await work()
+  const [row] = await database.transaction((query) =>
+    query(
+      `select (select count(*)::int from client_error_events where user_id = $1) as errors,
+         (select count(*)::int from sign_ins where user_id = $1) as "signIns"`,
+      [id],
+    ),
+  )
+  return row
+}
+
+test('sign-ins that have ended and old error reports are forgotten', async () => {
+  const database = await testDatabase()
+  expect(await leftovers(() => doJobs(database, today))).toEqual({ errors: 1, signIns: 1 })
+})
+
+test.runIf(inject('postgres'))('a job that another server is doing is left to it', async () => {
+  const database = await testDatabase()
+  const left = await leftovers(() =>
+    database.transaction(async (query) => {
+      await query(`select pg_advisory_xact_lock(0, hashtext('forget_old_reports'))`)
+      await doJobs(database, today)
+    }),
+  )
+  expect(left).toEqual({ errors: 2, signIns: 1 })
+})

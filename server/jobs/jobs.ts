@@ -1,0 +1,30 @@
+import type { Database } from '../database/database'
+
+/** What has to be done now and then: functions of the schema `access` that take the present moment. */
+const jobs = [
+  'forget_expired_sign_ins',
+  'forget_old_reports',
+  'remove_deleted_people',
+  'remove_unused_gift_files',
+]
+
+/** Does all jobs at once and every hour from then on, for as long as the process lives. */
+export function keepDoingJobs(database: Database) {
+  const doNow = () => doJobs(database, new Date())
+  setInterval(doNow, 60 * 60 * 1_000).unref()
+  return doNow()
+}
+
+/** Does each job on its own, unless another server is at it. */
+export async function doJobs(database: Database, moment: Date) {
+  for (const job of jobs) {
+    await database
+      .transaction((query) =>
+        query(
+          `select access.${job}($2) from (select pg_try_advisory_xact_lock(0, hashtext($1)) as free) it where free`,
+          [job, moment.toISOString()],
+        ),
+      )
+      .catch((error) => console.error(`The job ${job} failed.`, error))
+  }
+}
