@@ -8,7 +8,14 @@ export default defineConfig({
     testTimeout: 30_000,
     hookTimeout: 30_000,
     projects: [
-      { extends: true, test: { name: 'embedded', include: ['{app,server,db,tests}/**/*.test.{ts,tsx}'] } },
+      {
+        extends: true,
+        test: {
+          name: 'embedded',
+          include: ['{app,server,db,tests}/**/*.test.{ts,tsx}'],
+          globalSetup: 'tests/prepared-database.ts',
+        },
+      },
       ...(findPostgres()
         ? [
             {

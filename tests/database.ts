@@ -1,20 +1,17 @@
 import { randomUUID } from 'node:crypto'
+import { openAsBlob } from 'node:fs'
 import { inject } from 'vitest'
 import { asCaller } from '~/server/database/as-caller'
 import type { Database, Query } from '~/server/database/database'
 import { openEmbeddedDatabase } from '~/server/database/embedded'
-import { migrate } from '~/server/database/migrate'
 import { newPostgresDatabase } from './postgres'
 
 let shared: Promise<Database> | undefined
 
-/** One prepared database for each test worker. */
+/** One prepared database for each test file. */
 export function testDatabase() {
   const server = inject('postgres')
-  shared ??= (server ? newPostgresDatabase(server) : openEmbeddedDatabase()).then(async (database) => {
-    await migrate(database)
-    return database
-  })
+  shared ??= server ? newPostgresDatabase(server) : openAsBlob(inject('embedded')).then(openEmbeddedDatabase)
   return shared
 }
 

@@ -4,17 +4,17 @@ import { asText, type Database, DatabaseUnavailable, type Query } from './databa
 import { inFolder } from './synced-folder'
 
 /**
- * Postgres inside this process, kept in a folder, or in memory when no folder is given. When it can't go on,
- * as on a full disk, it refuses whatever is asked from then on and says why, once, to `stopped`.
+ * Postgres inside this process, kept in a folder, or in memory: empty, or as a copy. When it can't go on, as on a
+ * full disk, it refuses whatever is asked from then on and says why, once, to `stopped`.
  */
 export async function openEmbeddedDatabase(
-  folder?: string,
+  place?: string | Blob,
   stopped?: (reason: DatabaseUnavailable) => void,
 ): Promise<Database> {
-  if (folder) await mkdir(folder, { recursive: true })
+  if (typeof place === 'string') await mkdir(place, { recursive: true })
   let end: DatabaseUnavailable | undefined
   const pglite = new PGlite({
-    ...(folder && inFolder(folder)),
+    ...(typeof place === 'string' ? inFolder(place) : { loadDataDir: place }),
     parsers: asText,
     onStderr(line) {
       const reason = /PANIC:\s*(.*)/.exec(line)?.[1]
