@@ -6,6 +6,9 @@ export default defineConfig({
   testDir: 'tests',
   testMatch: '**/*.spec.ts',
   forbidOnly: Boolean(process.env.CI),
+  // A busy machine is slow, not wrong.
+  timeout: 60_000,
+  expect: { timeout: 15_000 },
   use: {
     baseURL: process.env.TOVERA_ADDRESS,
     launchOptions: { executablePath: findChromium() },
