@@ -32,7 +32,7 @@ export default defineConfig({
     // The shared controls, on a page that never ships.
     {
       command: 'vite build tests/controls && vite preview tests/controls --port 0 --bypass-lock',
-      env: { NO_COLOR: '1' },
+      env: { FORCE_COLOR: '0' },
       wait: { stdout: /(?<controls_address>http:\/\/\S+)/ },
     },
   ],
