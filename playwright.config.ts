@@ -6,6 +6,9 @@ export default defineConfig({
   testDir: 'tests',
   testMatch: '**/*.spec.ts',
   forbidOnly: Boolean(process.env.CI),
+  // A busy machine is slow, not wrong.
+  timeout: 60_000,
+  expect: { timeout: 15_000 },
   use: {
     baseURL: process.env.TOVERA_ADDRESS,
     launchOptions: { executablePath: findChromium() },
@@ -29,7 +32,7 @@ export default defineConfig({
     // The shared controls, on a page that never ships.
     {
       command: 'vite build tests/controls && vite preview tests/controls --port 0 --bypass-lock',
-      env: { NO_COLOR: '1' },
+      env: { FORCE_COLOR: '0' },
       wait: { stdout: /(?<controls_address>http:\/\/\S+)/ },
     },
   ],

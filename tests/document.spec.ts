@@ -12,11 +12,6 @@ test('a change of page is announced, and the keyboard starts there', async ({ pa
 })
 
 test('signing in leaves the affiliate script behind', async ({ page }) => {
-  await page.route('**/nothing', async (route) => {
-    const response = await route.fetch()
-    const body = (await response.text()).replace('</body>', '<script id="affiliate-script"></script></body>')
-    await route.fulfill({ response, body })
-  })
   await openPage(page, '/nothing')
   await expect(page.locator('#affiliate-script')).toBeAttached()
   await page.getByRole('link', { name: 'Go home' }).click()
