@@ -26,7 +26,7 @@ export function useSaving(householdId: string | null | undefined) {
       saved = await write()
     } catch (error) {
       const { failed = "That didn't work", advice } = options
-      toast.error(failed, { description: describeRecoveryAction(error, advice) })
+      toast.error(failed, { description: describeRecoveryAction(error, advice, { mayHaveSaved: true }) })
       return false
     }
     if (typeof done === 'string') toast.success(done)

@@ -11,6 +11,7 @@ import { GiftSheet, useHoldSheet } from '../forms/saving-sheet'
 import { formatMarkBoughtLabel, formatPriceFieldLabel, isHandmadeItem } from '../gifts/gift-type'
 import { StorageLocationInput } from '../hiding-places/storage-location-input'
 import type { Item } from '../records'
+import { amountPaid } from './mark-bought-form'
 import { type ConfirmPurchase, useMarkBought } from './use-mark-bought'
 
 interface MarkBoughtSheetProps {
@@ -63,7 +64,7 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
         <Input
           inputMode="decimal"
           disabled={isBlocked}
-          aria-invalid={!!problem || undefined}
+          aria-invalid={(!!problem && Number.isNaN(amountPaid(entries))) || undefined}
           aria-describedby={problem ? problemId : undefined}
           value={entries.amount}
           onChange={({ target }) => enter('amount', target.value)}

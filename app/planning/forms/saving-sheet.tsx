@@ -13,11 +13,25 @@ export function SavingSheet({ open, onOpenChange, children }: SavingSheetProps) 
   const [isHeld, hold] = useState(false)
   return (
     <Sheet open={open} onOpenChange={(next) => isHeld || onOpenChange(next)} backDismissDisabled={isHeld}>
-      <SheetContent side="bottom" closeDisabled={isHeld} className="max-h-[92dvh]">
+      <SheetContent
+        side="bottom"
+        closeDisabled={isHeld}
+        onOpenAutoFocus={startInFirstField}
+        className="max-h-[92dvh]"
+      >
         <HoldSheet value={hold}>{children}</HoldSheet>
       </SheetContent>
     </Sheet>
   )
+}
+
+/** Not at a button that stands above it and does something else. */
+function startInFirstField(event: Event) {
+  const sheet = event.currentTarget instanceof HTMLElement ? event.currentTarget : null
+  const field = sheet?.querySelector<HTMLElement>('input, select, textarea')
+  if (!field) return
+  event.preventDefault()
+  field.focus()
 }
 
 const HoldSheet = createContext<(isHeld: boolean) => void>(() => {})

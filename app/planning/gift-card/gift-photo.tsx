@@ -1,16 +1,13 @@
-import { type ReactNode, useState } from 'react'
+import { type ComponentProps, useState } from 'react'
 import { withClass } from '~/app/ui/with-class'
 import { GiftPhotoImage } from '../photos/gift-photo-image'
 
-interface GiftPhotoProps {
+interface GiftPhotoProps extends ComponentProps<'span'> {
   /** A web address, or the reference of a private photo. */
   image: string | null
-  /** Stands there while there is no photo, or none that loads. */
-  children: ReactNode
-  className?: string
 }
 
-/** A gift's photo on its ground. */
+/** A gift's photo on its ground. What is inside stands there while there is none, or none that loads. */
 export function GiftPhoto({ image, children, ...ground }: GiftPhotoProps) {
   const [broken, setBroken] = useState<string | null>(null)
   return (

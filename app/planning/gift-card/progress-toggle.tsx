@@ -55,11 +55,13 @@ function ProgressToggle({ name, flag, isOn, onToggle }: ProgressToggleProps) {
       className="button progress-toggle"
       data-variant="outline"
       data-on={isOn ? flag : undefined}
-      aria-label={`Mark ${name} as ${isOn ? 'not ' : ''}${flag}`}
       onClick={onToggle}
     >
       <Icon />
       {word}
+      <span className="sr-only">
+        : Mark {name} as {isOn && 'not'} {flag}
+      </span>
     </button>
   )
 }

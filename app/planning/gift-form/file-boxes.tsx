@@ -106,7 +106,7 @@ function FileBox({ form, kind, title, about, label, previewAlt, failure, current
   }
 
   return (
-    <fieldset className="grid min-w-0 gap-3">
+    <fieldset className="grid min-w-0 grid-cols-1 gap-3">
       <legend className="font-bold">{title}</legend>
       <p className="text-support text-muted-foreground">{about}</p>
       <div className="flex items-center gap-3 empty:hidden">
