@@ -1,0 +1,48 @@
+import { expect, inject, test } from 'vitest'
+import { testDatabase } from '~/tests/database'
+import { DatabaseUnavailable } from './database'
+
+test('work is saved as a whole or not at all, even when it hides that a statement failed', async () => {
+  const database = await testDatabase()
+  const add = (email: string, then: string) =>
+    database.transaction(async (query) => {
+      await query('insert into users (email) values ($1)', [email])
+      await query(then).catch(() => {})
+    })
+  await add('kept@example.test', 'select 1')
+  await expect(add('lost@example.test', 'select 1 / 0')).rejects.toThrow()
+  const saved = await database.transaction((query) => query('select email from users'))
+  expect(saved).toEqual([{ email: 'kept@example.test' }])
+})
+
+test('values keep every digit', async () => {
+  const database = await testDatabase()
+  const [row] = await database.transaction((query) =>
+    query(`select '2026-12-24 18:00:00.123456+00'::timestamptz as moment, '2026-12-24'::date as day,
+      0.10::numeric as price, 9007199254740993::bigint as count`),
+  )
+  expect(row).toEqual({
+    moment: '2026-12-24 18:00:00.123456+00',
+    day: '2026-12-24',
+    price: '0.10',
+    count: '9007199254740993',
+  })
+})
+
+test.runIf(inject('postgres'))(
+  'a server that went away is told from a mistake, and found again',
+  async () => {
+    const database = await testDatabase()
+    const end = (whose: string) =>
+      database.transaction((query) =>
+        query(
+          `select pg_terminate_backend(pid) from pg_stat_activity where datname = current_database() and ${whose}`,
+        ),
+      )
+    const ask = () => database.transaction((query) => query('select 1 as one'))
+    await Promise.all(Array.from({ length: 10 }, ask))
+    await end('pid <> pg_backend_pid()')
+    await expect(end('pid = pg_backend_pid()')).rejects.toThrow(DatabaseUnavailable)
+    expect(await ask()).toEqual([{ one: 1 }])
+  },
+)
