@@ -124,7 +124,17 @@ test('a keyboard alone adds a person, and finds its way back', async ({ page }) 
   await button(page, 'Add person').press('Enter')
   await expect(page.getByRole('dialog')).toHaveAccessibleName(/^Your first person is on your list!/)
   await page.keyboard.press('Escape')
-  await expect(tile(page, 'Grandma Jean')).toBeVisible()
+
+  await tile(page, 'Grandma Jean').press('Enter')
+  await button(page, 'Add gift').press('Enter')
+  await page.keyboard.type('Teapot')
+  await page.keyboard.press('Enter')
+  await expect(button(page, 'Add gift')).toBeFocused()
+  await button(page, 'More actions for Teapot').press('Enter')
+  await button(page, 'Edit details').press('Enter')
+  await expect(field(page, 'Name')).toBeFocused()
+  await page.goBack()
+  await expect(button(page, 'More actions for Teapot')).toBeFocused()
 })
 
 test('what Christmas costs beyond the gifts', async ({ page }) => {

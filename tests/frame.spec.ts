@@ -99,7 +99,7 @@ test('signing out in another tab leaves nothing on this one', async ({ page, con
 })
 
 test('the frame can be used by everyone, with and without the events', async ({ page }) => {
-  await page.goto('/christmas')
+  await page.goto('/shops')
   await expect(tab(page, 'Plans')).toBeVisible()
   expect(await barriers(page)).toEqual([])
   await openEvents(page).click()

@@ -29,7 +29,7 @@ test('plans that this device showed before open without a network', async ({ pag
   await cutBackend(context)
   await page.reload()
   await expect(bar(page)).toContainText('Showing last-synced data where available.')
-  await expect(page.getByRole('heading', { name: 'Page not found' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: /^Christmas \d+/ })).toBeVisible()
 })
 
 test('without a copy on this device an offline start says that nothing is lost', async ({
@@ -59,13 +59,14 @@ test('a full device still shows the plans', async ({ page }) => {
     }
   })
   await page.reload()
-  await expect(page.getByRole('heading', { name: 'Page not found' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: /^Christmas \d+/ })).toBeVisible()
 })
 
 async function openPlans(page: Page) {
   const loaded = page.waitForResponse('**/tables/items')
   await page.goto('/christmas')
   await loaded
+  await page.getByRole('button', { name: "I'll do this later" }).click()
 }
 
 const keptCopies = (page: Page) =>

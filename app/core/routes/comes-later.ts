@@ -1,8 +1,16 @@
 import { notFound } from '@tanstack/react-router'
 import { NotFoundPage } from '../document/not-found-page'
 
+declare module '@tanstack/react-router' {
+  interface StaticDataRouteOption {
+    /** There is no page at this address yet. */
+    comesLater?: boolean
+  }
+}
+
 /** For an address whose page isn't there yet: visitors find nothing, and the server says so. */
 export const comesLater = {
+  staticData: { comesLater: true },
   loader: () => {
     throw notFound()
   },

@@ -23,7 +23,7 @@ export function ChristmasPersonPage() {
   if (person) return <PersonPlan key={person.id} person={person} planning={planning} />
   return (
     <div className="grid justify-items-start gap-4 py-8">
-      <p>We couldn't find this person in your Christmas plan.</p>
+      <h1 className="font-display text-empty">We couldn't find this person in your Christmas plan.</h1>
       <Button asChild variant="secondary">
         <Link to="/christmas">Back to Christmas</Link>
       </Button>

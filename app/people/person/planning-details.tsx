@@ -114,8 +114,8 @@ function BudgetPanel({ person, gifts }: { person: Room; gifts: Item[] }) {
           {text.status}
         </p>
       </div>
-      {text.refunds && <p className="text-small text-muted-foreground">{text.refunds}</p>}
-      {!text.isExact && <p className="text-small text-muted-foreground">Known amounts only.</p>}
+      {text.refunds && <p className="text-support text-muted-foreground">{text.refunds}</p>}
+      {!text.isExact && <p className="text-support text-muted-foreground">Known amounts only.</p>}
     </div>
   )
 }

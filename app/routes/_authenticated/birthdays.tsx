@@ -8,5 +8,6 @@ export const Route = createFileRoute('/_authenticated/birthdays')({
     title: 'Birthday planner',
     description: 'Plan birthday gifts, budgets and celebrations without losing track of what you bought.',
   }),
+  staticData: { comesLater: true },
   component: () => <PageOrChild page={<NotFoundPage />} />,
 })

@@ -1,22 +1,41 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 
-/** Leads back to where the focus was before the overlay around it opened, also when no trigger opened it. */
+/**
+ * Leads back to where the focus was before the overlay around it opened, also when no trigger opened it. Where
+ * that is gone, such as a gift that left its list, the nearest place that is still there takes the focus.
+ */
 export function ReturnFocus() {
-  const [opener] = useState(() => openerOf(document.activeElement))
-  useEffect(
-    () => () => {
+  const marker = useRef<HTMLSpanElement>(null)
+  const [way] = useState(() => wayBackFrom(openerOf(document.activeElement)))
+  useEffect(() => {
+    const panel = marker.current?.parentElement
+    if (panel) waysOut.set(panel, way)
+    return () => {
       setTimeout(() => {
-        if (document.activeElement === document.body) opener?.focus()
+        if (document.activeElement === document.body) focusIn(way.find((place) => place.isConnected))
       })
-    },
-    [opener],
-  )
-  return null
+    }
+  }, [way])
+  return <span ref={marker} hidden />
+}
+
+/** Of each open panel: one may open the next and then close. */
+const waysOut = new WeakMap<Element, Element[]>()
+
+/** The opener and all that it is in, up to the page; from within another panel on to what opened that. */
+function wayBackFrom(opener: Element | null): Element[] {
+  if (!opener || opener.matches('main, body')) return []
+  return [opener, ...(waysOut.get(opener) ?? wayBackFrom(opener.parentElement))]
+}
+
+function focusIn(place: Element | undefined) {
+  const focusable = 'a[href], button:not(:disabled), input, select, textarea, summary'
+  const target = place?.matches(focusable) ? place : place?.querySelector(focusable)
+  if (target instanceof HTMLElement) target.focus()
 }
 
 /** A menu is gone by then, the button that showed it isn't. */
 function openerOf(focused: Element | null) {
   const menu = focused?.closest('[role="menu"]')
-  const opener = menu ? document.getElementById(menu.getAttribute('aria-labelledby') ?? '') : focused
-  return opener instanceof HTMLElement ? opener : null
+  return menu ? document.getElementById(menu.getAttribute('aria-labelledby') ?? '') : focused
 }

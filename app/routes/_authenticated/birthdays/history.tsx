@@ -8,5 +8,6 @@ export const Route = createFileRoute('/_authenticated/birthdays/history')({
     title: 'Birthday History',
     description: 'Past birthday plans, gifts and received-gift memories filed by birthday year.',
   }),
+  staticData: { comesLater: true },
   component: () => <PageOrChild page={<NotFoundPage />} />,
 })
