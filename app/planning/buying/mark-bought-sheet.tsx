@@ -59,6 +59,11 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
         <SheetTitle>{label}</SheetTitle>
         <SheetDescription>{item.name}</SheetDescription>
       </SheetHeader>
+      {item.status === 'bought' && !isSaving && (
+        <p role="status" className="claim-box">
+          This gift is already marked as {isHandmade ? 'made' : 'bought'}.
+        </p>
+      )}
       <ClaimBox claim={claim} isSaving={isSaving} />
       <FormField label={formatPriceFieldLabel(item.gift_type)}>
         <Input
