@@ -4,10 +4,10 @@ import { useState } from 'react'
 import { toast } from 'sonner'
 import { localDateString } from '~/app/core/calendar/local-date'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { Button } from '~/app/ui/button'
 import { ChoiceRow, ChoiceRows } from '~/app/ui/choices/choice-rows'
 import { FieldError } from '~/app/ui/fields/field-error'
-import { SheetDescription, SheetFooter, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
+import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
+import { SaveFooter } from '../forms/save-footer'
 import { GiftSheet, useHoldSheet } from '../forms/saving-sheet'
 import { roomsQueryOptions } from '../people/read-people'
 import { allUpcomingOccasionsQuery } from '../plans/upcoming-occasions'
@@ -98,21 +98,16 @@ function PlanChoices({ item, onClose }: { item: Item; onClose: () => void }) {
       ) : (
         !hasFailed && <p role="status">Finding your plans…</p>
       )}
-      {problem && <FieldError>{problem}</FieldError>}
-      <SheetFooter className="flex-row-reverse">
-        <Button
-          size="lg"
-          className="grow"
-          busy={isMoving && 'Moving…'}
-          disabled={!chosen || hasFailed}
-          onClick={move}
-        >
-          Move gift
-        </Button>
-        <Button size="lg" variant="outline" disabled={isMoving} onClick={onClose}>
-          Cancel
-        </Button>
-      </SheetFooter>
+      <SaveFooter
+        label="Move gift"
+        busy={isMoving && 'Moving…'}
+        disabled={!chosen || hasFailed}
+        onSave={move}
+        onCancel={onClose}
+        cancelDisabled={isMoving}
+      >
+        {problem && <FieldError className="mt-0">{problem}</FieldError>}
+      </SaveFooter>
     </>
   )
 }
