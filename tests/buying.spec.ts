@@ -10,8 +10,10 @@ test('a joint gift is split between the two it is for', async ({ page }) => {
   await openPerson(page, 'Mum')
   await addGift(page, 'Enamel mugs', '24')
   await actOn(page, 'Enamel mugs', 'Edit details')
-  await sheet(page, 'Edit gift').getByRole('button', { name: 'Dad' }).click()
-  await sheet(page, 'Edit gift').getByRole('button', { name: 'Save changes' }).click()
+  const form = sheet(page, 'Edit gift')
+  await form.getByRole('button', { name: 'Dad' }).click()
+  await form.getByRole('button', { name: 'Save changes' }).click()
+  await expect(form).toBeHidden()
   for (const person of ['Mum', 'Dad']) {
     await openPerson(page, person)
     await expect(gift(page, 'Enamel mugs')).toContainText('Mum & Dad')
