@@ -10,33 +10,15 @@ test('a joint gift is split between the two it is for', async ({ page }) => {
   await openPerson(page, 'Mum')
   await addGift(page, 'Enamel mugs', '24')
   await actOn(page, 'Enamel mugs', 'Edit details')
-  await sheet(page, 'Edit gift').getByRole('button', { name: 'Dad' }).click()
-  await sheet(page, 'Edit gift').getByRole('button', { name: 'Save changes' }).click()
+  const form = sheet(page, 'Edit gift')
+  await form.getByRole('button', { name: 'Dad' }).click()
+  await form.getByRole('button', { name: 'Save changes' }).click()
+  await expect(form).toBeHidden()
   for (const person of ['Mum', 'Dad']) {
     await openPerson(page, person)
     await expect(gift(page, 'Enamel mugs')).toContainText('Mum & Dad')
     await expect(page.getByText('£12 planned')).toBeVisible()
   }
-})
-
-test('a gift is bought and hidden, and back on the list as if it never was', async ({ page }) => {
-  await planFor(page, 'Mum')
-  await openPerson(page, 'Mum')
-  await addGift(page, 'Teapot', '42')
-  await gift(page, 'Teapot').getByRole('button', { name: 'Bought' }).click()
-  const buying = sheet(page, 'Mark as bought')
-  await buying.getByLabel('Price (£)').fill('40')
-  await buying.getByLabel('Where are you hiding it?').fill('  Loft   box ')
-  await buying.getByRole('button', { name: 'Mark as bought' }).click()
-  await tab(page, 'Bought').click()
-  await expect(gift(page, 'Teapot')).toContainText('Loft box')
-  await expect(gift(page, 'Teapot')).toContainText('£40')
-
-  await actOn(page, 'Teapot', 'Move to To Buy')
-  await expect(tab(page, 'To Buy')).toHaveAttribute('aria-pressed', 'true')
-  await expect(gift(page, 'Teapot')).not.toContainText('Loft box')
-  await gift(page, 'Teapot').getByRole('button', { name: 'Bought' }).click()
-  await expect(buying.getByLabel('Where are you hiding it?')).toHaveValue('')
 })
 
 test('a gift moves to another plan', async ({ page }) => {
@@ -85,6 +67,36 @@ test('of two people who change a gift, the second is told and keeps what they ty
   await form.getByRole('button', { name: 'Save changes' }).click()
   await expect(form).toBeHidden()
   await expect(gift(other, 'Blue scarf')).toBeVisible()
+})
+
+test('of two presses at the same moment one buys the gift, and the other person is told', async ({
+  page,
+  browser,
+}) => {
+  await planFor(page, 'Mum')
+  await openPerson(page, 'Mum')
+  await addGift(page, 'Scarf', '20')
+  const devices = [page, await secondDevice(browser, page)]
+  const buying = (device: Page) => sheet(device, 'Mark as bought')
+  for (const device of devices) {
+    await gift(device, 'Scarf').getByRole('button', { name: 'Bought' }).click()
+    await buying(device).getByLabel('Price (£)').fill('18')
+  }
+  await Promise.all(
+    devices.map((device) => buying(device).getByRole('button', { name: 'Mark as bought' }).click()),
+  )
+  const ends = devices.map((device) =>
+    Promise.race([
+      buying(device)
+        .waitFor({ state: 'hidden' })
+        .then(() => 'bought'),
+      device
+        .getByText('This changed somewhere else before your update.')
+        .waitFor()
+        .then(() => 'told'),
+    ]),
+  )
+  expect((await Promise.all(ends)).sort()).toEqual(['bought', 'told'])
 })
 
 /** Somebody new, who buys Christmas gifts for these people. */

@@ -1,17 +1,10 @@
 import { type FormEvent, useState } from 'react'
 import { conflictMessage } from '~/app/core/data-integrity/data-integrity'
+import { SaveFooter } from '~/app/planning/forms/save-footer'
 import type { Room } from '~/app/planning/records'
-import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
-import {
-  Sheet,
-  SheetContent,
-  SheetDescription,
-  SheetFooter,
-  SheetHeader,
-  SheetTitle,
-} from '~/app/ui/overlays/sheet'
+import { Sheet, SheetContent, SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { BasicDetails } from './basic-details'
 import { GiftPreferences } from './gift-preferences'
 import { MoreDetails } from './more-details'
@@ -84,26 +77,23 @@ function PersonForm({ room, onSubmit, onClose }: PersonFormProps) {
         Keep children's details minimal and avoid health or medical information. See our Privacy Policy for
         how recipient details are used.
       </p>
-      <SheetFooter className="flex-row-reverse flex-wrap-reverse">
-        <Button size="lg" className="grow" busy={isSaving && 'Syncing…'} disabled={!form.entries.name.trim()}>
-          {room ? 'Save changes' : 'Add person'}
-        </Button>
-        <Button type="button" size="lg" variant="outline" onClick={onClose}>
-          Cancel
-        </Button>
-        <div className="grid basis-full gap-2 empty:hidden">
-          {message && <FieldError className="mt-0">{message}</FieldError>}
-          <SaveConfidenceStatus
-            state={saving}
-            detail={
-              saving === 'failed'
-                ? 'The person was not saved. Your entries are still here, so you can retry without re-entering them.'
-                : undefined
-            }
-            onRetry={save}
-          />
-        </div>
-      </SheetFooter>
+      <SaveFooter
+        label={room ? 'Save changes' : 'Add person'}
+        busy={isSaving && 'Syncing…'}
+        disabled={!form.entries.name.trim()}
+        onCancel={onClose}
+      >
+        {message && <FieldError className="mt-0">{message}</FieldError>}
+        <SaveConfidenceStatus
+          state={saving}
+          detail={
+            saving === 'failed'
+              ? 'The person was not saved. Your entries are still here, so you can retry without re-entering them.'
+              : undefined
+          }
+          onRetry={save}
+        />
+      </SaveFooter>
     </form>
   )
 }

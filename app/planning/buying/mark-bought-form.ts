@@ -1,4 +1,5 @@
 import { isHandmadeItem } from '../gifts/gift-type'
+import { normaliseStorageLocation } from '../hiding-places/storage-locations'
 import type { Item } from '../records'
 import type { PurchaseOptions } from './purchase'
 
@@ -28,7 +29,7 @@ export function purchaseOptions(item: Item, { ordered, storage, returnBy }: Mark
   const isHandmade = isHandmadeItem(item)
   return {
     ordered: ordered && !isHandmade,
-    storage_location: storage.trim() || null,
+    storage_location: normaliseStorageLocation(storage),
     return_by: isHandmade ? null : returnBy || null,
   } satisfies PurchaseOptions
 }

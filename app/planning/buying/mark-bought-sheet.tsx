@@ -5,8 +5,9 @@ import { FieldError } from '~/app/ui/fields/field-error'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
-import { SheetDescription, SheetFooter, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
+import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import type { GiftClaim } from '../claims/use-gift-claim'
+import { SaveFooter } from '../forms/save-footer'
 import { GiftSheet, useHoldSheet } from '../forms/saving-sheet'
 import { formatMarkBoughtLabel, formatPriceFieldLabel, isHandmadeItem } from '../gifts/gift-type'
 import { StorageLocationInput } from '../hiding-places/storage-location-input'
@@ -59,6 +60,11 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
         <SheetTitle>{label}</SheetTitle>
         <SheetDescription>{item.name}</SheetDescription>
       </SheetHeader>
+      {item.status === 'bought' && !isSaving && (
+        <p role="status" className="claim-box">
+          This gift is already marked as {isHandmade ? 'made' : 'bought'}.
+        </p>
+      )}
       <ClaimBox claim={claim} isSaving={isSaving} />
       <FormField label={formatPriceFieldLabel(item.gift_type)}>
         <Input
@@ -105,35 +111,27 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
           />
         </FormField>
       )}
-      <SheetFooter className="flex-row-reverse flex-wrap-reverse">
-        <Button
-          size="lg"
-          className="grow"
-          busy={isSaving && 'Syncing…'}
-          disabled={isBlocked || claim.state === 'checking'}
-        >
-          {label}
-        </Button>
-        <Button type="button" size="lg" variant="outline" onClick={onClose}>
-          Cancel
-        </Button>
-        <div className="grid basis-full gap-2 empty:hidden">
-          {problem && (
-            <FieldError id={problemId} className="mt-0">
-              {problem}
-            </FieldError>
-          )}
-          <SaveConfidenceStatus
-            state={state}
-            detail={
-              state === 'failed'
-                ? 'The gift was not marked bought. Your purchase details are still here, so you can retry without re-entering them.'
-                : undefined
-            }
-            onRetry={submit}
-          />
-        </div>
-      </SheetFooter>
+      <SaveFooter
+        label={label}
+        busy={isSaving && 'Syncing…'}
+        disabled={isBlocked || claim.state === 'checking'}
+        onCancel={onClose}
+      >
+        {problem && (
+          <FieldError id={problemId} className="mt-0">
+            {problem}
+          </FieldError>
+        )}
+        <SaveConfidenceStatus
+          state={state}
+          detail={
+            state === 'failed'
+              ? 'The gift was not marked bought. Your purchase details are still here, so you can retry without re-entering them.'
+              : undefined
+          }
+          onRetry={submit}
+        />
+      </SaveFooter>
     </form>
   )
 }

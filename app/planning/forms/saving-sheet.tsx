@@ -32,6 +32,7 @@ function startInFirstField(event: Event) {
   if (!field) return
   event.preventDefault()
   field.focus()
+  if (field instanceof HTMLInputElement) field.select()
 }
 
 const HoldSheet = createContext<(isHeld: boolean) => void>(() => {})

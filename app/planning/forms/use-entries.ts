@@ -14,7 +14,8 @@ export function useEntries<Entries extends object>(stored: Entries) {
     const edit = edits[field]
     if (!edit) continue
     entries[field] = edit.typed
-    changedElsewhere ||= formValuesDiffer(edit.over, stored[field])
+    changedElsewhere ||=
+      formValuesDiffer(edit.over, stored[field]) && formValuesDiffer(edit.typed, stored[field])
   }
   return {
     entries,

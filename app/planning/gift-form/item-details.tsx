@@ -22,7 +22,9 @@ export function ItemDetails({ form }: { form: ItemForm }) {
   return (
     <>
       <div className="grid grid-cols-2 gap-3">
-        <FormField label={isHandmade && !isBought ? 'Estimated cost (£)' : formatPriceFieldLabel(type(form))}>
+        <FormField
+          label={isHandmade && !isBought ? 'Estimated cost (£)' : formatPriceFieldLabel(typeOf(form))}
+        >
           <Input inputMode="decimal" {...text('price')} />
         </FormField>
         <FormField label="Quantity">
@@ -98,7 +100,7 @@ export function ItemDetails({ form }: { form: ItemForm }) {
 }
 
 /** Only a gift can be handmade. */
-const type = ({ mode, entries }: ItemForm) => (mode === 'gift' ? entries.giftType : '')
+const typeOf = ({ mode, entries }: ItemForm) => (mode === 'gift' ? entries.giftType : '')
 
 const statuses: ItemStatus[] = ['inspiration', 'need_to_get', 'bought']
 const occasions: { value: Item['occasion']; label: string }[] = [
@@ -120,7 +122,7 @@ function StatusAndPlan({ form }: { form: ItemForm }) {
         >
           {statuses.map((status) => (
             <option key={status} value={status}>
-              {formatGiftStatus(status, type(form))}
+              {formatGiftStatus(status, typeOf(form))}
             </option>
           ))}
         </Select>
@@ -157,9 +159,9 @@ function Purchase({ form }: { form: ItemForm }) {
       <FormField label="Date purchased (optional)">
         <Input type="date" {...text('purchaseDate')} />
       </FormField>
-      <Checkbox {...tick('purchasedByOther')}>{formatSomeoneElseLabel(type(form))}</Checkbox>
+      <Checkbox {...tick('purchasedByOther')}>{formatSomeoneElseLabel(typeOf(form))}</Checkbox>
       {entries.purchasedByOther && (
-        <FormField label={formatBoughtByLabel(type(form))}>
+        <FormField label={formatBoughtByLabel(typeOf(form))}>
           <Input placeholder="Their name" {...text('purchasedByOtherName')} />
         </FormField>
       )}

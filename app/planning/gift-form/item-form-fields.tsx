@@ -4,8 +4,9 @@ import { FieldError } from '~/app/ui/fields/field-error'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
-import { SheetDescription, SheetFooter, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
+import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { ProgressiveFormDetails } from '../forms/progressive-form-details'
+import { SaveFooter } from '../forms/save-footer'
 import { useHoldSheet } from '../forms/saving-sheet'
 import { itemOccasion } from '../plans/item-occasion'
 import { GiftRecipientPicker } from '../recipients/gift-recipient-picker'
@@ -53,28 +54,16 @@ export function ItemFormFields({ onClose, ...options }: ItemFormFieldsProps) {
       >
         <ItemDetails form={form} />
       </ProgressiveFormDetails>
-      <SheetFooter className="flex-row-reverse flex-wrap-reverse">
-        <Button
-          size="lg"
-          className="grow px-4"
-          busy={isSaving && 'Syncing…'}
-          disabled={form.state === 'unconfirmed' || !form.entries.name.trim()}
-        >
-          {item ? 'Save changes' : 'Add'}
-        </Button>
-        <Button
-          type="button"
-          size="lg"
-          className="px-4"
-          variant="outline"
-          disabled={isSaving}
-          onClick={onClose}
-        >
-          Cancel
-        </Button>
-        {item && mode === 'gift' && <DeleteGiftButton item={item} form={form} onDeleted={onClose} />}
+      <SaveFooter
+        label={item ? 'Save changes' : 'Add'}
+        busy={isSaving && 'Syncing…'}
+        disabled={form.state === 'unconfirmed' || !form.entries.name.trim()}
+        onCancel={onClose}
+        cancelDisabled={isSaving}
+        more={item && mode === 'gift' && <DeleteGiftButton item={item} form={form} onDeleted={onClose} />}
+      >
         <SaveNotices form={form} />
-      </SheetFooter>
+      </SaveFooter>
     </form>
   )
 }
@@ -115,7 +104,7 @@ function Recipients({ form, defaultRoomId }: { form: ItemForm; defaultRoomId: st
 function SaveNotices({ form: { problem, state, save, confirmNotSaved } }: { form: ItemForm }) {
   const isUnconfirmed = state === 'unconfirmed'
   return (
-    <div className="grid basis-full gap-2 empty:hidden">
+    <>
       {problem && <FieldError className="mt-0">{problem.message}</FieldError>}
       {state === 'syncing' && <SaveConfidenceStatus state="syncing" />}
       {state === 'failed' && (
@@ -139,6 +128,6 @@ function SaveNotices({ form: { problem, state, save, confirmNotSaved } }: { form
           </Button>
         </>
       )}
-    </div>
+    </>
   )
 }

@@ -1,6 +1,7 @@
 import { buildPurchaseStatePatch } from '../buying/purchase'
 import { isHandmadeGiftType } from '../gifts/gift-type'
 import { mergeUserTags, stripFulfilmentTags } from '../gifts/tags'
+import { normaliseStorageLocation } from '../hiding-places/storage-locations'
 import { encodeRecipientSelection, type RecipientMode } from '../people/recipient-selection'
 import { itemOccasion } from '../plans/item-occasion'
 import { buildSavedOccasionFields, getPlanningYearFor } from '../plans/occasion-fields'
@@ -74,7 +75,7 @@ function itemValues(entries: ItemFormValues, context: ItemFormContext): ItemForm
     image: textOrNull(entries.image),
     receipt_image: textOrNull(entries.receiptImage),
     notes: textOrNull(entries.notes),
-    storage_location: textOrNull(entries.storageLocation),
+    storage_location: normaliseStorageLocation(entries.storageLocation),
     return_by: isHandmade ? null : textOrNull(entries.returnBy),
     return_resolved: !isHandmade && !!item?.return_resolved,
     reminder_date: textOrNull(entries.reminderDate),

@@ -61,7 +61,7 @@ export function useItemForm(options: ItemFormOptions, onSaved: () => void) {
 
   function change<Field extends keyof ItemFormValues>(field: Field, value: ItemFormValues[Field]) {
     enter(field, value)
-    if (problem?.field === field) setProblem(null)
+    if (problem?.field) setProblem(null)
   }
 
   return {

@@ -1,4 +1,5 @@
-import { unique } from './tags'
+import type { ItemStatus } from '../records'
+import { GIFT_INBOX_TAG, unique } from './tags'
 
 const sources = {
   quick_capture: ['Quick capture', 'Captured directly in Tovera'],
@@ -43,5 +44,9 @@ export function setCaptureSourceTag(tags: readonly string[] | null | undefined, 
   const others = (tags ?? []).filter((tag) => !isCaptureSourceTag(tag))
   return unique(source ? [...others, captureSourceTag(source)] : others)
 }
+
+/** The tags of a new idea. One without a person waits in the inbox, unless it is bought already. */
+export const captureTags = (personId: string | null, status: ItemStatus, source: CaptureSource) =>
+  setCaptureSourceTag(personId || status === 'bought' ? [] : [GIFT_INBOX_TAG], source)
 
 const isCaptureSourceTag = (tag: string) => tag.startsWith(CAPTURE_SOURCE_TAG_PREFIX)

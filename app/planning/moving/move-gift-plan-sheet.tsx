@@ -3,12 +3,14 @@ import { Cake, CalendarHeart, TreePine } from 'lucide-react'
 import { useState } from 'react'
 import { toast } from 'sonner'
 import { localDateString } from '~/app/core/calendar/local-date'
+import { throwIfIntegrityConflict } from '~/app/core/data-integrity/data-integrity'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { Button } from '~/app/ui/button'
 import { ChoiceRow, ChoiceRows } from '~/app/ui/choices/choice-rows'
 import { FieldError } from '~/app/ui/fields/field-error'
-import { SheetDescription, SheetFooter, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
+import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
+import { SaveFooter } from '../forms/save-footer'
 import { GiftSheet, useHoldSheet } from '../forms/saving-sheet'
+import { fetchGift } from '../gifts/read-gifts'
 import { roomsQueryOptions } from '../people/read-people'
 import { allUpcomingOccasionsQuery } from '../plans/upcoming-occasions'
 import type { Item } from '../records'
@@ -32,6 +34,7 @@ export function MoveGiftPlanSheet({ item, onOpenChange }: MoveGiftPlanSheetProps
 }
 
 function PlanChoices({ item, onClose }: { item: Item; onClose: () => void }) {
+  const [gift, setGift] = useState(item)
   const queryClient = useQueryClient()
   const rooms = useQuery(roomsQueryOptions(item.household_id))
   const occasions = useQuery(allUpcomingOccasionsQuery(item.household_id))
@@ -48,17 +51,19 @@ function PlanChoices({ item, onClose }: { item: Item; onClose: () => void }) {
     try {
       const { label } = await moveGiftToPlan({
         data: {
-          itemId: item.id,
-          householdId: item.household_id,
-          expectedUpdatedAt: item.updated_at,
+          itemId: gift.id,
+          householdId: gift.household_id,
+          expectedUpdatedAt: gift.updated_at,
           destination: chosen,
         },
-      })
+      }).catch((error) => throwIfIntegrityConflict(error, 'gift'))
       await Promise.all(listsOfGifts.map((root) => queryClient.invalidateQueries({ queryKey: [root] })))
       toast.success(`Moved to ${label}`)
       onClose()
     } catch (error) {
       setProblem(describeRecoveryAction(error, 'The gift was not moved. Try again.'))
+      // The next try is about the gift as it is then.
+      setGift(await fetchGift(gift.id).catch(() => gift))
       setMoving(false)
     }
   }
@@ -74,7 +79,7 @@ function PlanChoices({ item, onClose }: { item: Item; onClose: () => void }) {
       {hasFailed && <FieldError>Couldn't load your plans. Close this sheet and try again.</FieldError>}
       {!hasFailed && rooms.data && occasions.data ? (
         <ChoiceRows aria-label="Choose destination plan" disabled={isMoving}>
-          {listPlanChoices(item, rooms.data, occasions.data, localDateString()).map(
+          {listPlanChoices(gift, rooms.data, occasions.data, localDateString()).map(
             ({ destination, label, obstacle }) => (
               <ChoiceRow
                 key={planDestinationKey(destination)}
@@ -98,21 +103,16 @@ function PlanChoices({ item, onClose }: { item: Item; onClose: () => void }) {
       ) : (
         !hasFailed && <p role="status">Finding your plans…</p>
       )}
-      {problem && <FieldError>{problem}</FieldError>}
-      <SheetFooter className="flex-row-reverse">
-        <Button
-          size="lg"
-          className="grow"
-          busy={isMoving && 'Moving…'}
-          disabled={!chosen || hasFailed}
-          onClick={move}
-        >
-          Move gift
-        </Button>
-        <Button size="lg" variant="outline" disabled={isMoving} onClick={onClose}>
-          Cancel
-        </Button>
-      </SheetFooter>
+      <SaveFooter
+        label="Move gift"
+        busy={isMoving && 'Moving…'}
+        disabled={!chosen || hasFailed}
+        onSave={move}
+        onCancel={onClose}
+        cancelDisabled={isMoving}
+      >
+        {problem && <FieldError className="mt-0">{problem}</FieldError>}
+      </SaveFooter>
     </>
   )
 }

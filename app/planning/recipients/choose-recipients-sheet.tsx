@@ -1,11 +1,11 @@
 import { Check } from 'lucide-react'
 import { useEffect, useRef, useState } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Select } from '~/app/ui/fields/select'
-import { SheetDescription, SheetFooter, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
+import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
+import { SaveFooter } from '../forms/save-footer'
 import { GiftSheet, useHoldSheet } from '../forms/saving-sheet'
 import { hasRecipientSelectionChanged } from '../people/recipient-selection'
 import type { PlanningMode } from '../plans/planning-mode'
@@ -120,21 +120,16 @@ function RecipientsChoice({
               </p>
             </div>
           )}
-          {problem && <FieldError>{problem}</FieldError>}
-          <SheetFooter className="flex-row-reverse">
-            <Button
-              size="lg"
-              className="grow"
-              busy={isSaving && 'Saving…'}
-              disabled={!chosen.length || !hasRecipientSelectionChanged(item.room_ids, chosen)}
-              onClick={confirm}
-            >
-              {confirmLabel}
-            </Button>
-            <Button size="lg" variant="outline" disabled={isSaving} onClick={onClose}>
-              Cancel
-            </Button>
-          </SheetFooter>
+          <SaveFooter
+            label={confirmLabel}
+            busy={isSaving && 'Saving…'}
+            disabled={!chosen.length || !hasRecipientSelectionChanged(item.room_ids, chosen)}
+            onSave={confirm}
+            onCancel={onClose}
+            cancelDisabled={isSaving}
+          >
+            {problem && <FieldError className="mt-0">{problem}</FieldError>}
+          </SaveFooter>
         </>
       )}
     </>

@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react'
+import { Button } from '~/app/ui/button'
+import { SheetFooter } from '~/app/ui/overlays/sheet'
+
+interface SaveFooterProps {
+  /** What the main button says. */
+  label: ReactNode
+  busy?: string | false
+  disabled?: boolean
+  /** Left out, the main button sends the form it stands in. */
+  onSave?: () => void
+  onCancel: () => void
+  cancelDisabled?: boolean
+  /** One more button, beside the way out. */
+  more?: ReactNode
+  /** What there is to say about saving, above the buttons. */
+  children?: ReactNode
+}
+
+/** The buttons that end a sheet, in reach while the rest of it scrolls. */
+export function SaveFooter({
+  label,
+  busy,
+  disabled,
+  onSave,
+  onCancel,
+  cancelDisabled,
+  more,
+  children,
+}: SaveFooterProps) {
+  return (
+    <SheetFooter className="flex-row-reverse flex-wrap-reverse">
+      <Button
+        type={onSave ? 'button' : 'submit'}
+        size="lg"
+        className="grow px-4"
+        busy={busy}
+        disabled={disabled}
+        onClick={onSave}
+      >
+        {label}
+      </Button>
+      <Button
+        type="button"
+        size="lg"
+        variant="outline"
+        className="px-4"
+        disabled={cancelDisabled}
+        onClick={onCancel}
+      >
+        Cancel
+      </Button>
+      {more}
+      <div className="grid basis-full gap-2 empty:hidden">{children}</div>
+    </SheetFooter>
+  )
+}

@@ -1,0 +1,82 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { readRows } from '~/app/core/backend/data'
+import { removeGiftPhotoIfUnused, uploadGiftPhoto } from '../photos/gift-photos'
+import { importScanCandidates, type ScanProductCandidate } from './import-scan-candidates'
+import type { ItemFormPayload } from './item-form-payload'
+import { type ItemFormValues, newItemFormValues } from './item-form-values'
+
+vi.mock('~/app/core/backend/data')
+vi.mock('../photos/gift-photos')
+
+const product = (about: Partial<ScanProductCandidate> = {}): ScanProductCandidate => ({
+  name: 'Kite',
+  price: 12,
+  purchaseConfirmed: false,
+  purchaseDate: null,
+  description: null,
+  retailer: 'Kites & Co',
+  catalogImageUrl: null,
+  ...about,
+})
+const photo = new File(['photo'], 'kite.jpg', { type: 'image/jpeg' })
+const onSubmit = vi.fn<(payload: ItemFormPayload) => Promise<unknown>>()
+let uploads: WeakMap<File, string>
+
+const importing = (products: ScanProductCandidate[], chosen: Partial<ItemFormValues> = {}) =>
+  importScanCandidates(
+    products.map((candidate, place) => ({ candidate, croppedPhoto: place === 0 ? photo : null })),
+    {
+      mode: 'gift',
+      item: null,
+      rooms: [],
+      activeYear: 2026,
+      entries: { ...newItemFormValues({}), ...chosen },
+      photoHouseholdId: 'household',
+      onSubmit,
+      uploads,
+    },
+  )
+
+beforeEach(() => {
+  vi.resetAllMocks()
+  uploads = new WeakMap()
+  vi.mocked(uploadGiftPhoto).mockResolvedValueOnce('gift-photo:1').mockResolvedValueOnce('gift-photo:2')
+  vi.mocked(removeGiftPhotoIfUnused).mockResolvedValue(false)
+  vi.mocked(readRows).mockResolvedValue([])
+  onSubmit.mockResolvedValue(true)
+})
+
+test('products without a person wait in the inbox, unless they are bought', async () => {
+  const bought = product({ purchaseConfirmed: true, purchaseDate: '2026-11-02' })
+  expect(await importing([product(), bought])).toMatchObject({ saved: 2, error: null })
+  const saved = onSubmit.mock.calls.map(([{ values }]) => values)
+  expect(saved).toMatchObject([
+    { is_stash: true, tags: ['gift_inbox', 'capture_source:screenshot'], image: 'gift-photo:1' },
+    { status: 'bought', tags: ['capture_source:screenshot'], purchase_date: '2026-11-02', actual_price: 12 },
+  ])
+})
+
+test('a birthday gift needs its one person first', async () => {
+  expect(await importing([product()], { occasion: 'birthday' })).toMatchObject({ saved: 0 })
+  expect(onSubmit).not.toHaveBeenCalled()
+})
+
+test('the first product in doubt ends the import, and trying again makes none twice', async () => {
+  onSubmit.mockResolvedValueOnce(false)
+  expect(await importing([product(), product()])).toMatchObject({ saved: 0, verifyBeforeRetry: true })
+  expect(onSubmit).toHaveBeenCalledTimes(1)
+
+  vi.mocked(readRows).mockRejectedValueOnce(new Error('network'))
+  expect(await importing([product()])).toMatchObject({ saved: 0, verifyBeforeRetry: true })
+
+  vi.mocked(readRows).mockResolvedValueOnce([{ id: 'kite' }])
+  expect(await importing([product()])).toMatchObject({ saved: 1, error: null })
+  expect(onSubmit).toHaveBeenCalledTimes(1)
+})
+
+test('a photo whose gift was taken back is stored again', async () => {
+  onSubmit.mockRejectedValueOnce(new Error('network'))
+  await importing([product()])
+  expect(await importing([product()])).toMatchObject({ saved: 1 })
+  expect(onSubmit.mock.lastCall?.[0].values.image).toBe('gift-photo:2')
+})
