@@ -14,6 +14,8 @@ export function publicConfigOf(settings: Settings): PublicRuntimeConfig {
     turnstileDefaultSiteKey: settings.TURNSTILE_SITE_KEY,
     turnstileScriptUrl: settings.TURNSTILE_SCRIPT_URL,
     affiliateScriptUrl: settings.AFFILIATE_SCRIPT_URL,
+    analyticsMeasurementId: settings.ANALYTICS_MEASUREMENT_ID,
+    analyticsScriptUrl: settings.ANALYTICS_SCRIPT_URL,
     affiliateHosts: settings.AFFILIATE_HOSTS,
     previewHosts: settings.PREVIEW_HOSTS,
     codePreviewHosts: settings.CODE_PREVIEW_HOSTS,

@@ -1,5 +1,6 @@
 import { Outlet, useMatches, useRouteContext } from '@tanstack/react-router'
 import { DuplicateGiftNotice } from '~/app/planning/duplicates/duplicate-gift-notice'
+import { AppOpenedTracker } from './app-opened-tracker'
 import { AppShellFrame } from './app-shell-frame'
 import { DocumentViewAttributes } from './document-view-attributes'
 import { PasswordSetupGuard } from './guards/password-setup-guard'
@@ -15,6 +16,7 @@ export function AuthenticatedLayout() {
     <PasswordSetupGuard user={user}>
       <OfflinePlanningGate key={user.id} userId={user.id}>
         <DocumentViewAttributes />
+        <AppOpenedTracker />
         <DuplicateGiftNotice />
         <AppShellFrame path={path} userId={user.id}>
           <Outlet />

@@ -14,6 +14,9 @@ export interface PublicRuntimeConfig {
   turnstileDefaultSiteKey?: string
   turnstileScriptUrl?: string
   affiliateScriptUrl?: string
+  /** Page views of the public pages are counted where both of these are set. */
+  analyticsMeasurementId?: string
+  analyticsScriptUrl?: string
   /** Where the affiliate network's links lead through. */
   affiliateHosts?: string[]
   previewHosts?: string[]

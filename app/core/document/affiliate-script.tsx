@@ -12,8 +12,9 @@ export function AffiliateScript() {
 
 /** A script that has once run stays: only a fresh document opens a confidential page without it. */
 export function leaveAffiliateScriptBehind({ pathname, href }: ParsedLocation) {
-  if (typeof document === 'undefined' || !document.getElementById('affiliate-script')) return
-  if (confidential.test(pathname)) throw redirect({ href, reloadDocument: true })
+  if (typeof document === 'undefined' || !confidential.test(pathname)) return
+  if (document.querySelector('#affiliate-script, [data-tov-google-analytics]'))
+    throw redirect({ href, reloadDocument: true })
 }
 
 /** Pages whose address is a key, or where people sign in. */

@@ -1,5 +1,6 @@
 import { HeadContent, Scripts } from '@tanstack/react-router'
 import { type ReactNode, useState } from 'react'
+import { WebAnalyticsLoader } from '../web-analytics/web-analytics-loader'
 import { AffiliateScript } from './affiliate-script'
 import { configurationScript } from './configuration-script'
 
@@ -12,6 +13,7 @@ export function DocumentShell({ children }: { children: ReactNode }) {
         <HeadContent />
         {/* biome-ignore lint/security/noDangerouslySetInnerHtml: our own settings, escaped */}
         <script dangerouslySetInnerHTML={configuration} suppressHydrationWarning />
+        <WebAnalyticsLoader />
       </head>
       <body className="tov-boutique">
         {children}

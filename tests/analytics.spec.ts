@@ -1,0 +1,39 @@
+import { expect, type Page, test } from '@playwright/test'
+import { openPage } from './open-page'
+
+const choose = (page: Page, choice: string) =>
+  page.evaluate((choice) => {
+    localStorage.setItem('tov.analytics.choice.v1', choice)
+    dispatchEvent(new Event('tov:analytics-choice-changed'))
+  }, choice)
+
+const stored = (page: Page, event: object) =>
+  page.waitForResponse(
+    (answer) =>
+      answer.url().endsWith('/tables/analytics_events') &&
+      answer.ok() &&
+      Object.entries(event).every(
+        ([name, value]) => answer.request().postDataJSON().values[0][name] === value,
+      ),
+  )
+
+test('what people do is recorded once they allow it', async ({ page }) => {
+  const sent: string[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('analytics_events')) sent.push(request.url())
+  })
+  await openPage(page, '/register')
+  await page.getByRole('button', { name: 'Prefer to create your password now?' }).click()
+  await page.getByRole('button', { name: 'Continue with Google' }).click()
+  await expect(page.getByRole('alert')).toHaveText(/^We couldn't start Google sign-in just now/)
+  expect(sent).toEqual([])
+
+  await choose(page, 'accepted')
+  const started = stored(page, { event_name: 'signup_started', method: 'google', user_id: null })
+  await page.getByRole('button', { name: 'Continue with Google' }).click()
+  await started
+
+  const opened = stored(page, { event_name: 'app_opened', platform: 'web' })
+  await page.goto('/all-plans')
+  await opened
+})

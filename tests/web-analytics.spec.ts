@@ -1,0 +1,72 @@
+import { expect, type Page, test } from '@playwright/test'
+import { buildAnalyticsLoaderScript } from '~/app/core/web-analytics/loader-script'
+
+const tag = 'https://tag.example/tag.js'
+
+/** Serves a page for each address, with only the loader in it; answers which tags were fetched. */
+async function siteWithLoader(page: Page) {
+  const fetched: string[] = []
+  await page.route(`${tag}**`, (route) => {
+    fetched.push(route.request().url())
+    return route.fulfill({ contentType: 'text/javascript', body: 'document.cookie = "_ga=visitor; path=/"' })
+  })
+  const body = `<head><script>${buildAnalyticsLoaderScript('G-1', tag)}</script><title>Terms</title>`
+  await page.route('https://tovera.test/**', (route) => route.fulfill({ contentType: 'text/html', body }))
+  return fetched
+}
+
+const choose = (page: Page, choice: string) =>
+  page.evaluate((choice) => {
+    localStorage.setItem('tov.analytics.choice.v1', choice)
+    dispatchEvent(new Event('tov:analytics-choice-changed'))
+  }, choice)
+
+const moveTo = (page: Page, path: string) =>
+  page.evaluate((path) => {
+    history.pushState(null, '', path)
+    dispatchEvent(new Event('tov:google-analytics-route-changed'))
+  }, path)
+
+const sentCommands = (page: Page) =>
+  page.evaluate(() => (window.dataLayer ?? []).map((command) => Array.from(command as ArrayLike<unknown>)))
+
+const viewedPaths = async (page: Page) =>
+  (await sentCommands(page)).flatMap(([kind, , about]) => (kind === 'event' ? [about] : []))
+
+test('page views are counted on public pages alone, and only with consent', async ({ page }) => {
+  const fetched = await siteWithLoader(page)
+  await page.goto('https://tovera.test/terms?from=mail')
+  expect([fetched, await sentCommands(page)]).toEqual([[], []])
+
+  await choose(page, 'accepted')
+  for (const path of ['/christmas', '/terms', '/guides/stocking-fillers', '/guides/Stocking', '/privacy/']) {
+    await moveTo(page, path)
+  }
+  await expect.poll(() => fetched).toEqual([`${tag}?id=G-1`])
+  expect(await viewedPaths(page)).toEqual([
+    { page_location: 'https://tovera.test/terms', page_path: '/terms', page_title: 'Terms' },
+    expect.objectContaining({ page_path: '/guides/stocking-fillers' }),
+  ])
+  expect((await sentCommands(page))[0]).toEqual([
+    'consent',
+    'default',
+    {
+      analytics_storage: 'granted',
+      ad_storage: 'denied',
+      ad_user_data: 'denied',
+      ad_personalization: 'denied',
+    },
+  ])
+})
+
+test('withdrawing consent takes the cookies away and loads the page without the tag', async ({ page }) => {
+  const fetched = await siteWithLoader(page)
+  await page.goto('https://tovera.test/terms')
+  await choose(page, 'accepted')
+  await expect.poll(() => page.evaluate(() => document.cookie)).toBe('_ga=visitor')
+  const reloaded = page.waitForEvent('load')
+  await choose(page, 'rejected')
+  await reloaded
+  expect(await page.evaluate(() => document.cookie)).toBe('')
+  expect(fetched).toHaveLength(1)
+})
