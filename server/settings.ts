@@ -34,6 +34,27 @@ const list = z.string().transform((text) =>
     .filter(Boolean),
 )
 
+/** Applications that may ask people for access to their plans. */
+const connectedApps = z
+  .string()
+  .transform((text, context) => {
+    try {
+      return JSON.parse(text)
+    } catch {
+      context.addIssue('give a list in JSON')
+      return z.NEVER
+    }
+  })
+  .pipe(
+    z.array(
+      z.strictObject({
+        id: z.string().min(1).max(200),
+        name: z.string().optional(),
+        returnAddresses: z.array(z.url({ error: 'give whole addresses' })).min(1),
+      }),
+    ),
+  )
+
 export const schema = z.object({
   PORT: z.coerce.number({ error: 'give a whole number up to 65535' }).int().min(0).max(65_535).default(3000),
   HOST: z.string().default('localhost'),
@@ -66,6 +87,7 @@ export const schema = z.object({
   MICROSOFT_CLIENT_ID: z.string().optional(),
   MICROSOFT_CLIENT_SECRET: z.string().optional(),
   MICROSOFT_ISSUER: address.default('https://login.microsoftonline.com/common/v2.0'),
+  CONNECTED_APPS: connectedApps.default([]),
   AFFILIATE_SCRIPT_URL: address.optional(),
   AFFILIATE_HOSTS: list.default([]),
   ANALYTICS_MEASUREMENT_ID: z.string().optional(),

@@ -1,7 +1,8 @@
 import { createFileRoute, redirect, type SearchSchemaInput } from '@tanstack/react-router'
+import { accessRequest } from '~/app/auth/consent/access-request'
+import { OAuthConsentError, OAuthConsentPage } from '~/app/auth/consent/oauth-consent-page'
 import { signIns } from '~/app/core/backend/sign-in'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
 
 export const Route = createFileRoute('/.lovable/oauth/consent')({
   ssr: false,
@@ -13,5 +14,18 @@ export const Route = createFileRoute('/.lovable/oauth/consent')({
     if (!search.authorization_id) throw new Error('Missing authorization_id')
     if (!(await signIns.session())) throw redirect({ to: '/login', search: { redirect: location.href } })
   },
-  ...comesLater,
+  loaderDeps: ({ search }) => search,
+  loader: async ({ deps }) => {
+    const asked = await accessRequest(deps.authorization_id)
+    if ('client' in asked) return asked.client
+    location.replace(asked.redirect_url)
+    return new Promise<never>(() => {})
+  },
+  component: ConsentPage,
+  errorComponent: OAuthConsentError,
 })
+
+function ConsentPage() {
+  const { authorization_id } = Route.useSearch()
+  return <OAuthConsentPage authorizationId={authorization_id} name={Route.useLoaderData().name} />
+}

@@ -4,12 +4,16 @@ import type { Service } from '../service'
 import { hashOf } from './keys'
 
 /** How often something may be tried within some minutes, from one address and for one account. */
-const limits: Record<'guest' | 'password' | 'sign-up' | 'password-reset' | 'provider', Limit> = {
+const limits: Record<
+  'guest' | 'password' | 'sign-up' | 'password-reset' | 'provider' | 'connect-app',
+  Limit
+> = {
   guest: { minutes: 60, fromAddress: 120 },
   password: { minutes: 15, fromAddress: 60, forAccount: 15 },
   'sign-up': { minutes: 60, fromAddress: 30, forAccount: 6 },
   'password-reset': { minutes: 60, fromAddress: 30, forAccount: 6 },
   provider: { minutes: 15, fromAddress: 60 },
+  'connect-app': { minutes: 15, fromAddress: 60 },
 }
 
 interface Limit {

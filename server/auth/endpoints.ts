@@ -1,4 +1,5 @@
 import type { Endpoints } from '../http/endpoint'
+import { connectedAppEndpoints } from './connected-apps/endpoints'
 import { currentUser, signOut } from './current-user'
 import { openLink } from './open-link'
 import { sendPasswordReset } from './password-reset'
@@ -19,4 +20,5 @@ export const authEndpoints: Endpoints = {
   'POST /auth/link': openLink,
   'POST /auth/provider': startProvider,
   'GET /auth/provider': finishProvider,
+  ...connectedAppEndpoints,
 }

@@ -85,5 +85,6 @@ async function changePassword(request: Request, service: Service, userId: string
 
 async function endOtherWaysIn(query: Query, userId: string, key: string) {
   await query('delete from sign_ins where user_id = $1 and key_hash <> $2', [userId, hashOf(key)])
+  await query('delete from connected_apps where user_id = $1', [userId])
   await query(`update link_codes set used_at = now() where user_id = $1 and used_at is null`, [userId])
 }

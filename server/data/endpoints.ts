@@ -1,7 +1,6 @@
 import { z } from 'zod'
-import { findCaller } from '../auth/caller'
+import { findDataCaller } from '../auth/connected-apps/data-caller'
 import { become } from '../database/as-caller'
-import type { Database } from '../database/database'
 import type { Endpoints } from '../http/endpoint'
 import { jsonAnswer } from '../http/json-answer'
 import { jsonBody } from '../http/json-body'
@@ -24,8 +23,9 @@ export const dataEndpoints: Endpoints = {
   },
 }
 
-async function answer(request: Request, { database }: Service, write: (catalogue: Catalogue) => Statement) {
-  const run = (catalogue: Catalogue) => runAsCaller(request, database, write(catalogue))
+async function answer(request: Request, service: Service, write: (catalogue: Catalogue) => Statement) {
+  const { database } = service
+  const run = (catalogue: Catalogue) => runAsCaller(request, service, write(catalogue))
   try {
     return await run(await catalogueOf(database))
   } catch (error) {
@@ -37,9 +37,9 @@ async function answer(request: Request, { database }: Service, write: (catalogue
 
 const missingName = /_unknown$|^42(P01|703|883)$/
 
-async function runAsCaller(request: Request, database: Database, { text, parameters }: Statement) {
-  const [row] = await database.transaction(async (query) => {
-    const { userId } = await findCaller(query, request)
+async function runAsCaller(request: Request, service: Service, { text, parameters }: Statement) {
+  const [row] = await service.database.transaction(async (query) => {
+    const { userId } = await findDataCaller(query, request, service.settings)
     await become(query, userId)
     return query<{ answer: string }>(text, parameters).catch((error) => {
       throw !userId && refusalFor(error).code === '42501' ? refusal('sign_in_needed') : error

@@ -9,6 +9,7 @@ import {
 import { z } from 'zod'
 import type { Endpoint } from '../../http/endpoint'
 import { jsonBody } from '../../http/json-body'
+import { leadTo } from '../../http/lead-to'
 import type { Settings } from '../../settings'
 import { countAttempt } from '../attempts'
 import { callerOf } from '../caller'
@@ -117,6 +118,3 @@ function isProven({ email_verified, xms_edov, tid }: IDToken) {
 /** The same path sends people off and takes them back. */
 const callbackAddress = ({ url }: Request, { PUBLIC_ORIGIN }: Settings) =>
   new URL(new URL(url).pathname, PUBLIC_ORIGIN ?? url)
-
-/** A redirect whose headers can still be added to. */
-const leadTo = (location: string) => new Response(null, { status: 302, headers: { location } })
