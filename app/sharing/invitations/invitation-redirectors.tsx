@@ -1,0 +1,32 @@
+import { useLocation } from '@tanstack/react-router'
+import { useEffect } from 'react'
+import { useAuth } from '~/app/auth/use-auth'
+import { type InvitationKind, pendingInvitations } from './pending-invitations'
+
+/** Each leads back to an invitation that had to wait until its reader had an account. */
+export const HouseholdInviteRedirector = () => useWayBack('household')
+export const WishlistInviteRedirector = () => useWayBack('wishlist', '/shared-wishlist/')
+export const OccasionInviteRedirector = () => useWayBack('occasion', '/shared-occasion/')
+export const PlanInviteRedirector = () => useWayBack('plan', '/shared-plan/')
+
+function useWayBack(kind: InvitationKind, sharedPage?: string) {
+  const { loading, isPermanent } = useAuth()
+  const path = useLocation({ select: ({ pathname }) => pathname })
+  useEffect(() => {
+    if (leaving || loading || !isPermanent) return
+    if (invitationPage.test(path) || (sharedPage && path.startsWith(sharedPage))) return
+    const pending = pendingInvitations[kind]
+    const invitation = pending.path(pending.read())
+    if (!invitation) return
+    pending.take()
+    leaving = true
+    location.replace(invitation)
+  }, [loading, isPermanent, path, kind, sharedPage])
+  return null
+}
+
+/** Only one page can be opened at a time: the other invitations wait for the next. */
+let leaving = false
+
+/** Nobody is called away from an invitation by another one. */
+const invitationPage = /^\/(join-household|wishlist-invite|occasion-invite|plan-invite)\//

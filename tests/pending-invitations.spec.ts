@@ -1,0 +1,25 @@
+import { expect, test } from '@playwright/test'
+import { member, signedInAs } from './signed-in-as'
+
+const token = 'a1'.repeat(32)
+const pending = { 'tov:pending-plan-collaboration-invite': token, 'tov:pending-household-invite': token }
+
+test('invitations wait for an account, then open one after the other', async ({ page }) => {
+  await page.goto('/terms')
+  await page.evaluate((pending) => Object.assign(sessionStorage, pending), pending)
+  const guest = await page.context().newPage()
+  await signedInAs(guest, {})
+  await guest.goto('/terms')
+  await expect(page).toHaveURL('/terms')
+
+  await signedInAs(page, member)
+  await page.reload()
+  await expect(page).toHaveURL(`/join-household/${token}`)
+  await page.waitForLoadState('networkidle')
+  await expect(page).toHaveURL(`/join-household/${token}`)
+  await page.goto('/terms')
+  await expect(page).toHaveURL(`/plan-invite/${token}`)
+  await page.goto('/terms')
+  await page.waitForLoadState('networkidle')
+  await expect(page).toHaveURL('/terms')
+})
