@@ -27,6 +27,7 @@ import { Route as SitemapDotxmlRouteImport } from './routes/sitemap[.]xml'
 import { Route as StartRouteImport } from './routes/start'
 import { Route as SupportRouteImport } from './routes/support'
 import { Route as TermsRouteImport } from './routes/terms'
+import { Route as DotwellKnownOauthAuthorizationServerRouteImport } from './routes/[.]well-known.oauth-authorization-server'
 import { Route as _turnstileNativeBridgeRouteImport } from './routes/[_]_turnstile.native-bridge'
 import { Route as AuthenticatedAffordableShoppingRouteImport } from './routes/_authenticated/affordable-shopping'
 import { Route as AuthenticatedAllPlansRouteImport } from './routes/_authenticated/all-plans'
@@ -184,6 +185,12 @@ const TermsRoute = TermsRouteImport.update({
   path: '/terms',
   getParentRoute: () => rootRouteImport,
 } as any)
+const DotwellKnownOauthAuthorizationServerRoute =
+  DotwellKnownOauthAuthorizationServerRouteImport.update({
+    id: '/.well-known/oauth-authorization-server',
+    path: '/.well-known/oauth-authorization-server',
+    getParentRoute: () => rootRouteImport,
+  } as any)
 const _turnstileNativeBridgeRoute = _turnstileNativeBridgeRouteImport.update({
   id: '/__turnstile/native-bridge',
   path: '/__turnstile/native-bridge',
@@ -573,6 +580,7 @@ export interface FileRoutesByFullPath {
   '/start': typeof StartRoute
   '/support': typeof SupportRoute
   '/terms': typeof TermsRoute
+  '/.well-known/oauth-authorization-server': typeof DotwellKnownOauthAuthorizationServerRoute
   '/__turnstile/native-bridge': typeof _turnstileNativeBridgeRoute
   '/affordable-shopping': typeof AuthenticatedAffordableShoppingRoute
   '/all-plans': typeof AuthenticatedAllPlansRoute
@@ -659,6 +667,7 @@ export interface FileRoutesByTo {
   '/start': typeof StartRoute
   '/support': typeof SupportRoute
   '/terms': typeof TermsRoute
+  '/.well-known/oauth-authorization-server': typeof DotwellKnownOauthAuthorizationServerRoute
   '/__turnstile/native-bridge': typeof _turnstileNativeBridgeRoute
   '/affordable-shopping': typeof AuthenticatedAffordableShoppingRoute
   '/all-plans': typeof AuthenticatedAllPlansRoute
@@ -747,6 +756,7 @@ export interface FileRoutesById {
   '/start': typeof StartRoute
   '/support': typeof SupportRoute
   '/terms': typeof TermsRoute
+  '/.well-known/oauth-authorization-server': typeof DotwellKnownOauthAuthorizationServerRoute
   '/__turnstile/native-bridge': typeof _turnstileNativeBridgeRoute
   '/_authenticated/affordable-shopping': typeof AuthenticatedAffordableShoppingRoute
   '/_authenticated/all-plans': typeof AuthenticatedAllPlansRoute
@@ -835,6 +845,7 @@ export interface FileRouteTypes {
     | '/start'
     | '/support'
     | '/terms'
+    | '/.well-known/oauth-authorization-server'
     | '/__turnstile/native-bridge'
     | '/affordable-shopping'
     | '/all-plans'
@@ -921,6 +932,7 @@ export interface FileRouteTypes {
     | '/start'
     | '/support'
     | '/terms'
+    | '/.well-known/oauth-authorization-server'
     | '/__turnstile/native-bridge'
     | '/affordable-shopping'
     | '/all-plans'
@@ -1008,6 +1020,7 @@ export interface FileRouteTypes {
     | '/start'
     | '/support'
     | '/terms'
+    | '/.well-known/oauth-authorization-server'
     | '/__turnstile/native-bridge'
     | '/_authenticated/affordable-shopping'
     | '/_authenticated/all-plans'
@@ -1096,6 +1109,7 @@ export interface RootRouteChildren {
   StartRoute: typeof StartRoute
   SupportRoute: typeof SupportRoute
   TermsRoute: typeof TermsRoute
+  DotwellKnownOauthAuthorizationServerRoute: typeof DotwellKnownOauthAuthorizationServerRoute
   _turnstileNativeBridgeRoute: typeof _turnstileNativeBridgeRoute
   AuthCallbackRoute: typeof AuthCallbackRoute
   AuthLinkRoute: typeof AuthLinkRoute
@@ -1248,6 +1262,13 @@ declare module '@tanstack/react-router' {
       path: '/terms'
       fullPath: '/terms'
       preLoaderRoute: typeof TermsRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/.well-known/oauth-authorization-server': {
+      id: '/.well-known/oauth-authorization-server'
+      path: '/.well-known/oauth-authorization-server'
+      fullPath: '/.well-known/oauth-authorization-server'
+      preLoaderRoute: typeof DotwellKnownOauthAuthorizationServerRouteImport
       parentRoute: typeof rootRouteImport
     }
     '/__turnstile/native-bridge': {
@@ -1866,6 +1887,8 @@ const rootRouteChildren: RootRouteChildren = {
   StartRoute: StartRoute,
   SupportRoute: SupportRoute,
   TermsRoute: TermsRoute,
+  DotwellKnownOauthAuthorizationServerRoute:
+    DotwellKnownOauthAuthorizationServerRoute,
   _turnstileNativeBridgeRoute: _turnstileNativeBridgeRoute,
   AuthCallbackRoute: AuthCallbackRoute,
   AuthLinkRoute: AuthLinkRoute,

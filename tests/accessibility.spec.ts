@@ -5,6 +5,10 @@ import { openPage } from './open-page'
 /** Every page we have. A new one joins with a line here. */
 const pages = [
   '/login',
+  '/register',
+  '/start',
+  '/forgot-password',
+  '/reset-password',
   '/auth/link',
   '/nothing',
   '/year-in-review?year=1066',

@@ -1,4 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query'
+import { clearAnalyticsStorage } from '~/app/core/telemetry/clear-analytics-storage'
 
 type CleanUp = (about: { userId?: string }) => unknown
 
@@ -8,7 +9,12 @@ export const clearOnSignOut = (cleanUp: CleanUp) => void cleanUps.add(cleanUp)
 /** Clears what the signed-in user leaves on this device. Signing out comes after it. */
 export async function clearLocalSessionData(about: { userId?: string; queryClient?: QueryClient } = {}) {
   const { userId, queryClient } = about
-  const steps = [() => queryClient?.cancelQueries(), () => queryClient?.clear(), ...cleanUps]
+  const steps = [
+    () => queryClient?.cancelQueries(),
+    () => queryClient?.clear(),
+    ...cleanUps,
+    clearAnalyticsStorage,
+  ]
   for (const step of steps) {
     try {
       await step({ userId })

@@ -1,5 +1,6 @@
 import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
-import { createRootRouteWithContext, Outlet } from '@tanstack/react-router'
+import { createRootRouteWithContext, Outlet, useLocation } from '@tanstack/react-router'
+import { GuestSavePrompt } from '~/app/auth/guest-progress/guest-save-prompt'
 import { DataIntegrityListener } from '~/app/core/data-integrity/data-integrity-listener'
 import { leaveAffiliateScriptBehind } from '~/app/core/document/affiliate-script'
 import { DocumentShell } from '~/app/core/document/document-shell'
@@ -9,7 +10,17 @@ import { rootHead } from '~/app/core/document/root-head'
 import { RouteAnnouncer } from '~/app/core/document/route-announcer'
 import { useRouteChangeEvent } from '~/app/core/document/route-change'
 import { useServiceWorker } from '~/app/core/document/service-worker'
+import { CtaAnalyticsListener } from '~/app/core/telemetry/analytics/call-to-action-listener'
 import { GlobalErrorListeners } from '~/app/core/telemetry/global-error-listeners'
+import { afterSaving } from '~/app/planning/after-saving'
+import { clearPlanningOnSignOut } from '~/app/planning/clear-on-sign-out'
+import { noteProgress } from '~/app/planning/note-progress'
+import {
+  HouseholdInviteRedirector,
+  OccasionInviteRedirector,
+  PlanInviteRedirector,
+  WishlistInviteRedirector,
+} from '~/app/sharing/invitations/invitation-redirectors'
 import { Toaster } from '~/app/ui/notices/toaster'
 
 export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()({
@@ -21,8 +32,12 @@ export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()(
   errorComponent: RootErrorPage,
 })
 
+afterSaving(noteProgress)
+clearPlanningOnSignOut()
+
 function RootComponent() {
   const { queryClient } = Route.useRouteContext()
+  const path = useLocation({ select: ({ pathname }) => pathname })
   useRouteChangeEvent()
   useServiceWorker()
   return (
@@ -30,8 +45,18 @@ function RootComponent() {
       <RouteAnnouncer />
       <GlobalErrorListeners />
       <DataIntegrityListener />
+      <CtaAnalyticsListener />
+      <HouseholdInviteRedirector />
+      <WishlistInviteRedirector />
+      <OccasionInviteRedirector />
+      <PlanInviteRedirector />
       <Outlet />
+      {!withoutSavePrompt.test(path) && <GuestSavePrompt />}
       <Toaster />
     </QueryClientProvider>
   )
 }
+
+/** Invitations, what others share, and the pages where an account begins or ends. */
+const withoutSavePrompt =
+  /^\/((wishlist-invite|shared-wishlist|occasion-invite|shared-occasion|plan-invite|shared-plan|join-household)\/|(register|login|forgot-password|reset-password|auth\/callback|delete-account-info)$)/

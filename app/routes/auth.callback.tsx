@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { AuthCallbackPage } from '~/app/auth/callback/auth-callback-page'
 
 export const Route = createFileRoute('/auth/callback')({
-  ...comesLater,
+  component: AuthCallbackPage,
 })

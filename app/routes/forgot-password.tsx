@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
+import { ForgotPasswordPage } from '~/app/auth/passwords/forgot-password-page'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
 
 export const Route = createFileRoute('/forgot-password')({
   head: pageHead({
@@ -10,5 +10,5 @@ export const Route = createFileRoute('/forgot-password')({
     robots: 'noindex,follow',
     canonical: '/forgot-password',
   }),
-  ...comesLater,
+  component: ForgotPasswordPage,
 })

@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
+import { RegisterPage } from '~/app/auth/registration/register-page'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
 
 export const Route = createFileRoute('/register')({
   head: pageHead({
@@ -10,5 +10,5 @@ export const Route = createFileRoute('/register')({
     robots: 'noindex,follow',
     canonical: '/register',
   }),
-  ...comesLater,
+  component: RegisterPage,
 })

@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
+import { ResetPasswordPage } from '~/app/auth/passwords/reset-password-page'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
 
 export const Route = createFileRoute('/reset-password')({
   head: pageHead({
@@ -10,5 +10,5 @@ export const Route = createFileRoute('/reset-password')({
     robots: 'noindex,follow',
     canonical: '/reset-password',
   }),
-  ...comesLater,
+  component: ResetPasswordPage,
 })

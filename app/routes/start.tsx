@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { StartPage } from '~/app/planning/starting/start-page'
 
 export const Route = createFileRoute('/start')({
   head: pageHead({
@@ -8,5 +8,5 @@ export const Route = createFileRoute('/start')({
     description: 'Start your Christmas gift list with one person.',
     robots: 'noindex,follow',
   }),
-  ...comesLater,
+  component: StartPage,
 })

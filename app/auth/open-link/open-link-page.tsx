@@ -5,6 +5,7 @@ import { BackendError } from '~/app/core/backend/backend-error'
 import { signIns } from '~/app/core/backend/sign-in'
 import { Button } from '~/app/ui/button'
 import { AuthCard } from '../auth-card'
+import { WaitingPage } from '../waiting-page'
 
 /** Where mailed links and sign-ins with a provider arrive: it signs people in and takes them on. */
 export function OpenLinkPage() {
@@ -23,13 +24,7 @@ export function OpenLinkPage() {
     if (opening.data) location.replace(opening.data)
   }, [opening.data])
 
-  if (!opening.error || opening.isFetching) {
-    return (
-      <p role="status" className="grid min-h-dvh place-items-center">
-        Signing you in…
-      </p>
-    )
-  }
+  if (!opening.error || opening.isFetching) return <WaitingPage>Signing you in…</WaitingPage>
   return (
     <AuthCard title="We couldn't sign you in" description="Your saved gifts are safe.">
       <p role="alert">{reasonOf(opening.error)}</p>

@@ -10,19 +10,15 @@ import { Input } from '~/app/ui/fields/input'
 import { AuthCard } from '../auth-card'
 import { BOT_CHECK_ACTIONS } from '../bot-check/actions'
 import { getBotCheckToken } from '../bot-check/bot-check'
+import { goalSearch } from '../go-on'
+import { WaitingPage } from '../waiting-page'
 import { authErrorMessage } from './auth-error-message'
+import { OrDivider } from './or-divider'
 import { SocialSignInButton } from './social-sign-in-button'
 
 export function LoginPage() {
   const { href } = useLocation({ select: ({ searchStr }) => askedFor(searchStr) })
-  const leaving = useWwwRedirectPending()
-  if (leaving) {
-    return (
-      <p role="status" className="grid min-h-dvh place-items-center">
-        Checking your existing account…
-      </p>
-    )
-  }
+  if (useWwwRedirectPending()) return <WaitingPage>Checking your existing account…</WaitingPage>
   return (
     <AuthCard
       title="Welcome back"
@@ -30,16 +26,14 @@ export function LoginPage() {
       footer={
         <>
           No account yet?{' '}
-          <Link to="/register" search={href === '/christmas' ? {} : { redirect: href }} className="text-link">
+          <Link to="/register" search={goalSearch({ href })} className="text-link">
             Create one
           </Link>
         </>
       }
     >
       <PasswordForm onSignedIn={() => location.replace(href)} />
-      <p className="my-3 flex items-center gap-3 text-support text-muted-foreground before:h-px before:flex-1 before:bg-border after:h-px after:flex-1 after:bg-border">
-        or
-      </p>
+      <OrDivider>or</OrDivider>
       <div className="grid gap-2">
         <SocialSignInButton provider="google" redirectTo={href} />
         <SocialSignInButton provider="microsoft" redirectTo={href} />

@@ -1,0 +1,57 @@
+import { useNavigate } from '@tanstack/react-router'
+import { LockKeyhole, RotateCcw } from 'lucide-react'
+import { Button } from '~/app/ui/button'
+import {
+  Sheet,
+  SheetContent,
+  SheetDescription,
+  SheetFooter,
+  SheetHeader,
+  SheetTitle,
+} from '~/app/ui/overlays/sheet'
+
+interface SavePromptSheetProps {
+  open: boolean
+  onDismiss: () => void
+}
+
+export default function SavePromptSheet({ open, onDismiss }: SavePromptSheetProps) {
+  const navigate = useNavigate()
+  return (
+    <Sheet open={open} onOpenChange={onDismiss}>
+      <SheetContent side="bottom">
+        <SheetHeader>
+          <SheetTitle>Keep your gift lists safe 🎁</SheetTitle>
+          <SheetDescription>
+            Create your free account with an email and password. Your existing gifts and lists stay right
+            here, and you can open them again on another device.
+          </SheetDescription>
+        </SheetHeader>
+        <ul className="grid gap-3">
+          <li className="flex items-center gap-3">
+            <RotateCcw />
+            Keep your lists when you return
+          </li>
+          <li className="flex items-center gap-3">
+            <LockKeyhole />
+            Your gift planning stays private
+          </li>
+        </ul>
+        <SheetFooter>
+          <Button
+            size="lg"
+            onClick={() => {
+              onDismiss()
+              navigate({ to: '/register' })
+            }}
+          >
+            Create my free account
+          </Button>
+          <Button variant="ghost" onClick={onDismiss}>
+            Not now
+          </Button>
+        </SheetFooter>
+      </SheetContent>
+    </Sheet>
+  )
+}

@@ -1,0 +1,101 @@
+import { Link, useLocation } from '@tanstack/react-router'
+import { type FormEvent, useState } from 'react'
+import { signIns } from '~/app/core/backend/sign-in'
+import type { User } from '~/app/core/backend/user'
+import { sanitisePostAuthRedirect } from '~/app/core/navigation/post-auth-redirect'
+import { Button } from '~/app/ui/button'
+import { FieldError } from '~/app/ui/fields/field-error'
+import { FormField } from '~/app/ui/fields/form-field'
+import { Input } from '~/app/ui/fields/input'
+import { AuthCard } from '../auth-card'
+import { useGoal, useGoOn } from '../go-on'
+import { completeSignUp } from '../registration/complete-sign-up'
+import { emailFirstRequest } from '../registration/email-first-request'
+import { authErrorMessage } from '../sign-in/auth-error-message'
+import { useAuth } from '../use-auth'
+import { isPermanentUser } from '../user-kind'
+
+/** Sets the password of whoever came through a mailed link: a new one, or with `setup=1` their first. */
+export function ResetPasswordPage() {
+  const isFirst = useLocation({
+    select: ({ searchStr }) => new URLSearchParams(searchStr).get('setup') === '1',
+  })
+  const { loading, isPermanent } = useAuth()
+  // Signing out in another tab doesn't take away what is typed here.
+  const [ready, setReady] = useState(false)
+  if (isPermanent && !ready) setReady(true)
+
+  return (
+    <AuthCard
+      title={isFirst ? 'Create your password' : 'Set a new password'}
+      description={
+        isFirst
+          ? 'Your email is verified. Secure your gift lists with a password.'
+          : "Choose something you'll remember."
+      }
+      footer={
+        !isFirst && (
+          <Link to="/login" className="text-link">
+            Back to sign in
+          </Link>
+        )
+      }
+    >
+      {ready ? (
+        <PasswordForm isFirst={isFirst} />
+      ) : (
+        <p role="status" className={loading ? 'min-h-38' : undefined}>
+          {!loading &&
+            (isFirst
+              ? 'Open the verification link in your email to create a password.'
+              : 'Open this page from the reset link in your email to continue.')}
+        </p>
+      )}
+    </AuthCard>
+  )
+}
+
+function PasswordForm({ isFirst }: { isFirst: boolean }) {
+  const goal = useGoal()
+  const goOn = useGoOn()
+  const [busy, setBusy] = useState(false)
+  const [error, setError] = useState('')
+
+  async function submit(event: FormEvent<HTMLFormElement>) {
+    event.preventDefault()
+    const password = `${new FormData(event.currentTarget).get('password')}`
+    setBusy(true)
+    setError('')
+    const saved = await savePassword(password)
+    setBusy(false)
+    if ('error' in saved) return setError(saved.error)
+    if (!isFirst) return goOn(sanitisePostAuthRedirect(null))
+    await completeSignUp(saved.user, 'email')
+    emailFirstRequest.forget(saved.user.id)
+    await goOn(goal)
+  }
+
+  return (
+    <form method="post" aria-busy={busy} onSubmit={submit} className="grid gap-3">
+      <FormField label="New password">
+        <Input name="password" type="password" autoComplete="new-password" minLength={8} required />
+      </FormField>
+      {error && <FieldError>{error}</FieldError>}
+      <Button size="lg" className="mt-2" busy={busy && 'Saving…'}>
+        {isFirst ? 'Save password and open my list' : 'Save new password'}
+      </Button>
+    </form>
+  )
+}
+
+async function savePassword(password: string): Promise<{ user: User } | { error: string }> {
+  const user = await signIns.currentUser().catch(() => null)
+  if (!isPermanentUser(user)) {
+    return { error: 'Please open your verified email link before choosing a password.' }
+  }
+  try {
+    return { user: await signIns.update({ password }) }
+  } catch (refusal) {
+    return { error: authErrorMessage(refusal, 'new-password') }
+  }
+}

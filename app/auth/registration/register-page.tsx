@@ -1,0 +1,82 @@
+import { Link, useNavigate } from '@tanstack/react-router'
+import { useState } from 'react'
+import { useWwwRedirectPending } from '~/app/core/document/www-visitor'
+import { Button } from '~/app/ui/button'
+import { AuthCard } from '../auth-card'
+import { useGoal } from '../go-on'
+import { OrDivider } from '../sign-in/or-divider'
+import { SocialSignInButton } from '../sign-in/social-sign-in-button'
+import { useAuth } from '../use-auth'
+import { WaitingPage } from '../waiting-page'
+import { EmailFirstSignUpForm } from './email-first-sign-up-form'
+import { PasswordSignUpForm } from './password-sign-up-form'
+import { SignInInstead } from './sign-in-instead'
+
+export function RegisterPage() {
+  const goal = useGoal()
+  const navigate = useNavigate()
+  const { loading, isGuest } = useAuth()
+  const [withPassword, setWithPassword] = useState(false)
+  if (useWwwRedirectPending()) return <WaitingPage>Checking your existing account…</WaitingPage>
+
+  return (
+    <AuthCard
+      title="Create your account"
+      description="Keep your gift planning with you, and choose what you share."
+      footer={<SignInInstead goal={goal} />}
+    >
+      <div className="mb-4 min-h-9 text-support text-muted-foreground">{!loading && <Agreement />}</div>
+      {isGuest && (
+        <p className="mb-4 text-small">
+          To keep access to the gift plans you've already started, create your account with email below. Your
+          existing list stays with this account, and you can connect a social sign-in later.
+        </p>
+      )}
+      {!loading && !isGuest && withPassword && (
+        <>
+          <div className="grid gap-2">
+            <SocialSignInButton provider="google" redirectTo={goal.href} />
+            <SocialSignInButton provider="microsoft" redirectTo={goal.href} />
+          </div>
+          <OrDivider>or use email</OrDivider>
+        </>
+      )}
+      {withPassword ? (
+        <PasswordSignUpForm />
+      ) : (
+        <EmailFirstSignUpForm
+          continueLabel="Open my gift list while I wait"
+          onContinue={() => navigate({ to: '/christmas', replace: true })}
+          onAlreadySignedIn={() => navigate({ to: '/all-plans', replace: true })}
+          postAuthRedirect={goal.href}
+        />
+      )}
+      <div className="mt-2 grid justify-items-center">
+        <Button variant="link" onClick={() => setWithPassword(!withPassword)}>
+          {withPassword ? 'Email me a setup link instead' : 'Prefer to create your password now?'}
+        </Button>
+        {isGuest && (
+          <Link to="/christmas" className="text-link text-small">
+            Continue as guest
+          </Link>
+        )}
+      </div>
+    </AuthCard>
+  )
+}
+
+function Agreement() {
+  return (
+    <p>
+      By creating an account, you agree to the{' '}
+      <Link to="/terms" className="text-link">
+        Terms of Use
+      </Link>{' '}
+      and acknowledge the{' '}
+      <Link to="/privacy" className="text-link">
+        Privacy Policy
+      </Link>
+      .
+    </p>
+  )
+}

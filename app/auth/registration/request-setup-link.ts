@@ -1,0 +1,29 @@
+import { signIns } from '~/app/core/backend/sign-in'
+import { trackSignupStarted } from '~/app/core/telemetry/analytics/sign-ups'
+import { startEmailFirstSignUp } from '../guest-conversion'
+import { ensureGuestSession } from '../guest-session'
+import { authErrorMessage } from '../sign-in/auth-error-message'
+import { isGuestUser } from '../user-kind'
+import { emailFirstRequest } from './email-first-request'
+
+export type SetupLinkRequest = 'sent' | 'signed in' | { error: string }
+
+/** Has a link mailed that makes the guest's account permanent; a visitor becomes a guest first. */
+export async function requestSetupLink(
+  email: string,
+  newsletter: boolean,
+  postAuthRedirect?: string,
+): Promise<SetupLinkRequest> {
+  const { user: kept } = await ensureGuestSession()
+  // The link may have been opened on another device a moment ago.
+  const user = kept && (await signIns.currentUser().catch(() => kept))
+  if (!user) {
+    return { error: "We couldn't request your setup email. Please try again; your saved gifts are safe." }
+  }
+  if (!isGuestUser(user)) return 'signed in'
+  void trackSignupStarted('email')
+  const { error } = await startEmailFirstSignUp(email, postAuthRedirect, newsletter)
+  if (error) return { error: authErrorMessage(error, 'sign-up') }
+  emailFirstRequest.remember(user.id)
+  return 'sent'
+}

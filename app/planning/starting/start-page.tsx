@@ -1,0 +1,120 @@
+import { useNavigate } from '@tanstack/react-router'
+import { UserPlus } from 'lucide-react'
+import { type FormEvent, useState } from 'react'
+import { AuthCard } from '~/app/auth/auth-card'
+import { EmailFirstSignUpForm } from '~/app/auth/registration/email-first-sign-up-form'
+import { SignInInstead } from '~/app/auth/registration/sign-in-instead'
+import { WaitingPage } from '~/app/auth/waiting-page'
+import { useWwwRedirectPending } from '~/app/core/document/www-visitor'
+import { Button } from '~/app/ui/button'
+import { FieldError } from '~/app/ui/fields/field-error'
+import { FormField } from '~/app/ui/fields/form-field'
+import { Input } from '~/app/ui/fields/input'
+import { firstPersonProblem, saveFirstPerson } from './first-person'
+
+/** Starts a gift list: an address first, then one person to buy for. */
+export function StartPage() {
+  const [step, setStep] = useState<'address' | 'person'>('address')
+  const leaving = useWwwRedirectPending()
+  return (
+    <div data-tov-onboarding>
+      {leaving ? (
+        <WaitingPage>Checking your saved gift list…</WaitingPage>
+      ) : step === 'address' ? (
+        <AddressStep onContinue={() => setStep('person')} />
+      ) : (
+        <PersonStep />
+      )}
+    </div>
+  )
+}
+
+function AddressStep({ onContinue }: { onContinue: () => void }) {
+  const navigate = useNavigate()
+  return (
+    <AuthCard
+      title="Start your free gift list ♡"
+      description="Save Christmas and birthday gift ideas, organise your budgets and come back whenever you like. We'll email you a secure link first, then you can choose your password."
+      footer={<SignInInstead />}
+    >
+      <EmailFirstSignUpForm
+        continueLabel="Add my first person"
+        onContinue={onContinue}
+        onAlreadySignedIn={() => navigate({ to: '/all-plans', replace: true })}
+      />
+    </AuthCard>
+  )
+}
+
+function PersonStep() {
+  const navigate = useNavigate()
+  const [name, setName] = useState('')
+  const [budget, setBudget] = useState('')
+  const [busy, setBusy] = useState(false)
+  const [saved, setSaved] = useState(false)
+  const [error, setError] = useState('')
+
+  async function submit(event: FormEvent<HTMLFormElement>) {
+    event.preventDefault()
+    const problem = saved ? null : firstPersonProblem(name, budget)
+    setError(problem ?? '')
+    if (problem) return
+    setBusy(true)
+    let advice = "We couldn't save that person. Please try again. Your details are still here."
+    try {
+      if (!saved) await saveFirstPerson({ name: name.trim(), budget: Number(budget) })
+      setSaved(true)
+      advice = 'Your person was saved. Open your list to continue.'
+      await navigate({ to: '/christmas', replace: true })
+    } catch {
+      setError(advice)
+    }
+    setBusy(false)
+  }
+
+  return (
+    <AuthCard
+      title="Start with one person 🎁"
+      description="Who are you buying for? Add a name to start your Christmas gift list. You can save gift ideas and set budgets later."
+      footer={<SignInInstead />}
+    >
+      <form method="post" aria-busy={busy} onSubmit={submit} className="grid gap-3">
+        <FormField label="Name">
+          <Input
+            placeholder="e.g. Mum"
+            autoComplete="off"
+            maxLength={140}
+            required
+            disabled={busy}
+            value={name}
+            onChange={(event) => setName(event.target.value)}
+          />
+        </FormField>
+        <FormField
+          label={
+            <>
+              Typical budget (£) <span className="font-normal text-muted-foreground">optional</span>
+            </>
+          }
+        >
+          <Input
+            inputMode="decimal"
+            placeholder="e.g. 50"
+            disabled={busy}
+            value={budget}
+            onChange={(event) => setBudget(event.target.value)}
+          />
+        </FormField>
+        {error && <FieldError>{error}</FieldError>}
+        <Button size="lg" className="mt-2" busy={busy && 'Adding person…'} disabled={!name.trim()}>
+          <UserPlus />
+          {saved ? 'Open my list' : 'Add person and continue'}
+        </Button>
+        <p className="text-support text-muted-foreground">
+          Your first person is saved to this device while you verify your email. Choose a password from the
+          link we sent to access your lists on other devices.
+        </p>
+      </form>
+    </AuthCard>
+  )
+}

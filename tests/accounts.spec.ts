@@ -1,0 +1,206 @@
+import { randomUUID } from 'node:crypto'
+import { type Browser, expect, type Page, test } from '@playwright/test'
+import { openPage } from './open-page'
+import { linksMailedTo } from './outbox'
+
+const outbox = { DATA_DIR: 'test-results/data' }
+const newAddress = () => `${randomUUID()}@example.test`
+const anotherDevice = async (browser: Browser) => (await browser.newContext()).newPage()
+
+const signIn = async (page: Page, email: string, password: string) => {
+  await openPage(page, '/login')
+  await page.getByLabel('Email').fill(email)
+  await page.getByLabel('Password').fill(password)
+  await page.getByRole('button', { name: 'Sign in' }).click()
+}
+
+const newPassword = async (page: Page, password: string) => {
+  await page.getByLabel('New password').fill(password)
+  await page.getByRole('button', { name: /^Save/ }).click()
+}
+
+/** Who is on the list of whoever is signed in on this device. */
+const people = (page: Page) =>
+  page.evaluate(async () => {
+    const { key } = JSON.parse(localStorage.getItem('tov.sign-in.v1') ?? '{}')
+    const answer = await fetch('/backend/v1/tables/rooms', {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', 'x-tovera-key': key },
+      body: JSON.stringify({ action: 'read', columns: ['name', 'budget'] }),
+    })
+    return answer.json()
+  })
+
+test('a guest gives an address, opens the mail on another device, and finds everybody there', async ({
+  page,
+  browser,
+}) => {
+  const email = newAddress()
+  await openPage(page, '/start')
+  await page.getByLabel('Your email address').fill(` ${email.toUpperCase()}`)
+  await page.getByRole('button', { name: 'Email me my setup link' }).click()
+  await expect(page.getByRole('status').filter({ hasText: 'Check your inbox' })).toBeFocused()
+  await page.getByRole('button', { name: 'Add my first person' }).click()
+
+  await page.getByLabel('Name').fill('Mum')
+  await page.getByLabel('Typical budget (£) optional').fill('-1')
+  await page.keyboard.press('Enter')
+  await expect(page.getByRole('alert')).toHaveText('Budget must be zero or more.')
+  await page.getByLabel('Typical budget (£) optional').fill('50')
+  await page.keyboard.press('Enter')
+  await expect(page).toHaveURL('/christmas')
+  expect(await people(page)).toEqual([{ name: 'Mum', budget: 50 }])
+
+  const phone = await anotherDevice(browser)
+  const [link = ''] = await linksMailedTo(email, outbox)
+  await phone.goto(link)
+  await expect(phone.getByRole('heading', { name: 'Create your password' })).toBeVisible()
+  await newPassword(phone, 'tinsel and holly')
+  await expect(phone).toHaveURL('/christmas')
+
+  const laptop = await anotherDevice(browser)
+  await signIn(laptop, email, 'tinsel and holly')
+  await expect(laptop).toHaveURL('/christmas')
+  expect(await people(laptop)).toEqual([{ name: 'Mum', budget: 50 }])
+
+  // The device where it began belongs to the same member now.
+  await openPage(page, '/start')
+  await page.getByLabel('Your email address').fill(email)
+  await page.getByRole('button', { name: 'Email me my setup link' }).click()
+  await expect(page.getByText("You're already signed in. Your saved gift lists are ready.")).toBeVisible()
+})
+
+test('a forgotten password is replaced through a link that works once', async ({ page, browser }) => {
+  const email = newAddress()
+  await openPage(page, '/register?redirect=/wishlist')
+  await page.getByRole('button', { name: 'Prefer to create your password now?' }).click()
+  await page.getByLabel('Email address').fill(email)
+  await page.getByLabel('Password', { exact: true }).fill('tinsel and holly')
+  await page.getByRole('button', { name: 'Create account' }).click()
+  await expect(page.getByText('Check your inbox to confirm your email address, then sign in.')).toBeVisible()
+
+  const phone = await anotherDevice(browser)
+  await signIn(phone, email, 'tinsel and holly')
+  await expect(phone.getByRole('alert')).toHaveText(
+    'Confirm your email using the link we sent, then sign in.',
+  )
+  const [confirmation = ''] = await linksMailedTo(email, outbox)
+  await page.goto(confirmation)
+  await expect(page).toHaveURL('/wishlist')
+
+  await openPage(phone, '/forgot-password')
+  await phone.getByLabel('Email').fill(email)
+  await phone.getByRole('button', { name: 'Send reset link' }).click()
+  await expect(
+    phone.getByText(`If an account exists for ${email}, a reset link is on its way.`),
+  ).toBeVisible()
+  const [, reset = ''] = await linksMailedTo(email, outbox, 2)
+  await phone.goto(reset)
+  await newPassword(phone, 'tinsel and holly')
+  await expect(phone.getByRole('alert')).toHaveText(
+    "Choose a password you haven't used for this account before.",
+  )
+  await newPassword(phone, 'mistletoe and wine')
+  await expect(phone).toHaveURL('/christmas')
+
+  const laptop = await anotherDevice(browser)
+  await laptop.goto(reset)
+  await expect(laptop.getByRole('alert')).toHaveText(/has been used already/)
+  await signIn(laptop, email, 'tinsel and holly')
+  await expect(laptop.getByRole('alert')).toHaveText(/^Email or password not recognised/)
+  await signIn(laptop, email, 'mistletoe and wine')
+  await expect(laptop).toHaveURL('/christmas')
+})
+
+test('a guest who chooses a password at once keeps their account', async ({ page }) => {
+  const email = newAddress()
+  await page.goto('/christmas')
+  const guestId = () =>
+    page.evaluate(() => JSON.parse(localStorage.getItem('tov.sign-in.v1') ?? '{}').user?.id)
+  await expect.poll(guestId).toBeTruthy()
+  const id = await guestId()
+
+  await openPage(page, '/register')
+  await expect(page.getByRole('link', { name: 'Continue as guest' })).toBeVisible()
+  await page.getByRole('button', { name: 'Prefer to create your password now?' }).click()
+  await expect(page.getByRole('button', { name: 'Continue with Google' })).toBeHidden()
+  await page.getByLabel('Email address').fill(email)
+  await page.getByLabel('Password', { exact: true }).fill('tinsel and holly')
+  await page.getByRole('checkbox').check()
+  await page.getByRole('button', { name: 'Create account' }).click()
+  await expect(page.getByRole('status').filter({ hasText: 'Almost there!' })).toHaveText(
+    /Your existing list stays attached to this account\. Your newsletter choice will activate when you verify/,
+  )
+  const [link = ''] = await linksMailedTo(email, outbox)
+  await page.goto(link)
+  await expect(page).toHaveURL('/christmas')
+  expect(await guestId()).toBe(id)
+})
+
+const forms = [
+  {
+    path: '/login',
+    fields: ['Email', 'Password'],
+    button: 'Sign in',
+    address: '**/auth/password',
+  },
+  {
+    path: '/forgot-password',
+    fields: ['Email'],
+    button: 'Send reset link',
+    address: '**/auth/password-reset',
+  },
+  {
+    path: '/register',
+    fields: ['Your email address'],
+    button: 'Email me my setup link',
+    address: '**/auth/update',
+  },
+]
+
+for (const { path, fields, button, address } of forms) {
+  test(`${path} says why it failed, and keeps what was typed`, async ({ page }) => {
+    await openPage(page, path)
+    const entry = { Email: 'jo@example.co.uk', Password: 'stoneware teapot' }
+    for (const label of fields) {
+      await page.getByLabel(label).fill(label === 'Password' ? entry.Password : entry.Email)
+    }
+    const refusals = [
+      { status: 429, code: 'over_request_rate_limit', text: /^Too many attempts\. Please wait/ },
+      { status: 400, code: 'captcha_failed', text: /^We couldn't complete the security check/ },
+    ]
+    for (const { status, code, text } of refusals) {
+      await page.route(address, (route) => route.fulfill({ status, json: { code, message: '' } }))
+      await page.getByRole('button', { name: button }).click()
+      await expect(page.getByRole('alert')).toHaveText(text)
+      await page.unroute(address)
+    }
+    await page.route(address, (route) => route.abort())
+    await page.getByRole('button', { name: button }).click()
+    await expect(page.getByRole('alert')).toHaveText('Check your connection and try again.')
+    for (const label of fields) await expect(page.getByLabel(label)).not.toHaveValue('')
+  })
+}
+
+test('too many passwords for one account are refused, whoever tries', async ({ page, request }) => {
+  const email = newAddress()
+  const data = { email, password: 'a guess' }
+  await Promise.all(Array.from({ length: 15 }, () => request.post('/backend/v1/auth/password', { data })))
+  await signIn(page, email, 'a guess')
+  await expect(page.getByRole('alert')).toHaveText(
+    'Too many attempts. Please wait a little while before trying again.',
+  )
+})
+
+test('a password is chosen only after a mailed link, and a callback without a sign-in says so', async ({
+  page,
+}) => {
+  await openPage(page, '/reset-password')
+  await expect(page.getByText('Open this page from the reset link in your email to continue.')).toBeVisible()
+  await page.goto('/auth/callback?redirect=/delete-account')
+  await expect(page).toHaveURL('/login?redirect=%2Fdelete-account')
+  await page.goto('/auth/callback?setup_password=1')
+  await expect(page.getByRole('alert')).toHaveText(/^We couldn't confirm that email link\./)
+  await page.getByRole('link', { name: 'Request another setup link' }).click()
+  await expect(page).toHaveURL('/register')
+})
