@@ -38,7 +38,9 @@ export async function openEmbeddedDatabase(
       if (end) throw end
       return answer
     } catch (error) {
-      throw end ?? error
+      if (end || error instanceof Error) throw end ?? error
+      // Files that could not be written fail without a word.
+      throw new DatabaseUnavailable('The database could not be written. Is the disk full?', '53100', error)
     }
   }
 
