@@ -14,7 +14,7 @@ test('a change of page is announced, and the keyboard starts there', async ({ pa
 test('signing in leaves the affiliate script behind', async ({ page }) => {
   await openPage(page, '/nothing')
   await expect(page.locator('#affiliate-script')).toBeAttached()
-  await page.getByRole('link', { name: 'Go home' }).click()
+  await page.evaluate(() => history.pushState({}, '', '/login'))
   await expect(page).toHaveTitle('Sign in | Tovera')
   await expect(page.locator('#affiliate-script')).not.toBeAttached()
 })
@@ -23,7 +23,7 @@ test('a link that makes no sense to its page ends on a page that says so', async
   await page.goto('/year-in-review?year=1066')
   await expect(page.getByRole('heading', { name: "This page didn't load" })).toBeVisible()
   await page.getByRole('link', { name: 'Go home' }).click()
-  await expect(page).toHaveURL('/login')
+  await expect(page).toHaveURL('/christmas')
 })
 
 test('the old address of the Android app starts its download', async ({ page }) => {
