@@ -10,11 +10,17 @@ const option = (page: Page, name: string) => page.getByRole('menuitem', { name, 
 
 test('a new visitor has a first person with a first gift in under a minute', async ({ page }) => {
   test.setTimeout(60_000)
+  const settingsWrites: unknown[] = []
+  page.on('request', (request) => {
+    if (!request.url().endsWith('/tables/christmas_settings')) return
+    if (request.postDataJSON().action === 'update') settingsWrites.push(request)
+  })
   await page.goto('/')
   await addFirstPerson(page)
   await button(page, 'Add a gift manually').click()
   await addGift(page, 'Stoneware teapot')
   await expect(tile(page, 'Mum')).toHaveAccessibleDescription('1 gift to buy')
+  expect(settingsWrites).toHaveLength(1)
   expect(await barriers(page)).toEqual([])
 })
 

@@ -5,7 +5,7 @@ import { GiftCard } from '~/app/planning/gift-card/gift-card'
 import type { Item, Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import { FormField } from '~/app/ui/fields/form-field'
-import { Input } from '~/app/ui/fields/input'
+import { SearchInput } from '~/app/ui/fields/search-input'
 import { Select } from '~/app/ui/fields/select'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { Section } from '~/app/ui/page/section'
@@ -43,8 +43,7 @@ export function PersonGifts({ person, gifts, people, view, onAdd, ...actions }: 
         <>
           <div className="gift-tools">
             <FormField label="Search gifts">
-              <Input
-                type="search"
+              <SearchInput
                 aria-label="Search this person's gifts"
                 placeholder="Gift name or shop"
                 value={query}
