@@ -3,7 +3,16 @@ import { barriers } from './accessibility'
 import { openPage } from './open-page'
 
 /** Every page we have. A new one joins with a line here. */
-const pages = ['/login', '/auth/link', '/nothing', '/year-in-review?year=1066', '/all-plans']
+const pages = [
+  '/login',
+  '/auth/link',
+  '/nothing',
+  '/year-in-review?year=1066',
+  '/all-plans',
+  '/wrapping-mode',
+  '/returns',
+  '/gift-stash',
+]
 
 for (const path of pages) {
   test(`${path} can be used by everyone`, async ({ page }) => {
