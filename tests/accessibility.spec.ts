@@ -17,6 +17,9 @@ const pages = [
   '/person/nobody',
   '/archived-people',
   '/extra-expenses',
+  '/wrapping-mode',
+  '/returns',
+  '/gift-stash',
 ]
 
 for (const path of pages) {

@@ -26,7 +26,7 @@ export const ChristmasOverview = memo(function Overview(props: ChristmasOverview
   const totalPaid = describeTotalPaid(summary, summariseRecipientBudget(expenses, null))
   return (
     <section aria-label={`Christmas ${year} gift progress and budget`} className="grid gap-5">
-      <dl className="gift-counts">
+      <dl className="figures">
         {stages.map(({ status, label }) => (
           <div key={status}>
             <dt>

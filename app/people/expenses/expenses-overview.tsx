@@ -1,5 +1,6 @@
 import { formatMoney } from '~/app/core/money/format-currency'
 import type { sumAllItemTotals } from '~/app/planning/budgets/budget-summary'
+import { Figures } from '~/app/ui/page/figures'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
 
 interface ExpensesOverviewProps {
@@ -17,24 +18,22 @@ export function ExpensesOverview({ year, totals }: ExpensesOverviewProps) {
         {formatMoney(spent)} spent · {formatMoney(planned)} still planned
       </p>
       <h2 className="mt-section mb-heading font-display text-section">At a glance</h2>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset is for controls */}
-      <div role="group" aria-label="Extra Christmas expenses summary">
-        <dl className="gift-counts">
-          {Object.entries({ Committed: committed, Spent: spent, Planned: planned }).map(([label, amount]) => (
-            <div key={label}>
-              <dt>{label}</dt>
-              <dd className="font-display text-section">{formatMoney(amount)}</dd>
-            </div>
-          ))}
-        </dl>
-        <Ribbon
-          role="meter"
-          className="mt-3"
-          label="Extra Christmas expenses spent"
-          value={Math.min(spent, committed)}
-          max={Math.max(committed, 1)}
-        />
-      </div>
+      <Figures
+        amounts
+        label="Extra Christmas expenses summary"
+        figures={{
+          Committed: formatMoney(committed),
+          Spent: formatMoney(spent),
+          Planned: formatMoney(planned),
+        }}
+      />
+      <Ribbon
+        role="meter"
+        className="mt-3"
+        label="Extra Christmas expenses spent"
+        value={Math.min(spent, committed)}
+        max={Math.max(committed, 1)}
+      />
     </section>
   )
 }

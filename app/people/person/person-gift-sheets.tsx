@@ -1,4 +1,3 @@
-import { toast } from 'sonner'
 import { MarkBoughtSheet } from '~/app/planning/buying/mark-bought-sheet'
 import { buildClearPurchasePatch, buildMarkBoughtPatch } from '~/app/planning/buying/purchase'
 import { ItemActionsSheet } from '~/app/planning/gift-card/item-actions-sheet'
@@ -6,6 +5,7 @@ import { ItemFormSheet } from '~/app/planning/gift-form/item-form-sheet'
 import { createGift } from '~/app/planning/gifts/create-gift'
 import { deleteGift } from '~/app/planning/gifts/delete-gift'
 import { updateGift } from '~/app/planning/gifts/save-gift'
+import { tellEdited } from '~/app/planning/gifts/tell-edited'
 import { hasRecipientSelectionChanged } from '~/app/planning/people/recipient-selection'
 import { ChooseRecipientsSheet } from '~/app/planning/recipients/choose-recipients-sheet'
 import type { Item, ItemStatus, Room } from '~/app/planning/records'
@@ -106,12 +106,6 @@ export function PersonGiftSheets({ person, planning, open, onOpen, onMoved }: Pe
       />
     </>
   )
-}
-
-/** Somebody who chose a similar gift instead left this one as it was. */
-function tellEdited(gift: Item, saved: Item) {
-  if (saved.id === gift.id) toast.success('Gift updated')
-  else toast.info(`“${gift.name}” was not changed`)
 }
 
 async function changePeople(gift: Item, roomIds: string[]) {

@@ -1,7 +1,7 @@
 import { Users } from 'lucide-react'
 import { useGiftClaim } from '../claims/use-gift-claim'
 import { getExtraExpenseTypeLabel } from '../expenses/expense-types'
-import type { Room } from '../records'
+import { recipientNames } from '../people/recipient-names'
 import { ActionsButton } from './actions-button'
 import { BuyControl, RetailerLinkButton } from './buy-control'
 import { ClaimBanner } from './claim-banner'
@@ -20,7 +20,7 @@ interface GiftRowProps extends Omit<GiftCardProps, 'variant'> {
 /** A gift as a line of a list. */
 export function GiftRow({ item, rooms = [], showRecipients, inRoom, ...page }: GiftRowProps) {
   const claim = useGiftClaim(item)
-  const recipients = showRecipients ? namesOf(item.room_ids, rooms) : ''
+  const recipients = showRecipients ? recipientNames(item, rooms) : ''
   const source = recipients || item.retailer_name
   return (
     <article className="gift-row">
@@ -56,6 +56,3 @@ export function GiftRow({ item, rooms = [], showRecipients, inRoom, ...page }: G
     </article>
   )
 }
-
-const namesOf = (ids: readonly string[], rooms: readonly Room[]) =>
-  ids.flatMap((id) => rooms.find((room) => room.id === id)?.name ?? []).join(' & ')

@@ -77,5 +77,7 @@ export const isHistoryItem = (
 
 const isPlannedGift = (item: ListedItem) => !item.is_stash && !item.is_extra_expense
 
-export const formatMemoryLabel = (item: Planned) =>
-  `${itemOccasion(item) === OCCASION_BIRTHDAY ? 'Birthday' : 'Christmas'} ${itemOccasionYear(item)} memory`
+export const formatPlanOf = (item: Planned) =>
+  `${itemOccasion(item) === OCCASION_BIRTHDAY ? 'Birthday' : 'Christmas'} ${itemOccasionYear(item)}`
+
+export const formatMemoryLabel = (item: Planned) => `${formatPlanOf(item)} memory`

@@ -10,6 +10,9 @@ const stages = {
 
 export type ReturnStage = keyof typeof stages
 
+/** In the order in which a return goes through them. */
+export const RETURN_STAGES: readonly ReturnStage[] = ['needed', 'returned', 'refund_pending', 'refunded']
+
 const stageTagPrefix = 'return_stage:'
 
 export const getReturnStage = (item: Tagged & Partial<Pick<Item, 'return_resolved'>>): ReturnStage => {
@@ -25,7 +28,12 @@ export const formatReturnStage = (stage: ReturnStage) => stages[stage].label
 export const formatReturnStageAction = (stage: ReturnStage) => stages[stage].action
 export const getNextReturnStage = (stage: ReturnStage): ReturnStage => stages[stage].next
 
-/** Saved together with `return_resolved`, which is true for the stage `refunded` alone. */
+/** A stage is kept as a tag, and the last one also says that the return is over. */
+export const buildReturnStagePatch = ({ tags }: Tagged, stage: ReturnStage) => ({
+  tags: setReturnStageTag(tags, stage),
+  return_resolved: stage === 'refunded',
+})
+
 export function setReturnStageTag(tags: readonly string[] | null | undefined, stage: ReturnStage) {
   const others = (tags ?? []).filter((tag) => !tag.startsWith(stageTagPrefix))
   return stage === 'needed' ? others : [...others, stageTagPrefix + stage]

@@ -1,4 +1,6 @@
 import { plainTag, type Tagged, unique } from '../gifts/tags'
+import { type HoldableItem, isHeldGift } from '../hiding-places/held-gift'
+import type { Item } from '../records'
 
 export const WRAPPING_NOT_REQUIRED_TAG = 'wrapping:not_required'
 
@@ -10,3 +12,19 @@ export function setWrappingRequiredTag(tags: readonly string[] | null | undefine
 }
 
 const isNotRequiredTag = (tag: string) => plainTag(tag) === WRAPPING_NOT_REQUIRED_TAG
+
+/** What is at home, neither given nor on its way back, and still to be wrapped. */
+export const selectWrappingPile = <T extends HoldableItem & Pick<Item, 'wrapped'>>(gifts: readonly T[]) =>
+  gifts.filter((gift) => isHeldGift(gift) && !gift.wrapped && needsWrapping(gift))
+
+/** How a batch went; the results stand in the order of its gifts. */
+export function summariseWrappingBatch(
+  gifts: readonly Pick<Item, 'id'>[],
+  results: readonly PromiseSettledResult<unknown>[],
+) {
+  if (gifts.length !== results.length) {
+    throw new Error('Wrapping batch result count does not match the selected gifts.')
+  }
+  const failed = gifts.filter((_, place) => results[place]?.status === 'rejected')
+  return { succeededCount: gifts.length - failed.length, failedIds: failed.map(({ id }) => id) }
+}

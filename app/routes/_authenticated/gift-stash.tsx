@@ -1,6 +1,7 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { GiftStashPage } from '~/app/planning/stash/gift-stash-page'
+import { GiftStashPanels } from '~/app/planning/stash/gift-stash-panels'
 
 export const Route = createFileRoute('/_authenticated/gift-stash')({
   head: pageHead({
@@ -8,5 +9,10 @@ export const Route = createFileRoute('/_authenticated/gift-stash')({
     description: 'Find bought gifts by storage location and assign unallocated presents.',
     ogDescription: 'Storage locations, wrapping and unassigned gifts in one place.',
   }),
-  ...comesLater,
+  component: () => (
+    <>
+      <GiftStashPage />
+      <GiftStashPanels />
+    </>
+  ),
 })

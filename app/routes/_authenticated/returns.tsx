@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { ReturnsPage } from '~/app/planning/returns/returns-page'
 
 export const Route = createFileRoute('/_authenticated/returns')({
   head: pageHead({ title: 'Returns' }),
-  ...comesLater,
+  component: ReturnsPage,
 })

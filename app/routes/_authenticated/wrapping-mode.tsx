@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { WrappingModePage } from '~/app/planning/wrapping/wrapping-mode-page'
 
 export const Route = createFileRoute('/_authenticated/wrapping-mode')({
   head: pageHead({ title: 'Wrapping mode' }),
-  ...comesLater,
+  component: WrappingModePage,
 })

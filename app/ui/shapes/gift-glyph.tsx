@@ -7,7 +7,7 @@ interface GiftGlyphProps extends ComponentProps<'svg'> {
 /** How far a gift has come. It always stands beside the word. */
 export function GiftGlyph({ stage, ...props }: GiftGlyphProps) {
   return (
-    <svg viewBox="0 0 14 14" width="12" height="12" aria-hidden="true" {...props}>
+    <svg viewBox="0 0 14 14" width="12" height="12" data-stage={stage} aria-hidden="true" {...props}>
       {drawings[stage]}
     </svg>
   )
@@ -24,14 +24,18 @@ const frame = {
   strokeWidth: 1.5,
 }
 
+/** The paper on both sides of the ribbon, and what covers the ribbon until the gift is wrapped. */
+const parcel = (
+  <g fill="currentColor">
+    <path d="M3.5 .5H8V4H.5V3.5a3 3 0 0 1 3-3ZM9.75 .5h.75a3 3 0 0 1 3 3V4H9.75ZM.5 5.75H8v7.75H3.5a3 3 0 0 1-3-3ZM9.75 5.75h3.75v4.75a3 3 0 0 1-3 3h-.75Z" />
+    <rect className="ribbon-across" x=".5" y="3.75" width="13" height="2.25" />
+    <rect className="ribbon-down" x="7.75" y=".5" width="2.25" height="13" />
+  </g>
+)
+
 const drawings = {
   idea: <rect {...frame} pathLength="12" strokeDasharray=".58 .42" strokeDashoffset="-.144" />,
   'to-buy': <rect {...frame} />,
-  bought: <rect x=".5" y=".5" width="13" height="13" rx="3" fill="currentColor" />,
-  wrapped: (
-    <path
-      fill="currentColor"
-      d="M3.5 .5H8V4H.5V3.5a3 3 0 0 1 3-3ZM9.75 .5h.75a3 3 0 0 1 3 3V4H9.75ZM.5 5.75H8v7.75H3.5a3 3 0 0 1-3-3ZM9.75 5.75h3.75v4.75a3 3 0 0 1-3 3h-.75Z"
-    />
-  ),
+  bought: parcel,
+  wrapped: parcel,
 }

@@ -1,0 +1,74 @@
+import { Link } from '@tanstack/react-router'
+import { Gift, ReceiptText } from 'lucide-react'
+import { useId } from 'react'
+import { Badge } from '~/app/ui/badge'
+import { Button } from '~/app/ui/button'
+import { GiftPhotoLink } from '../gift-card/gift-link'
+import { recipientNames } from '../people/recipient-names'
+import { formatPlanOf } from '../plans/plan-timing'
+import type { Item, Room } from '../records'
+import { formatDaysLeft, formatReturnDate, isReturnUrgent } from './return-dates'
+import { formatReturnStage, formatReturnStageAction, getReturnStage, RETURN_STAGES } from './return-stage'
+
+interface ReturnRowProps {
+  gift: Item
+  people: Room[]
+  isUpdating: boolean
+  disabled: boolean
+  onAdvance: () => void
+}
+
+export function ReturnRow({ gift, people, isUpdating, disabled, onAdvance }: ReturnRowProps) {
+  const nameId = useId()
+  const stage = getReturnStage(gift)
+  const source = recipientNames(gift, people) || gift.retailer_name || 'Saved gift'
+  const daysLeft = formatDaysLeft(gift)
+  return (
+    <article className="gift-row return-row" aria-labelledby={nameId}>
+      <GiftPhotoLink item={gift}>
+        <Gift />
+      </GiftPhotoLink>
+      <div>
+        <h3 id={nameId} className="gift-name line-clamp-2">
+          {gift.name}
+        </h3>
+        <p className="text-small text-muted-foreground">
+          {source} · {gift.is_stash ? 'Gift Stash' : formatPlanOf(gift)}
+        </p>
+        <p data-urgent={isReturnUrgent(gift)}>
+          Return by {formatReturnDate(gift.return_by)}
+          {daysLeft && ` · ${daysLeft}`}
+        </p>
+        <div className="mt-1.5 flex flex-wrap gap-1.5">
+          <Badge variant="secondary" data-stage={stage}>
+            {formatReturnStage(stage)}
+          </Badge>
+          {gift.receipt_image && <Badge variant="outline">Receipt saved</Badge>}
+        </div>
+      </div>
+      {gift.receipt_image && (
+        <Button asChild variant="ghost" size="icon" className="gift-actions">
+          <Link to="/gift/$itemId" params={{ itemId: gift.id }} aria-label={`View receipt for ${gift.name}`}>
+            <ReceiptText />
+          </Link>
+        </Button>
+      )}
+      <ol className="return-steps" aria-label={`Return progress for ${gift.name}`}>
+        {RETURN_STAGES.map((step) => (
+          <li key={step} aria-current={step === stage ? 'step' : undefined}>
+            {formatReturnStage(step)}
+          </li>
+        ))}
+      </ol>
+      <Button
+        variant={stage === 'refunded' ? 'outline' : 'secondary'}
+        aria-describedby={nameId}
+        busy={isUpdating && 'Updating…'}
+        disabled={disabled}
+        onClick={onAdvance}
+      >
+        {formatReturnStageAction(stage)}
+      </Button>
+    </article>
+  )
+}

@@ -1,0 +1,56 @@
+import { useState } from 'react'
+import { toast } from 'sonner'
+import { updateGift } from '../gifts/save-gift'
+import type { Item } from '../records'
+import { toastWithUndo } from '../undo-toast'
+import { useSaving } from '../use-saving'
+import {
+  buildReturnStagePatch,
+  formatReturnStage,
+  getNextReturnStage,
+  getReturnStage,
+  type ReturnStage,
+} from './return-stage'
+
+/** Takes returns from stage to stage, each step with a way back. */
+export function useReturns(householdId: string | undefined) {
+  const save = useSaving(householdId)
+  const [updatingId, setUpdatingId] = useState<string | null>(null)
+  const [lastChanged, setLastChanged] = useState<Item | null>(null)
+
+  async function moveTo(stage: ReturnStage, gift: Item, done: (saved: Item) => void, failed: string) {
+    setUpdatingId(gift.id)
+    const patch = buildReturnStagePatch(gift, stage)
+    await save(() => updateGift(gift.id, patch, null, gift.updated_at), done, { failed })
+    setUpdatingId(null)
+  }
+
+  const advanceReturnStage = (gift: Item) => {
+    const next = getNextReturnStage(getReturnStage(gift))
+    const done = (saved: Item) => {
+      setLastChanged(saved)
+      toastWithUndo(
+        formatReturnStage(next),
+        () => undo(saved, getReturnStage(gift)),
+        'Saved. You can stop here if you want.',
+      )
+    }
+    return moveTo(next, gift, done, "Couldn't update this return")
+  }
+
+  const undo = (gift: Item, former: ReturnStage) => {
+    const done = () => {
+      setLastChanged(null)
+      toast.success('Return change undone')
+    }
+    return moveTo(former, gift, done, "Couldn't undo that return change")
+  }
+
+  return {
+    updatingId,
+    /** The gift of the last step, until somebody goes on. */
+    lastChanged,
+    goOn: () => setLastChanged(null),
+    advanceReturnStage,
+  }
+}

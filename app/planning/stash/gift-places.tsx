@@ -1,0 +1,83 @@
+import { Link } from '@tanstack/react-router'
+import { ChevronRight } from 'lucide-react'
+import { useMemo, useState } from 'react'
+import { countOf } from '~/app/core/text/count-of'
+import { Button } from '~/app/ui/button'
+import { EmptyState } from '~/app/ui/notices/empty-state'
+import { Section } from '~/app/ui/page/section'
+import { groupGiftsByLocation, type StorageLocationGroup } from '../hiding-places/storage-locations'
+import { recipientNames } from '../people/recipient-names'
+import type { Item, Room } from '../records'
+import type { PlanningView } from '../use-planning'
+import { RenameLocationSheet } from './rename-location-sheet'
+
+/** Every gift at home, by the place where it is hidden. */
+export function GiftPlaces({ planning }: { planning: PlanningView }) {
+  const { allItems, rooms } = planning
+  const [renamed, setRenamed] = useState<string | null>(null)
+  const places = useMemo(() => groupGiftsByLocation(allItems), [allItems])
+  return (
+    <Section title="Where the gifts are">
+      <p className="text-small text-muted-foreground">
+        Gifts still with you, grouped by where they are now. A missing location is fine. Add one only when it
+        helps.
+      </p>
+      {places.length === 0 && (
+        <EmptyState missing="gifts" title="No bought gifts to locate right now" className="mt-heading">
+          <p>When a bought gift is with you, it appears here. Adding where you put it is optional.</p>
+        </EmptyState>
+      )}
+      {places.map((place) => (
+        <GiftPlace key={place.key} place={place} people={rooms} onRename={() => setRenamed(place.key)} />
+      ))}
+      <RenameLocationSheet
+        planning={planning}
+        place={places.find(({ key }) => key === renamed) ?? null}
+        onClose={() => setRenamed(null)}
+      />
+    </Section>
+  )
+}
+
+interface GiftPlaceProps {
+  place: StorageLocationGroup<Item>
+  people: Room[]
+  onRename: () => void
+}
+
+function GiftPlace({ place: { location, items }, people, onRename }: GiftPlaceProps) {
+  return (
+    <section className="gift-place">
+      <header>
+        <div>
+          <p className="text-support text-muted-foreground">Where is it?</p>
+          <h3 className="font-display text-tile">{location ?? 'Location not added'}</h3>
+          <p className="text-support text-muted-foreground">
+            {countOf(items.length, 'gift')} · {items.filter((gift) => gift.wrapped).length} wrapped
+          </p>
+        </div>
+        {location && (
+          <Button variant="ghost" onClick={onRename}>
+            Rename<span className="sr-only"> {location}</span>
+          </Button>
+        )}
+      </header>
+      <ul>
+        {items.map((gift) => (
+          <li key={gift.id}>
+            <Link to="/gift/$itemId" params={{ itemId: gift.id }}>
+              <span>
+                <span className="font-medium">{gift.name}</span>
+                <small>
+                  {recipientNames(gift, people) || 'Unassigned'} · Bought ·{' '}
+                  {gift.wrapped ? 'Wrapped' : 'Not wrapped'}
+                </small>
+              </span>
+              <ChevronRight />
+            </Link>
+          </li>
+        ))}
+      </ul>
+    </section>
+  )
+}

@@ -1,0 +1,62 @@
+import { Link } from '@tanstack/react-router'
+import { usePageExists } from '~/app/core/routes/page-exists'
+import { Button } from '~/app/ui/button'
+import { Figures } from '~/app/ui/page/figures'
+import { BackLink, PageBar } from '~/app/ui/page/page-bar'
+import { PageTitle } from '~/app/ui/page/page-title'
+import { Skeleton } from '~/app/ui/skeleton'
+import { groupGiftsByLocation } from '../hiding-places/storage-locations'
+import { type PlanningView, usePlanning } from '../use-planning'
+import { isGiftStashItem } from './stash-gift'
+
+export function GiftStashPage() {
+  const planning = usePlanning()
+  const pageExists = usePageExists()
+  return (
+    <>
+      {pageExists('/all-plans') && <PageBar back={<BackLink to="/all-plans">Plans</BackLink>} />}
+      <PageTitle eyebrow="Gift Stash" title="Where are your gifts?">
+        See bought gifts by storage location. Find hiding places and review gifts that still need a person.
+      </PageTitle>
+      <StashActions />
+      {planning.isLoading ? <Skeleton className="h-14" /> : <StashSummary {...planning} />}
+    </>
+  )
+}
+
+function StashActions() {
+  const pageExists = usePageExists()
+  return (
+    <nav aria-label="Gift Stash actions" className="flex flex-wrap gap-2 *:grow empty:hidden">
+      {pageExists('/quick-capture') && (
+        <Button asChild>
+          <Link to="/quick-capture">Add a gift to organise</Link>
+        </Button>
+      )}
+      {pageExists('/gift-inbox') && (
+        <Button asChild variant="outline">
+          <Link to="/gift-inbox">Sort unassigned ideas</Link>
+        </Button>
+      )}
+      {pageExists('/search') && (
+        <Button asChild variant="outline">
+          <Link to="/search">Find a gift</Link>
+        </Button>
+      )}
+    </nav>
+  )
+}
+
+function StashSummary({ allItems, stashItems }: PlanningView) {
+  const places = groupGiftsByLocation(allItems)
+  return (
+    <Figures
+      label="Gift Stash summary"
+      figures={{
+        'Gifts in storage': places.reduce((count, { items }) => count + items.length, 0),
+        'Unassigned gifts': stashItems.filter(isGiftStashItem).length,
+        'Hiding places': places.filter(({ location }) => location).length,
+      }}
+    />
+  )
+}

@@ -1,0 +1,72 @@
+import { type FormEvent, useState } from 'react'
+import { Button } from '~/app/ui/button'
+import { FormField } from '~/app/ui/fields/form-field'
+import { SheetDescription, SheetFooter, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
+import { SavingSheet, useHoldSheet, useWhileOpen } from '../forms/saving-sheet'
+import { StorageLocationInput } from '../hiding-places/storage-location-input'
+import type { StorageLocationGroup } from '../hiding-places/storage-locations'
+import type { Item } from '../records'
+import type { PlanningView } from '../use-planning'
+import { useRenameLocation } from './use-rename-location'
+
+interface RenameLocationSheetProps {
+  planning: PlanningView
+  /** The sheet is open as long as there is one. */
+  place: StorageLocationGroup<Item> | null
+  onClose: () => void
+}
+
+export function RenameLocationSheet({ place, onClose, planning }: RenameLocationSheetProps) {
+  const shown = useWhileOpen(!!place, place)
+  return (
+    <SavingSheet open={!!place} onOpenChange={onClose}>
+      {shown && <NewName key={shown.key} place={shown} planning={planning} onClose={onClose} />}
+    </SavingSheet>
+  )
+}
+
+interface NewNameProps {
+  planning: PlanningView
+  place: StorageLocationGroup<Item>
+  onClose: () => void
+}
+
+function NewName({ planning, place, onClose }: NewNameProps) {
+  const [name, setName] = useState(place.location ?? '')
+  const { isRenaming, rename } = useRenameLocation(planning)
+  useHoldSheet(isRenaming)
+
+  async function submit(event: FormEvent) {
+    event.preventDefault()
+    if (await rename(place, name)) onClose()
+  }
+
+  return (
+    <form onSubmit={submit}>
+      <SheetHeader>
+        <SheetTitle>Rename storage location</SheetTitle>
+        <SheetDescription>All gifts in this group will use the new location.</SheetDescription>
+      </SheetHeader>
+      <FormField
+        label="Location name"
+        hint="Choose an existing location to combine the groups, or type a new name."
+      >
+        <StorageLocationInput
+          id="rename-storage-location"
+          placeholder="e.g. Top wardrobe"
+          value={name}
+          onChange={setName}
+          disabled={isRenaming}
+        />
+      </FormField>
+      <SheetFooter className="flex-row-reverse">
+        <Button size="lg" className="grow" busy={isRenaming && 'Renaming…'}>
+          Rename location
+        </Button>
+        <Button type="button" size="lg" variant="outline" disabled={isRenaming} onClick={onClose}>
+          Cancel
+        </Button>
+      </SheetFooter>
+    </form>
+  )
+}

@@ -1,0 +1,50 @@
+import { useState } from 'react'
+import { toast } from 'sonner'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { updateGift } from '../gifts/save-gift'
+import {
+  listStorageLocationSuggestions,
+  matchStorageLocation,
+  type StorageLocationGroup,
+} from '../hiding-places/storage-locations'
+import type { Item } from '../records'
+import { type PlanningView, usePlanningInvalidator } from '../use-planning'
+
+/** Gives a hiding place another name on all its gifts. The answer is whether it has that name now. */
+export function useRenameLocation({ householdId, allItems }: PlanningView) {
+  const refresh = usePlanningInvalidator(householdId)
+  const [isRenaming, setRenaming] = useState(false)
+
+  async function rename({ location, items }: StorageLocationGroup<Item>, typed: string) {
+    const name = matchStorageLocation(typed, listStorageLocationSuggestions(allItems))
+    if (!name) {
+      toast.error('Add a location name first')
+      return false
+    }
+    if (name === location) return true
+
+    setRenaming(true)
+    let count = 0
+    try {
+      for (const { id, updated_at } of items) {
+        await updateGift(id, { storage_location: name }, null, updated_at)
+        count += 1
+      }
+      toast.success(count === 1 ? `Location renamed to ${name}` : `${count} gifts moved to ${name}`)
+      return true
+    } catch (error) {
+      toast.error("We couldn't rename every gift location", {
+        description:
+          count > 0
+            ? `${count} of ${items.length} gifts were updated before another change was detected. The refreshed list shows the current state.`
+            : describeRecoveryAction(error, undefined, { mayHaveSaved: true }),
+      })
+      return false
+    } finally {
+      await refresh()
+      setRenaming(false)
+    }
+  }
+
+  return { isRenaming, rename }
+}

@@ -1,0 +1,18 @@
+import { buildProgressFlagPatch } from '../buying/purchase'
+import { updateGift } from '../gifts/save-gift'
+import type { Item } from '../records'
+import { summariseWrappingBatch } from './wrapping'
+
+export const saveWrapped = (gift: Item, wrapped: boolean) =>
+  updateGift(gift.id, buildProgressFlagPatch(gift, 'wrapped', wrapped), null, gift.updated_at)
+
+/** Saves each gift on its own: one that fails holds up none of the others. */
+export async function saveWrappedTogether(gifts: readonly Item[], wrapped: boolean) {
+  const results = await Promise.allSettled(gifts.map((gift) => saveWrapped(gift, wrapped)))
+  const { failedIds } = summariseWrappingBatch(gifts, results)
+  return {
+    saved: results.flatMap((result) => (result.status === 'fulfilled' ? [result.value] : [])),
+    failed: gifts.filter(({ id }) => failedIds.includes(id)),
+    errors: results.flatMap((result) => (result.status === 'rejected' ? [result.reason] : [])),
+  }
+}

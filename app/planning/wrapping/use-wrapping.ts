@@ -1,0 +1,118 @@
+import { useMemo, useState } from 'react'
+import { toast } from 'sonner'
+import { countOf } from '~/app/core/text/count-of'
+import { selectCurrentPlanItems } from '../plans/plan-timing'
+import type { PlanningMode } from '../plans/planning-mode'
+import type { Item } from '../records'
+import { toastWithUndo } from '../undo-toast'
+import { type PlanningView, usePlanningInvalidator } from '../use-planning'
+import { useSaving } from '../use-saving'
+import { saveWrapped, saveWrappedTogether } from './save-wrapped'
+import { tellNotUnwrapped } from './tell-not-unwrapped'
+import { selectWrappingPile } from './wrapping'
+
+/** The wrapping pile of a plan, and how gifts leave it: one at a time or together, always with a way back. */
+export function useWrapping(planning: PlanningView, mode: PlanningMode) {
+  const { householdId, allItems, activeRooms, activeYear } = planning
+  const save = useSaving(householdId)
+  const refresh = usePlanningInvalidator(householdId)
+  const [wrappedHere, setWrappedHere] = useState<readonly string[]>([])
+  const [ticked, setTicked] = useState<readonly string[]>([])
+  const [busy, setBusy] = useState<readonly string[]>([])
+  const [justWrapped, setJustWrapped] = useState(0)
+
+  const gifts = useMemo(
+    () => selectCurrentPlanItems(allItems, activeRooms, mode, activeYear),
+    [allItems, activeRooms, mode, activeYear],
+  )
+  const pile = selectWrappingPile(gifts).filter(({ id }) => !wrappedHere.includes(id))
+  const selected = pile.filter(({ id }) => ticked.includes(id))
+
+  const wrap = (gift: Item) =>
+    whileBusy([gift], () =>
+      save(
+        () => saveWrapped(gift, true),
+        (wrapped) => {
+          leavePile([wrapped])
+          setJustWrapped(1)
+          toastWithUndo('Marked as wrapped', () => unwrap(wrapped), gift.name)
+        },
+        { failed: "Couldn't update wrapping" },
+      ),
+    )
+
+  const unwrap = (gift: Item) =>
+    whileBusy([gift], () =>
+      save(
+        () => saveWrapped(gift, false),
+        () => {
+          returnToPile([gift])
+          toast.success('Wrapping change undone')
+        },
+        { failed: "Couldn't undo that wrapping change" },
+      ),
+    )
+
+  const wrapSelected = () =>
+    whileBusy(selected, async () => {
+      const { saved, failed } = await saveWrappedTogether(selected, true)
+      setTicked(idsOf(failed))
+      if (failed.length > 0) {
+        toast.error(`${countOf(failed.length, 'gift is', 'gifts are')} still selected to retry`, {
+          description: failed.map(({ name }) => name).join(', '),
+        })
+      }
+      if (saved.length === 0) return
+      leavePile(saved)
+      if (failed.length === 0) setJustWrapped(saved.length)
+      toastWithUndo(`${countOf(saved.length, 'gift')} marked as wrapped`, () => unwrapTogether(saved))
+      await refresh()
+    })
+
+  const unwrapTogether = (wrapped: readonly Item[]) =>
+    whileBusy(wrapped, async () => {
+      const { saved, failed, errors } = await saveWrappedTogether(wrapped, false)
+      if (failed.length > 0) tellNotUnwrapped(failed, errors)
+      if (saved.length === 0) return
+      returnToPile(saved)
+      toast.success(`${countOf(saved.length, 'wrapping change')} undone`)
+      await refresh()
+    })
+
+  async function whileBusy(gifts: readonly Item[], work: () => Promise<unknown>) {
+    const ids = idsOf(gifts)
+    setBusy((others) => [...others, ...ids])
+    await work()
+    setBusy(without(ids))
+  }
+
+  function leavePile(gifts: readonly Item[]) {
+    const ids = idsOf(gifts)
+    setWrappedHere((others) => [...others, ...ids])
+    setTicked(without(ids))
+  }
+
+  function returnToPile(gifts: readonly Item[]) {
+    setWrappedHere(without(idsOf(gifts)))
+    setJustWrapped(0)
+  }
+
+  return {
+    pile,
+    selected,
+    busy,
+    wrappedCount: gifts.filter((gift) => gift.wrapped).length,
+    wrappedHereCount: wrappedHere.length,
+    /** How many gifts the last piece of work wrapped, until somebody goes on. */
+    justWrapped,
+    goOn: () => setJustWrapped(0),
+    tick: ({ id }: Item) => setTicked(ticked.includes(id) ? without([id]) : [...ticked, id]),
+    tickAllOrNone: () => setTicked(selected.length === pile.length ? [] : idsOf(pile)),
+    wrap,
+    wrapSelected,
+  }
+}
+
+const idsOf = (gifts: readonly Item[]) => gifts.map(({ id }) => id)
+
+const without = (ids: readonly string[]) => (all: readonly string[]) => all.filter((id) => !ids.includes(id))

@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react'
+
+interface FiguresProps {
+  label: string
+  /** Each by the words that stand below it. */
+  figures: Record<string, ReactNode>
+  /** Of money, which takes more room than a count. */
+  amounts?: boolean
+}
+
+/** Up to three figures side by side. */
+export function Figures({ label, figures, amounts }: FiguresProps) {
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset is for controls
+    <div role="group" aria-label={label}>
+      <dl className="figures">
+        {Object.entries(figures).map(([words, figure]) => (
+          <div key={words}>
+            <dt>{words}</dt>
+            <dd className={amounts ? 'font-display text-section' : 'font-display text-count'}>{figure}</dd>
+          </div>
+        ))}
+      </dl>
+    </div>
+  )
+}

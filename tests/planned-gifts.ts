@@ -1,0 +1,47 @@
+import type { Page } from '@playwright/test'
+import type { ChristmasSettings, Item, ItemValues, Room } from '~/app/planning/records'
+
+/** Starts somebody new with these people, each with £100. Also changes gifts as another device would. */
+export async function planFor(page: Page, ...names: string[]) {
+  await page.goto('/christmas')
+  await page.getByRole('dialog').waitFor()
+  const householdId = await ask<string>(page, '/procedures/ensure_default_household')
+  const rooms = await ask<Room[]>(page, '/tables/rooms', {
+    action: 'insert',
+    values: names.map((name, sort_order) => ({ household_id: householdId, name, sort_order, budget: 100 })),
+    returning: ['id', 'name'],
+  })
+  const [settings] = await ask<ChristmasSettings[]>(page, '/tables/christmas_settings', { action: 'read' })
+  const plan = { occasion: 'christmas', occasion_year: settings?.active_year }
+  return {
+    addBought: (name: string, about: ItemValues = {}, people = names) =>
+      ask(page, '/procedures/create_item_with_recipients_atomic', {
+        _household_id: householdId,
+        _values: { name, status: 'bought', price: 40, actual_price: 40, ...plan, ...about },
+        _room_ids: rooms.filter((room) => people.includes(room.name)).map((room) => room.id),
+      }),
+    changeElsewhere: async (name: string, patch: ItemValues) => {
+      const where = { household_id: householdId, name }
+      const [gift] = await ask<Item[]>(page, '/tables/items', { action: 'read', where })
+      await ask(page, '/procedures/update_item_with_recipients_checked', {
+        _item_id: gift?.id,
+        _patch: patch,
+        _room_ids: null,
+        _expected_updated_at: gift?.updated_at,
+      })
+    },
+  }
+}
+
+/** Asks the backend as the person on this page. */
+const ask = <Answer>(page: Page, path: string, body: object = {}): Promise<Answer> =>
+  page.evaluate(
+    async ([path, body]) => {
+      const { key } = JSON.parse(localStorage.getItem('tov.sign-in.v1') ?? '{}')
+      const headers = { 'content-type': 'application/json', 'x-tovera-key': key }
+      const response = await fetch(`/backend/v1${path}`, { method: 'POST', headers, body })
+      if (!response.ok) throw new Error(await response.text())
+      return response.json()
+    },
+    [path, JSON.stringify(body)] as const,
+  )
