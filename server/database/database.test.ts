@@ -15,6 +15,15 @@ test('work is saved as a whole or not at all, even when it hides that a statemen
   expect(saved).toEqual([{ email: 'kept@example.test' }])
 })
 
+test('nobody stops the database by writing what it says when it stops', async () => {
+  const database = await testDatabase()
+  const last = '2026-12-24 18:00:00.000 UTC [42] PANIC:  could not write'
+  const write = (words: string) => database.transaction((query) => query('select $1::text::uuid', [words]))
+  for (const words of [last, `\n${last}`]) {
+    await expect(write(words)).rejects.toMatchObject({ code: '22P02' })
+  }
+})
+
 test('values keep every digit', async () => {
   const database = await testDatabase()
   const [row] = await database.transaction((query) =>

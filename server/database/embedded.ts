@@ -17,7 +17,7 @@ export async function openEmbeddedDatabase(
     ...(typeof place === 'string' ? inFolder(place) : { loadDataDir: place }),
     parsers: asText,
     onStderr(line) {
-      const reason = /(?:FATAL|PANIC):\s*(.*)/.exec(line)?.[1]
+      const reason = givingUp.exec(line)?.[1]
       if (reason && !end) stop(new DatabaseUnavailable(`The database had to stop: ${reason}.`, '53100'))
       return true
     },
@@ -56,3 +56,6 @@ export async function openEmbeddedDatabase(
   await ask(() => pglite.exec(`set timezone to 'UTC'; set search_path to public, access`))
   return { transaction, alone: transaction, close: async () => void (end ?? (await pglite.close())) }
 }
+
+// After the time and the process. Further on in a line it may be somebody's own words.
+const givingUp = /^\S+ \S+ \S+ \[\d+\] (?:FATAL|PANIC): +(.*)/

@@ -95,7 +95,8 @@ const removeRules = `
     for removal in
       select format('drop policy %I on %I', policyname, tablename) from pg_policies where schemaname = 'public'
       union all
-      select format('drop trigger %I on %s', tgname, tgrelid::regclass) from pg_trigger where not tgisinternal
+      select format('drop trigger %I on %s', tgname, tgrelid::regclass)
+      from pg_trigger join pg_proc on pg_proc.oid = tgfoid and pronamespace = 'access'::regnamespace
       union all
       select format('drop function %s', oid::regprocedure) from pg_proc where pronamespace = 'access'::regnamespace
     loop

@@ -15,10 +15,9 @@ export function openPostgresDatabase(url: string): Database {
   pool.on('connect', (client) => client.on('error', () => {}))
 
   async function transaction<T>(lock: string, work: (query: Query) => Promise<T>) {
-    const client = await reach(() => pool.connect())
+    const client = await begin(pool, lock)
     let broken = false
     try {
-      await reach(() => client.query(`begin; select ${lock}(${changingRules})`))
       const result = await work(queryOf(client))
       const end = await reach(() => client.query('commit'))
       if (end.command !== 'COMMIT')
@@ -38,6 +37,20 @@ export function openPostgresDatabase(url: string): Database {
     transaction: (work) => transaction('pg_advisory_xact_lock_shared', work),
     alone: (work) => transaction('pg_advisory_xact_lock', work),
     close: () => pool.end(),
+  }
+}
+
+/** A connection that broke unnoticed is replaced by another: nothing has been asked of it yet. */
+async function begin(pool: pg.Pool, lock: string) {
+  for (let others = pool.totalCount; ; others--) {
+    const client = await reach(() => pool.connect())
+    try {
+      await reach(() => client.query(`begin; select ${lock}(${changingRules})`))
+      return client
+    } catch (error) {
+      client.release(true)
+      if (others <= 0 || !(error instanceof DatabaseUnavailable)) throw error
+    }
   }
 }
 
