@@ -25,6 +25,8 @@ const pages = [
 for (const path of pages) {
   test(`${path} can be used by everyone`, async ({ page }) => {
     await openPage(page, path)
+    // What stands there while a page loads is judged by itself.
+    await page.locator('h1').first().waitFor()
     expect(await barriers(page)).toEqual([])
   })
 }
