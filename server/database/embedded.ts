@@ -54,8 +54,20 @@ export async function openEmbeddedDatabase(
     ask(() => pglite.transaction((transaction) => work(queryOf(transaction))))
 
   await ask(() => pglite.exec(`set timezone to 'UTC'; set search_path to public, access`))
-  return { transaction, alone: transaction, close: async () => void (end ?? (await pglite.close())) }
+  const tidying = typeof place === 'string' ? setInterval(tidy, 60 * 60 * 1_000, pglite).unref() : undefined
+  return {
+    transaction,
+    alone: transaction,
+    async close() {
+      clearInterval(tidying)
+      if (!end) await pglite.close()
+    },
+  }
 }
+
+// A server does this by itself. Without it, reads grow slower with every change.
+const tidy = (pglite: PGlite) =>
+  pglite.exec('vacuum (analyze)').catch((error) => console.error('The database could not be tidied.', error))
 
 // After the time and the process. Further on in a line it may be somebody's own words.
 const givingUp = /^\S+ \S+ \S+ \[\d+\] (?:FATAL|PANIC): +(.*)/
