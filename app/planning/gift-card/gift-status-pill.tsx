@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { Badge } from '~/app/ui/badge'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
 import { formatGiftStatus } from '../gifts/gift-type'
@@ -8,14 +7,8 @@ type Status = Pick<Item, 'status' | 'gift_type'> & Partial<Pick<Item, 'wrapped'>
 
 /** How far a gift has come, as a word with its glyph. */
 export function GiftStatusPill({ item }: { item: Status }) {
-  const [cameWrapped] = useState(item.wrapped)
   return (
-    <Badge
-      variant="secondary"
-      className="gift-status"
-      data-status={item.status}
-      data-just-wrapped={(item.wrapped && !cameWrapped) || undefined}
-    >
+    <Badge variant="secondary" className="gift-status" data-status={item.status}>
       <GiftGlyph stage={stageOf(item)} />
       <span>{formatGiftStatus(item.status, item.gift_type)}</span>
     </Badge>

@@ -106,7 +106,7 @@ export function useWrapping(planning: PlanningView, mode: PlanningMode) {
     /** How many gifts the last piece of work wrapped, until somebody goes on. */
     justWrapped,
     goOn: () => setJustWrapped(0),
-    tick: ({ id }: Item) => setTicked(ticked.includes(id) ? without([id]) : [...ticked, id]),
+    tick: ({ id }: Item) => setTicked((all) => (all.includes(id) ? without([id])(all) : [...all, id])),
     tickAllOrNone: () => setTicked(selected.length === pile.length ? [] : idsOf(pile)),
     wrap,
     wrapSelected,
