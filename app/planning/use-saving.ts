@@ -9,6 +9,8 @@ interface Options {
   advice?: string
 }
 
+export type Save = ReturnType<typeof useSaving>
+
 /**
  * How the planning pages save: a toast says what happened, and the lists are read anew. The answer is whether
  * it was saved. `save(() => updateGift(…), 'Gift updated')`

@@ -2,6 +2,7 @@ import { Link } from '@tanstack/react-router'
 import { RotateCcw, Trash2 } from 'lucide-react'
 import { useState } from 'react'
 import { usePageExists } from '~/app/core/routes/page-exists'
+import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { getRoomDeletionCountdown } from '~/app/planning/people/person'
 import { getPlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Room } from '~/app/planning/records'
@@ -12,7 +13,6 @@ import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-
 import { Loading } from '~/app/ui/page/loading'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PageTitle } from '~/app/ui/page/page-title'
-import { PersonAvatar } from '../avatar/person-avatar'
 import { usePersonLifecycle } from './use-person-lifecycle'
 
 export function ArchivedPeoplePage() {

@@ -1,10 +1,10 @@
 import { useState } from 'react'
 import { ProgressiveFormDetails } from '~/app/planning/forms/progressive-form-details'
+import { CARD_COLOURS } from '~/app/planning/people/avatar/card-colours'
 import { Chip } from '~/app/ui/choices/chip'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { Textarea } from '~/app/ui/fields/textarea'
-import { CARD_COLOURS } from '../avatar/card-colours'
 import type { PersonForm } from './use-person-form'
 
 export function MoreDetails({ form, isNew }: { form: PersonForm; isNew: boolean }) {

@@ -1,5 +1,5 @@
+import { isCardColour } from '~/app/planning/people/avatar/card-colours'
 import type { Room, RoomValues } from '~/app/planning/records'
-import { isCardColour } from '../avatar/card-colours'
 import { formatBirthdayInput, isLeapDay, parseBirthdayInput } from './birthday-input'
 
 const textFields = [

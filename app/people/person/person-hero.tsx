@@ -1,8 +1,8 @@
 import { Cake } from 'lucide-react'
 import type { ReactNode } from 'react'
+import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { formatBirthday } from '~/app/planning/people/birthday'
 import type { Item, Room } from '~/app/planning/records'
-import { PersonAvatar } from '../avatar/person-avatar'
 import { AddGiftButton } from '../gift-list/add-gift-button'
 import { countGifts } from '../gift-list/gift-counts'
 

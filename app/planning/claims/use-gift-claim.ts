@@ -14,7 +14,7 @@ import {
 export type GiftClaim = ReturnType<typeof useGiftClaim>
 
 /** Who in the household is buying a gift, and how to say so. `free`: anybody may, without a word. */
-export function useGiftClaim(item: Item) {
+export function useGiftClaim(item: Item, cleared = 'Previous reservation removed') {
   const queryClient = useQueryClient()
   const [isBusy, setBusy] = useState(false)
   const isClaimable = isHouseholdClaimableGift(item)
@@ -62,7 +62,7 @@ export function useGiftClaim(item: Item) {
     release: () =>
       run(async () => {
         await releaseHouseholdGiftClaim(item.id)
-        toast.success(claim?.isMine ? 'Claim released' : 'Previous reservation removed')
+        toast.success(claim?.isMine ? 'Claim released' : cleared)
       }, "Couldn't release that claim"),
   }
 }

@@ -5,15 +5,17 @@ import { GiftPhotoImage } from '../photos/gift-photo-image'
 interface GiftPhotoProps extends ComponentProps<'span'> {
   /** A web address, or the reference of a private photo. */
   image: string | null
+  /** What it shows, unless the gift's name stands beside it. */
+  alt?: string
 }
 
 /** A gift's photo on its ground. What is inside stands there while there is none, or none that loads. */
-export function GiftPhoto({ image, children, ...ground }: GiftPhotoProps) {
+export function GiftPhoto({ image, alt, children, ...ground }: GiftPhotoProps) {
   const [broken, setBroken] = useState<string | null>(null)
   return (
     <span {...withClass('gift-photo', ground)}>
       {image && image !== broken ? (
-        <GiftPhotoImage src={image} loading="lazy" onError={() => setBroken(image)} />
+        <GiftPhotoImage src={image} alt={alt} loading="lazy" onError={() => setBroken(image)} />
       ) : (
         children
       )}

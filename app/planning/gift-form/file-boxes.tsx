@@ -1,10 +1,11 @@
-import { type ReactNode, useEffect, useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { GiftPhotoImage } from '../photos/gift-photo-image'
 import { GIFT_PHOTO_ACCEPT, validateGiftPhotoFile } from '../photos/photo-file'
 import { isGiftPhotoReference } from '../photos/photo-reference'
+import { useObjectUrl } from '../photos/use-object-url'
 import type { ChosenFiles } from './save-item-form'
 import type { ItemForm } from './use-item-form'
 
@@ -136,18 +137,4 @@ function FileBox({ form, kind, title, about, label, previewAlt, failure, current
       {children}
     </fieldset>
   )
-}
-
-function useObjectUrl(file: File | null) {
-  const [url, setUrl] = useState<string | null>(null)
-  useEffect(() => {
-    if (!file) return
-    const address = URL.createObjectURL(file)
-    setUrl(address)
-    return () => {
-      setUrl(null)
-      URL.revokeObjectURL(address)
-    }
-  }, [file])
-  return url
 }

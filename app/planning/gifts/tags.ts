@@ -25,6 +25,11 @@ export function mergeUserTags(existing: Tags, userTags: readonly string[], max =
 
 export const hasGivenTag = ({ tags }: Tagged) => (tags ?? []).some(isGivenTag)
 
+export const setGivenTag = (tags: Tags, given: boolean) => [
+  ...(tags ?? []).filter((tag) => !isGivenTag(tag)),
+  ...(given ? [GIVEN_TAG] : []),
+]
+
 /** The tags of a gift that is to be bought anew: not given, not on its way back. */
 export const stripFulfilmentTags = (tags: Tags) =>
   (tags ?? []).filter((tag) => !isGivenTag(tag) && !plainTag(tag).startsWith('return_stage:'))

@@ -19,13 +19,13 @@ function phoneReads(text: () => unknown) {
 afterEach(() => void vi.unstubAllGlobals())
 
 test('a browser that reads no text says so', async () => {
-  expect(await getReceiptReadingAvailability()).toEqual({ enabled: false })
+  expect(getReceiptReadingAvailability()).toEqual({ enabled: false })
   expect(await read()).toMatchObject({ ok: false, status: 'unavailable' })
 })
 
 test('the phone app reads what a receipt says', async () => {
   phoneReads(() => 'ACME STORES\n24/12/2026\nSocks £4.99\nTotal £4.99')
-  expect(await getReceiptReadingAvailability()).toEqual({ enabled: true })
+  expect(getReceiptReadingAvailability()).toEqual({ enabled: true })
   expect(await read()).toMatchObject({
     ok: true,
     retailer: 'ACME STORES',

@@ -31,10 +31,43 @@ test('a receipt tells its shop, day, total and lines, as recognition returns the
   expect(parseReceiptText('')).toEqual({ retailer: null, purchaseDate: null, total: null, lineItems: [] })
 })
 
+test('of a receipt photographed at an angle, only what was read as a whole counts', () => {
+  const text = `
+    POTTERY SHED
+    12 High Street, Bath BAl 5AB
+    Tel 01225 496 e000
+    18/12/2026 14:05 Till 2
+    Stoneware teapot £42
+    60
+    2 x £8.50 £17.00
+    3 for 2 saving -£4.25
+    Discount 10% -£5.48
+    Tea towel £6.9S
+    TOTAL £49.2Z
+    VISA DEBIT £49.27
+    Total VAT included £8.21`
+  expect(parseReceiptText(text)).toEqual({
+    retailer: 'POTTERY SHED',
+    purchaseDate: '2026-12-18',
+    total: 49.27,
+    lineItems: [{ description: '2 x £8.50', amount: 17 }],
+  })
+})
+
+test('prices that were read apart from their lines are nobody’s', () => {
+  const text = 'BOOKS & CO\nDec 19, 2026\nBookmark\nTOTAL TO PAY\nCARD\n0.99\n28.98\n28.98'
+  expect(parseReceiptText(text)).toEqual({
+    retailer: 'BOOKS & CO',
+    purchaseDate: null,
+    total: null,
+    lineItems: [],
+  })
+})
+
 test.each([
   ['31/12/24', '2024-12-31'],
   ['29-02-2024', '2024-02-29'],
-  ['05/13/2024', null],
+  ['12/19/2026 03:15 PM', null],
   ['29.02.23', null],
   ['No 2024-02-30 or 01/03/2024', null],
   ['ref 131/12/245', null],
@@ -46,6 +79,10 @@ test.each([
   [['Subtotal 9.00'], null],
   [['Sub total 9.00', 'Visa 20.00'], 20],
   [['Total -2.00'], null],
+  [['Total £1 2.99'], null],
+  [['TOTAL 3 ITEMS £55.53', 'Total savings £4.25', 'Total VAT included £9.26'], 55.53],
+  [['Total excl. VAT 46.27', 'Total VAT 9.26', 'Total incl. 20% VAT 55.53'], 55.53],
+  [['SUMME EUR 38,40', 'Gegeben 50,00'], null],
 ])('%j come to %s', (lines, total) => expect(findReceiptTotal(lines)).toBe(total))
 
 test.each([

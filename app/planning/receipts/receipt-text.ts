@@ -62,12 +62,15 @@ export function findReceiptTotal(lines: readonly string[]) {
 
 function totalScore(line: string) {
   if (/(grand\s+total|(amount|total|balance)\s+due)/i.test(line)) return 6
-  if (/\btotal\b/i.test(line) && !/sub[\s-]*total/i.test(line)) return 5
+  if (/\btotal\b/i.test(line) && !/sub[\s-]*total/i.test(line)) return partOfTotal.test(line) ? 0 : 5
   return /\b(amount|paid|card|visa|mastercard|cash)\b/i.test(line) ? 2 : 0
 }
 
-/** An amount with pence; what stands before it must not be part of a longer number or a date. */
-const amountAtEnd = String.raw`(?<!\d[.,]?)(\d{1,3}(?:,\d{3})+\.\d\d|\d{1,6}[.,]\d\d)\s*$`
+/** "Total VAT" and "Total savings", but not "Total incl. VAT". */
+const partOfTotal = /^(?!.*\binc.*\b(vat|tax)\b).*\b(vat|tax|saved|savings?|discount|points)\b/i
+
+/** An amount with pence; what stands before it must not be part of a longer number, "£1 2.99" too, or a date. */
+const amountAtEnd = String.raw`(?<!\d[.,]?|£\s?\d+\s)(\d{1,3}(?:,\d{3})+\.\d\d|\d{1,6}[.,]\d\d)\s*$`
 const trailingAmount = new RegExp(`(-?)${amountAtEnd}`)
 const pricedLine = new RegExp(String.raw`^(.*?)\s+(?:(?:£|GBP)\s*)?${amountAtEnd}`, 'i')
 

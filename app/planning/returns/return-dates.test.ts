@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { gift } from '~/tests/examples'
-import { formatDaysLeft, formatReturnDate, sortReturns } from './return-dates'
+import { formatDaysLeft, sortReturns } from './return-dates'
 
 const now = new Date('2026-12-20T23:30')
 
@@ -32,5 +32,4 @@ test('the earliest deadline comes first, and money that is back is no open retur
   )
   expect(returns.open.map(({ id }) => id)).toEqual(['mugs', 'scarf'])
   expect(returns.refunded.map(({ id }) => id)).toEqual(['lamp'])
-  expect(formatReturnDate('2027-01-14')).toBe('14 Jan 2027')
 })

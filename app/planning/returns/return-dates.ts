@@ -1,5 +1,4 @@
-import { formatDate } from '~/app/core/calendar/format-date'
-import { daysUntil, parseLocalDate } from '~/app/core/calendar/local-date'
+import { daysUntil } from '~/app/core/calendar/local-date'
 import type { Item } from '../records'
 import { getReturnStage, selectReturnableItems } from './return-stage'
 
@@ -31,11 +30,6 @@ const needsAttention = (gift: Return, now: Date) =>
 export function isReturnUrgent(gift: Return, now = new Date()) {
   const days = daysUntil(gift.return_by, now)
   return getReturnStage(gift) === 'needed' && days !== null && days <= 7
-}
-
-export function formatReturnDate(date: string | null) {
-  const day = parseLocalDate(date)
-  return day ? formatDate(day, { day: 'numeric', month: 'short', year: 'numeric' }) : (date ?? '')
 }
 
 /** "3d overdue", "today" or "3d", as long as the gift is not on its way. */

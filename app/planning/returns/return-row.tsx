@@ -4,10 +4,11 @@ import { useId } from 'react'
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import { GiftPhotoLink } from '../gift-card/gift-link'
+import { formatGiftDate } from '../gifts/gift-date'
 import { recipientNames } from '../people/recipient-names'
 import { formatPlanOf } from '../plans/plan-timing'
 import type { Item, Room } from '../records'
-import { formatDaysLeft, formatReturnDate, isReturnUrgent } from './return-dates'
+import { formatDaysLeft, isReturnUrgent } from './return-dates'
 import { formatReturnStage, formatReturnStageAction, getReturnStage, RETURN_STAGES } from './return-stage'
 
 interface ReturnRowProps {
@@ -36,7 +37,7 @@ export function ReturnRow({ gift, people, isUpdating, disabled, onAdvance }: Ret
           {source} · {gift.is_stash ? 'Gift Stash' : formatPlanOf(gift)}
         </p>
         <p data-urgent={isReturnUrgent(gift)}>
-          Return by {formatReturnDate(gift.return_by)}
+          Return by {formatGiftDate(gift.return_by)}
           {daysLeft && ` · ${daysLeft}`}
         </p>
         <div className="mt-1.5 flex flex-wrap gap-1.5">

@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { GiftDetailPage } from '~/app/planning/gift-page/gift-detail-page'
 
 export const Route = createFileRoute('/_authenticated/gift/$itemId')({
   head: pageHead({
@@ -8,5 +8,5 @@ export const Route = createFileRoute('/_authenticated/gift/$itemId')({
     description: 'Price, retailer, delivery and wrapping progress for a single gift on your list.',
     ogDescription: 'Price, retailer, delivery and wrapping progress for a single gift.',
   }),
-  ...comesLater,
+  component: GiftDetailPage,
 })

@@ -1,6 +1,6 @@
 import { type ComponentProps, useState } from 'react'
-import { getNameInitials } from '~/app/planning/people/person'
-import type { Room } from '~/app/planning/records'
+import type { Room } from '../../records'
+import { getNameInitials } from '../person'
 import { resolveCardColour } from './card-colours'
 
 interface PersonAvatarProps extends ComponentProps<'span'> {

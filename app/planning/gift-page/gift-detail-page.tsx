@@ -1,0 +1,56 @@
+import { Link, useParams } from '@tanstack/react-router'
+import { usePageExists } from '~/app/core/routes/page-exists'
+import { Button } from '~/app/ui/button'
+import { EmptyState } from '~/app/ui/notices/empty-state'
+import { Loading } from '~/app/ui/page/loading'
+import { Skeleton } from '~/app/ui/skeleton'
+import { GiftJourneyPanel } from '../journey/gift-journey-panel'
+import { isHistoryItem } from '../plans/plan-timing'
+import { usePlanning } from '../use-planning'
+import { GiftPage } from './gift-page'
+import { useGift } from './use-gift'
+
+export function GiftDetailPage() {
+  const { itemId } = useParams({ from: '/_authenticated/gift/$itemId' })
+  const planning = usePlanning()
+  const { gift, isPlanned, isLoading } = useGift(itemId, planning)
+  if (isLoading) {
+    return (
+      <Loading label="Loading gift details" className="mt-12">
+        <Skeleton className="h-60" />
+        <Skeleton className="h-8 w-3/5" />
+        <Skeleton className="h-20" />
+      </Loading>
+    )
+  }
+  if (!gift) return <GiftGone />
+  const readOnly = isHistoryItem(gift, planning.rooms, planning.activeYear)
+  return (
+    <div key={gift.id} className="page gift-page">
+      <GiftPage gift={gift} planning={planning} readOnly={readOnly} />
+      {isPlanned && !gift.is_extra_expense && <GiftJourneyPanel item={gift} readOnly={readOnly} />}
+    </div>
+  )
+}
+
+function GiftGone() {
+  const canSearch = usePageExists()('/search')
+  return (
+    <>
+      <h1 className="sr-only">Gift details</h1>
+      <EmptyState missing="gifts" title="This gift isn't here anymore" className="mt-12">
+        <p>
+          It may have been deleted or moved while this page was open. Search your current planning to find
+          what you need.
+        </p>
+        <Button asChild>
+          {canSearch ? (
+            <Link to="/search">Search my gifts</Link>
+          ) : (
+            <Link to="/christmas">Back to Christmas</Link>
+          )}
+        </Button>
+      </EmptyState>
+    </>
+  )
+}

@@ -1,0 +1,107 @@
+import { Gift } from 'lucide-react'
+import { formatMoney } from '~/app/core/money/format-currency'
+import { Badge } from '~/app/ui/badge'
+import { getExtraExpenseTypeLabel } from '../expenses/expense-types'
+import { GiftPhoto } from '../gift-card/gift-photo'
+import { GiftStatusPill } from '../gift-card/gift-status-pill'
+import { GIFT_TYPE_OPTIONS } from '../gifts/gift-type'
+import { visibleTags } from '../gifts/tags'
+import { PersonAvatar } from '../people/avatar/person-avatar'
+import { formatPlanOf } from '../plans/plan-timing'
+import { effectiveItemPrice, effectiveItemTotal } from '../prices/effective-price'
+import type { Item, Room } from '../records'
+import { isGiftStashItem } from '../stash/stash-gift'
+import { giftImages } from './gift-details'
+
+interface GiftOverviewProps {
+  gift: Item
+  people: readonly Room[]
+}
+
+/** What a gift is, what it costs and who it is for. */
+export function GiftOverview({ gift, people }: GiftOverviewProps) {
+  return (
+    <section aria-label="Gift overview">
+      <GiftImages name={gift.name} images={giftImages(gift)} />
+      <p className="mt-4 text-support text-muted-foreground">Gift details</p>
+      <div className="gift-title font-display">
+        <h1>{gift.name}</h1>
+        <Price gift={gift} />
+      </div>
+      <div className="mt-2 flex flex-wrap gap-1.5">
+        <GiftStatusPill item={gift} />
+        {factsOf(gift).map((fact) => (
+          <Badge key={fact} variant="outline">
+            {fact}
+          </Badge>
+        ))}
+      </div>
+      <Recipients people={gift.room_ids.flatMap((id) => people.find((person) => person.id === id) ?? [])} />
+    </section>
+  )
+}
+
+function GiftImages({ name, images }: { name: string; images: string[] }) {
+  const [image = null, another] = images
+  if (!another) {
+    return (
+      <GiftPhoto image={image} alt={name} className="gift-page-photo">
+        <span className="grid justify-items-center gap-2">
+          <Gift />
+          No photo saved
+        </span>
+      </GiftPhoto>
+    )
+  }
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset is for controls
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it
+    <div role="group" aria-label={`${name} images`} tabIndex={0} className="gift-page-photos">
+      {images.map((source, place) => (
+        <GiftPhoto key={source} image={source} alt={`${name} image ${place + 1}`}>
+          <Gift />
+        </GiftPhoto>
+      ))}
+    </div>
+  )
+}
+
+function Price({ gift }: { gift: Item }) {
+  const [each, total] = [effectiveItemPrice(gift), effectiveItemTotal(gift)]
+  if (each === null || total === null) return <p className="gift-no-price">Price not added</p>
+  return (
+    <p>
+      {formatMoney(total)}
+      {gift.quantity > 1 && (
+        <small>
+          ({gift.quantity} × {formatMoney(each)})
+        </small>
+      )}
+    </p>
+  )
+}
+
+const factsOf = (gift: Item) =>
+  [
+    formatPlanOf(gift),
+    GIFT_TYPE_OPTIONS.find(({ value }) => value === gift.gift_type)?.label ?? gift.gift_type,
+    gift.price_ex_vat && 'Ex VAT',
+    gift.is_stash && (isGiftStashItem(gift) ? 'Gift stash' : 'Gift Inbox'),
+    gift.is_extra_expense && getExtraExpenseTypeLabel(gift.expense_type),
+    ...visibleTags(gift.tags),
+  ].flatMap((fact) => fact || [])
+
+function Recipients({ people }: { people: Room[] }) {
+  if (people.length === 0) return null
+  return (
+    <div className="gift-page-people">
+      {people.map((person) => (
+        <PersonAvatar key={person.id} room={person} />
+      ))}
+      <p>
+        For {people.map(({ name }) => name).join(' & ')}
+        {people.length > 1 && ' (joint gift, cost split evenly)'}
+      </p>
+    </div>
+  )
+}

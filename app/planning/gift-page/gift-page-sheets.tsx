@@ -1,0 +1,53 @@
+import { MarkBoughtSheet } from '../buying/mark-bought-sheet'
+import { buildMarkBoughtPatch } from '../buying/purchase'
+import { ItemFormSheet } from '../gift-form/item-form-sheet'
+import { formatMarkBoughtLabel } from '../gifts/gift-type'
+import { updateGift } from '../gifts/save-gift'
+import { tellEdited } from '../gifts/tell-edited'
+import type { Item } from '../records'
+import type { PlanningView } from '../use-planning'
+import { useSaving } from '../use-saving'
+
+export type GiftPageSheet = 'edit' | 'buy' | null
+
+interface GiftPageSheetsProps {
+  gift: Item
+  planning: PlanningView
+  open: GiftPageSheet
+  onClose: () => void
+}
+
+export function GiftPageSheets({ gift, planning, open, onClose }: GiftPageSheetsProps) {
+  const { householdId, activeRooms, activeYear } = planning
+  const save = useSaving(householdId)
+  const mode = gift.is_extra_expense ? 'expense' : gift.is_stash ? 'stash' : 'gift'
+  return (
+    <>
+      <ItemFormSheet
+        open={open === 'edit'}
+        onOpenChange={onClose}
+        mode={mode}
+        item={gift}
+        rooms={activeRooms}
+        activeYear={activeYear}
+        householdId={householdId}
+        onSubmit={({ values, roomIds }) =>
+          save(
+            () => updateGift(gift.id, values, mode === 'gift' ? roomIds : null, gift.updated_at),
+            (saved) => tellEdited(gift, saved),
+          )
+        }
+      />
+      <MarkBoughtSheet
+        item={open === 'buy' ? gift : null}
+        onOpenChange={onClose}
+        onConfirm={(amount, options) =>
+          save(
+            () => updateGift(gift.id, buildMarkBoughtPatch(gift, amount, options), null, gift.updated_at),
+            `${formatMarkBoughtLabel(gift.gift_type).replace('Mark', 'Marked')}`,
+          )
+        }
+      />
+    </>
+  )
+}

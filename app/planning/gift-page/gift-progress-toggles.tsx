@@ -1,0 +1,59 @@
+import { Check, Gift, Package, ShoppingBag } from 'lucide-react'
+import { Badge } from '~/app/ui/badge'
+import { Button } from '~/app/ui/button'
+import { isHandmadeItem } from '../gifts/gift-type'
+import type { Item } from '../records'
+import { needsWrapping } from '../wrapping/wrapping'
+
+const steps = {
+  ordered: { label: 'Ordered', Icon: ShoppingBag },
+  delivered: { label: 'Delivered', Icon: Package },
+  wrapped: { label: 'Wrapped', Icon: Gift },
+}
+
+export type GiftStep = keyof typeof steps
+
+interface GiftProgressTogglesProps {
+  item: Item
+  onToggle: (step: GiftStep, on: boolean) => void
+  readOnly?: boolean
+}
+
+/** What happened to a gift since it was bought. */
+export function GiftProgressToggles({ item, onToggle, readOnly }: GiftProgressTogglesProps) {
+  return (
+    <div className="gift-progress">
+      {stepsOf(item).map((step) => {
+        const isOn = item[step]
+        const { label } = steps[step]
+        const Icon = isOn ? Check : steps[step].Icon
+        const look = { className: 'progress-toggle', 'data-on': isOn ? step : undefined }
+        return readOnly ? (
+          <Badge key={step} variant="outline" {...look}>
+            {isOn && <Check className="size-3.5" />}
+            {label}
+            <span className="sr-only">: {isOn ? 'yes' : 'no'}</span>
+          </Badge>
+        ) : (
+          <Button
+            key={step}
+            variant="outline"
+            aria-pressed={isOn}
+            onClick={() => onToggle(step, !isOn)}
+            {...look}
+          >
+            <Icon />
+            {label}
+          </Button>
+        )
+      })}
+      {!needsWrapping(item) && <Badge variant="outline">No wrapping needed</Badge>}
+    </div>
+  )
+}
+
+function stepsOf(item: Item): GiftStep[] {
+  const wrapping: GiftStep[] = needsWrapping(item) ? ['wrapped'] : []
+  if (isHandmadeItem(item)) return wrapping
+  return item.ordered || item.delivered ? ['ordered', 'delivered', ...wrapping] : ['ordered', ...wrapping]
+}

@@ -1,0 +1,78 @@
+import { Button } from '~/app/ui/button'
+import { Section } from '~/app/ui/page/section'
+import { buildProgressFlagPatch } from '../buying/purchase'
+import { formatGiftDate } from '../gifts/gift-date'
+import { formatBoughtByLabel, formatMarkBoughtLabel } from '../gifts/gift-type'
+import { updateGift } from '../gifts/save-gift'
+import type { Item, ItemValues } from '../records'
+import type { Save } from '../use-saving'
+import { needsWrapping, setWrappingRequiredTag } from '../wrapping/wrapping'
+import { GiftProgressToggles } from './gift-progress-toggles'
+
+interface GiftStatusProps {
+  gift: Item
+  readOnly: boolean
+  save: Save
+  onMarkBought: () => void
+}
+
+/** What has been done about a gift, and the next thing to do. */
+export function GiftStatus({ gift, readOnly, save, onMarkBought }: GiftStatusProps) {
+  if (gift.purchased_by_other) return <BoughtByOther gift={gift} />
+  if (gift.status !== 'bought') {
+    return readOnly ? null : (
+      <Button size="lg" className="w-full" onClick={onMarkBought}>
+        {formatMarkBoughtLabel(gift.gift_type)}
+      </Button>
+    )
+  }
+
+  const change = (patch: ItemValues, done: string) =>
+    save(() => updateGift(gift.id, patch, null, gift.updated_at), done)
+  const isToWrap = needsWrapping(gift)
+  return (
+    <Section title="Progress">
+      <GiftProgressToggles
+        item={gift}
+        readOnly={readOnly}
+        onToggle={(step, on) => {
+          const name = step.charAt(0).toUpperCase() + step.slice(1)
+          return change(buildProgressFlagPatch(gift, step, on), `${name} ${on ? 'marked' : 'cleared'}`)
+        }}
+      />
+      {!readOnly && !gift.is_extra_expense && (
+        <button
+          type="button"
+          className="text-link"
+          aria-pressed={!isToWrap}
+          onClick={() =>
+            change(
+              {
+                tags: setWrappingRequiredTag(gift.tags, !isToWrap),
+                ...(isToWrap && { wrapped: false, wrapped_date: null }),
+              },
+              isToWrap ? 'No wrapping needed' : 'Wrapping needed',
+            )
+          }
+        >
+          {isToWrap ? 'No wrapping needed' : 'Wrapping needed after all'}
+        </button>
+      )}
+    </Section>
+  )
+}
+
+function BoughtByOther({ gift }: { gift: Item }) {
+  const date = formatGiftDate(gift.purchased_by_other_date)
+  return (
+    <div className="claim-box">
+      <p className="font-bold">
+        {formatBoughtByLabel(gift.gift_type)} {gift.purchased_by_other_name || 'someone else'}
+      </p>
+      <p>
+        {date && `Marked on ${date}. `}
+        This gift is sorted, and it doesn't count towards your own spend or budget.
+      </p>
+    </div>
+  )
+}

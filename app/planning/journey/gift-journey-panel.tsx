@@ -1,0 +1,94 @@
+import { Check } from 'lucide-react'
+import { useState } from 'react'
+import { Badge } from '~/app/ui/badge'
+import { Button } from '~/app/ui/button'
+import { Section } from '~/app/ui/page/section'
+import { updateGift } from '../gifts/save-gift'
+import { setGivenTag } from '../gifts/tags'
+import { hasHidingPlace } from '../hiding-places/held-gift'
+import type { Item } from '../records'
+import { getReturnStage } from '../returns/return-stage'
+import { useSaving } from '../use-saving'
+import { buildGiftJourney, type GiftJourney } from './gift-journey'
+import { GiftReactionSelect } from './gift-reaction-select'
+
+interface GiftJourneyPanelProps {
+  item: Item
+  /** Of a past plan, which stays as it was. */
+  readOnly: boolean
+}
+
+/** The way of a gift from idea to given, with its last step. */
+export function GiftJourneyPanel({ item, readOnly }: GiftJourneyPanelProps) {
+  const journey = buildGiftJourney(item)
+  return (
+    <Section title="Gift journey" controls={<Badge variant="secondary">{journey.label}</Badge>}>
+      <div className="gift-journey">
+        <p className="text-small text-muted-foreground">
+          From idea to given without losing track of what happens next.
+        </p>
+        <ol className="journey-steps">
+          {journey.steps.map(({ key, label, complete }) => (
+            <li key={key} data-complete={complete}>
+              {complete && <Check />}
+              {label}
+              {complete && <span className="sr-only">: done</span>}
+            </li>
+          ))}
+        </ol>
+        {hasHidingPlace(item) && (
+          <p>
+            Hidden / stored: <strong>{item.storage_location}</strong>
+          </p>
+        )}
+        {readOnly ? (
+          <p className="text-muted-foreground">
+            This past gift journey is kept read-only as part of your gift memory.
+          </p>
+        ) : (
+          <LastStep item={item} journey={journey} />
+        )}
+      </div>
+    </Section>
+  )
+}
+
+function LastStep({ item, journey: { isReady, isGiven } }: { item: Item; journey: GiftJourney }) {
+  const save = useSaving(item.household_id)
+  const [isBusy, setBusy] = useState(false)
+  const isReturning = getReturnStage(item) !== 'needed'
+  const canGive = isReady && !isReturning
+
+  async function toggle() {
+    setBusy(true)
+    await save(
+      () => updateGift(item.id, { tags: setGivenTag(item.tags, !isGiven) }, null, item.updated_at),
+      isGiven ? 'Gift moved back to Ready' : 'Gift marked as Given',
+      { failed: "Couldn't update the gift journey" },
+    )
+    setBusy(false)
+  }
+
+  return (
+    <>
+      <Button
+        size="lg"
+        variant={canGive && !isGiven ? 'default' : 'outline'}
+        className="w-full"
+        busy={isBusy && 'Updating…'}
+        disabled={!isGiven && !canGive}
+        onClick={toggle}
+      >
+        {isGiven ? 'Mark as not given' : 'Mark as given'}
+      </Button>
+      {isGiven && <GiftReactionSelect item={item} />}
+      {!isGiven && !canGive && (
+        <p className="text-support text-muted-foreground">
+          {isReturning
+            ? "This gift has entered the return process, so it can't be marked as given."
+            : 'Mark the gift as bought, arrived and wrapped before finishing the journey.'}
+        </p>
+      )}
+    </>
+  )
+}

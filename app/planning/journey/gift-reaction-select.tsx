@@ -1,0 +1,55 @@
+import { useState } from 'react'
+import { toast } from 'sonner'
+import { Select } from '~/app/ui/fields/select'
+import { updateGift } from '../gifts/save-gift'
+import type { Item } from '../records'
+import { useSaving } from '../use-saving'
+import { GIFT_REACTION_OPTIONS, readGiftReaction, setGiftReactionTag } from './gift-reaction'
+
+/** How a given gift went down, kept with the gift. */
+export function GiftReactionSelect({ item }: { item: Item }) {
+  const save = useSaving(item.household_id)
+  const [saving, setSaving] = useState<string | null>(null)
+  const stored = readGiftReaction(item) ?? ''
+
+  async function choose(value: string) {
+    const reaction = GIFT_REACTION_OPTIONS.find((option) => option.value === value)?.value ?? null
+    setSaving(value)
+    await save(
+      () => updateGift(item.id, { tags: setGiftReactionTag(item.tags, reaction) }, null, item.updated_at),
+      () =>
+        toast.success(reaction ? 'Reaction saved' : 'Reaction cleared', {
+          description: `${item.name} was updated.`,
+        }),
+      { failed: "Couldn't update that reaction" },
+    )
+    setSaving(null)
+  }
+
+  return (
+    <div className="gift-reaction">
+      <div>
+        <h3 className="font-bold">How did it go?</h3>
+        <p className="text-support text-muted-foreground">
+          Saved on this gift. It won't change the person's profile.
+        </p>
+        <p role="status" className="sr-only">
+          {saving !== null && 'Saving reaction…'}
+        </p>
+      </div>
+      <Select
+        aria-label={`Reaction for ${item.name}`}
+        disabled={saving !== null}
+        value={saving ?? stored}
+        onChange={({ target }) => void choose(target.value)}
+      >
+        <option value="">Not recorded</option>
+        {GIFT_REACTION_OPTIONS.map(({ value, label }) => (
+          <option key={value} value={value}>
+            {label}
+          </option>
+        ))}
+      </Select>
+    </div>
+  )
+}

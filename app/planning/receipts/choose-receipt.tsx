@@ -1,0 +1,95 @@
+import { Camera, Images } from 'lucide-react'
+import { type ReactNode, useRef } from 'react'
+import { Button } from '~/app/ui/button'
+import { GIFT_PHOTO_ACCEPT } from '../photos/photo-file'
+import type { Item } from '../records'
+import type { GiftReceipt } from './use-gift-receipt'
+
+interface ChooseReceiptProps {
+  item: Item
+  receipt: GiftReceipt
+}
+
+export function ChooseReceipt({ item, receipt }: ChooseReceiptProps) {
+  const { chosen, busy, choose, keep } = receipt
+  return (
+    <>
+      <div className="grid gap-2">
+        <h3 className="text-small font-bold">
+          {item.receipt_image ? 'Replace receipt photo' : 'Add receipt photo'}
+        </h3>
+        <div className="flex flex-wrap gap-2">
+          <FileButton
+            id={`receipt-camera-${item.id}`}
+            capture="environment"
+            label="Take a receipt photo with the camera"
+            disabled={!!busy}
+            onChoose={choose}
+          >
+            <Camera />
+            Take photo
+          </FileButton>
+          <FileButton
+            id={`receipt-gallery-${item.id}`}
+            label="Choose a receipt image from gallery or files"
+            disabled={!!busy}
+            onChoose={choose}
+          >
+            <Images />
+            Choose from gallery
+          </FileButton>
+        </div>
+        <p className="text-support text-muted-foreground">
+          JPG, PNG, WebP or GIF up to 5 MB. Uploaded receipts stay private to your household planning and are
+          not included in shared-plan views.
+        </p>
+      </div>
+      {chosen && (
+        <div className="flex flex-wrap gap-2">
+          <Button busy={busy === 'saving' && 'Saving…'} onClick={() => keep(chosen)}>
+            Save receipt
+          </Button>
+          <Button variant="ghost" disabled={!!busy} onClick={() => choose(null)}>
+            Cancel
+          </Button>
+        </div>
+      )}
+    </>
+  )
+}
+
+interface FileButtonProps {
+  id: string
+  /** What the button does, in full. */
+  label: string
+  capture?: 'environment'
+  disabled: boolean
+  onChoose: (file: File | undefined) => void
+  children: ReactNode
+}
+
+/** A button in place of the browser's own field for files. */
+function FileButton({ id, label, capture, disabled, onChoose, children }: FileButtonProps) {
+  const field = useRef<HTMLInputElement>(null)
+  return (
+    <>
+      <input
+        ref={field}
+        hidden
+        id={id}
+        type="file"
+        accept={GIFT_PHOTO_ACCEPT}
+        capture={capture}
+        disabled={disabled}
+        onChange={({ target }) => {
+          onChoose(target.files?.[0])
+          // The same file may be chosen again.
+          target.value = ''
+        }}
+      />
+      <Button variant="outline" aria-label={label} disabled={disabled} onClick={() => field.current?.click()}>
+        {children}
+      </Button>
+    </>
+  )
+}

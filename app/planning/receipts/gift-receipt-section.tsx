@@ -1,0 +1,86 @@
+import { ReceiptText } from 'lucide-react'
+import { Button } from '~/app/ui/button'
+import { Section } from '~/app/ui/page/section'
+import { useObjectUrl } from '../photos/use-object-url'
+import type { Item } from '../records'
+import type { Save } from '../use-saving'
+import { ChooseReceipt } from './choose-receipt'
+import { getReceiptReadingAvailability } from './read-receipt-on-device'
+import { ReceiptImage } from './receipt-image'
+import { ReceiptReviewForm } from './receipt-review-form'
+import { type GiftReceipt, useGiftReceipt } from './use-gift-receipt'
+
+interface GiftReceiptSectionProps {
+  item: Item
+  readOnly: boolean
+  save: Save
+}
+
+/** The one receipt of a gift, for the day it has to go back. */
+export function GiftReceiptSection({ item, readOnly, save }: GiftReceiptSectionProps) {
+  const receipt = useGiftReceipt(item, save)
+  const preview = useObjectUrl(receipt.chosen)
+  return (
+    <Section
+      title={
+        <span className="flex items-center gap-2">
+          <ReceiptText />
+          Receipt
+        </span>
+      }
+    >
+      <div className="gift-receipt">
+        <p className="text-small text-muted-foreground">
+          Optional. Add one only if it will help with a return, refund or proof of purchase.
+        </p>
+        {preview ? (
+          <img src={preview} alt="Selected receipt preview" className="receipt-image" />
+        ) : (
+          item.receipt_image && <ReceiptImage src={item.receipt_image} alt={`Receipt for ${item.name}`} />
+        )}
+        {!readOnly && (
+          <>
+            <ChooseReceipt item={item} receipt={receipt} />
+            {item.receipt_image && !receipt.chosen && (
+              <SavedReceipt item={item} saved={item.receipt_image} receipt={receipt} />
+            )}
+          </>
+        )}
+      </div>
+    </Section>
+  )
+}
+
+interface SavedReceiptProps {
+  item: Item
+  saved: string
+  receipt: GiftReceipt
+}
+
+function SavedReceipt({ item, saved, receipt }: SavedReceiptProps) {
+  const { busy, found } = receipt
+  return (
+    <>
+      {getReceiptReadingAvailability().enabled && (
+        <div className="grid justify-items-start gap-2">
+          <Button
+            variant="secondary"
+            busy={busy === 'reading' && 'Reading receipt…'}
+            disabled={!!busy}
+            onClick={() => receipt.read(saved)}
+          >
+            Read receipt details
+          </Button>
+          <p className="text-support text-muted-foreground">
+            Receipt text is read on this device. The receipt is not sent to a separate OCR service, and
+            nothing in your gift changes until you review and confirm it.
+          </p>
+        </div>
+      )}
+      {found && <ReceiptReviewForm item={item} found={found} receipt={receipt} />}
+      <Button variant="ghost" className="text-destructive" disabled={!!busy} onClick={receipt.remove}>
+        Remove receipt
+      </Button>
+    </>
+  )
+}

@@ -1,0 +1,49 @@
+import { prepareImageDataUrl } from '~/app/core/images/prepare-image'
+import { updateGift } from '../gifts/save-gift'
+import { isReceiptPhotoReference } from '../photos/photo-reference'
+import {
+  createReceiptPhotoSignedUrl,
+  removeReceiptPhoto,
+  removeReceiptPhotoIfUnused,
+  uploadReceiptPhoto,
+} from '../photos/receipt-photos'
+import type { Item } from '../records'
+import { readReceiptOnDevice } from './read-receipt-on-device'
+
+/** Keeps a receipt with a gift, in place of the one it had. */
+export async function saveReceipt(gift: Item, file: File) {
+  const receipt = await uploadReceiptPhoto(gift.household_id, file)
+  await nameReceipt(gift, receipt).catch(async (error) => {
+    // Only the answer may have been lost: what a gift carries was saved.
+    if (!(await isInUse(receipt))) throw error
+  })
+  discard(gift.receipt_image)
+}
+
+export async function removeReceipt(gift: Item) {
+  await nameReceipt(gift, null)
+  discard(gift.receipt_image)
+}
+
+const nameReceipt = (gift: Item, receipt_image: string | null) =>
+  updateGift(gift.id, { receipt_image }, null, gift.updated_at)
+
+/** Throws the file away unless a gift carries it. */
+const isInUse = (receipt: string) =>
+  removeReceiptPhotoIfUnused(receipt).then(
+    () => true,
+    () => false,
+  )
+
+/** Nobody waits for this, and its failure changes nothing: the server looks for such files every day. */
+function discard(receipt: string | null) {
+  if (isReceiptPhotoReference(receipt)) void removeReceiptPhoto(receipt)
+}
+
+/** What the kept receipt seems to say, read on this device. */
+export async function readSavedReceipt(receipt: string) {
+  const url = await createReceiptPhotoSignedUrl(receipt)
+  const response = url ? await fetch(url, { cache: 'no-store' }).catch(() => null) : null
+  if (!response?.ok) throw new Error("We couldn't open that saved receipt.")
+  return readReceiptOnDevice({ data: { imageDataUrl: await prepareImageDataUrl(await response.blob()) } })
+}
