@@ -2,7 +2,7 @@ import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { createRootRouteWithContext, Outlet, useLocation } from '@tanstack/react-router'
 import { GuestSavePrompt } from '~/app/auth/guest-progress/guest-save-prompt'
 import { DataIntegrityListener } from '~/app/core/data-integrity/data-integrity-listener'
-import { leaveAffiliateScriptBehind } from '~/app/core/document/affiliate-script'
+import { leaveOutsideScriptsBehind } from '~/app/core/document/affiliate-script'
 import { DocumentShell } from '~/app/core/document/document-shell'
 import { NotFoundPage } from '~/app/core/document/not-found-page'
 import { RootErrorPage } from '~/app/core/document/root-error-page'
@@ -25,7 +25,7 @@ import { Toaster } from '~/app/ui/notices/toaster'
 
 export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()({
   head: rootHead,
-  beforeLoad: ({ location }) => leaveAffiliateScriptBehind(location),
+  beforeLoad: ({ location }) => leaveOutsideScriptsBehind(location),
   shellComponent: DocumentShell,
   component: RootComponent,
   notFoundComponent: NotFoundPage,

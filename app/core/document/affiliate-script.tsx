@@ -11,7 +11,7 @@ export function AffiliateScript() {
 }
 
 /** A script that has once run stays: only a fresh document opens a confidential page without it. */
-export function leaveAffiliateScriptBehind({ pathname, href }: ParsedLocation) {
+export function leaveOutsideScriptsBehind({ pathname, href }: ParsedLocation) {
   if (typeof document === 'undefined' || !confidential.test(pathname)) return
   if (document.querySelector('#affiliate-script, [data-tov-google-analytics]'))
     throw redirect({ href, reloadDocument: true })
