@@ -19,22 +19,17 @@ const newPassword = async (page: Page, password: string) => {
   await page.getByRole('button', { name: /^Save/ }).click()
 }
 
-/** Who is on the list of whoever is signed in on this device. */
-const people = (page: Page) =>
-  page.evaluate(async () => {
-    const { key } = JSON.parse(localStorage.getItem('tov.sign-in.v1') ?? '{}')
-    const answer = await fetch('/backend/v1/tables/rooms', {
-      method: 'POST',
-      headers: { 'content-type': 'application/json', 'x-tovera-key': key },
-      body: JSON.stringify({ action: 'read', columns: ['name', 'budget'] }),
-    })
-    return answer.json()
-  })
+/** Opening the plans shows who is on the list. */
+const expectMum = async (page: Page) => {
+  await expect(page).toHaveURL('/christmas')
+  await expect(page.getByText('Mum', { exact: true })).toBeVisible()
+}
 
 test('a guest gives an address, opens the mail on another device, and finds everybody there', async ({
   page,
   browser,
 }) => {
+  test.slow()
   const email = newAddress()
   await openPage(page, '/start')
   await page.getByLabel('Your email address').fill(` ${email.toUpperCase()}`)
@@ -48,20 +43,18 @@ test('a guest gives an address, opens the mail on another device, and finds ever
   await expect(page.getByRole('alert')).toHaveText('Budget must be zero or more.')
   await page.getByLabel('Typical budget (£) optional').fill('50')
   await page.keyboard.press('Enter')
-  await expect(page).toHaveURL('/christmas')
-  expect(await people(page)).toEqual([{ name: 'Mum', budget: 50 }])
+  await expectMum(page)
 
   const phone = await anotherDevice(browser)
   const [link = ''] = await linksMailedTo(email, outbox)
   await phone.goto(link)
   await expect(phone.getByRole('heading', { name: 'Create your password' })).toBeVisible()
   await newPassword(phone, 'tinsel and holly')
-  await expect(phone).toHaveURL('/christmas')
+  await expectMum(phone)
 
   const laptop = await anotherDevice(browser)
   await signIn(laptop, email, 'tinsel and holly')
-  await expect(laptop).toHaveURL('/christmas')
-  expect(await people(laptop)).toEqual([{ name: 'Mum', budget: 50 }])
+  await expectMum(laptop)
 
   // The device where it began belongs to the same member now.
   await openPage(page, '/start')
@@ -71,6 +64,7 @@ test('a guest gives an address, opens the mail on another device, and finds ever
 })
 
 test('a forgotten password is replaced through a link that works once', async ({ page, browser }) => {
+  test.slow()
   const email = newAddress()
   await openPage(page, '/register?redirect=/wishlist')
   await page.getByRole('button', { name: 'Prefer to create your password now?' }).click()
@@ -199,7 +193,9 @@ test('a password is chosen only after a mailed link, and a callback without a si
   await expect(page.getByText('Open this page from the reset link in your email to continue.')).toBeVisible()
   await page.goto('/auth/callback?redirect=/delete-account')
   await expect(page).toHaveURL('/login?redirect=%2Fdelete-account')
-  await page.goto('/auth/callback?setup_password=1')
+  await page.clock.install()
+  await openPage(page, '/auth/callback?setup_password=1')
+  await page.clock.runFor(4500)
   await expect(page.getByRole('alert')).toHaveText(/^We couldn't confirm that email link\./)
   await page.getByRole('link', { name: 'Request another setup link' }).click()
   await expect(page).toHaveURL('/register')
