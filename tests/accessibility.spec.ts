@@ -20,6 +20,7 @@ const pages = [
   '/wrapping-mode',
   '/returns',
   '/gift-stash',
+  '/gift/nobody',
 ]
 
 for (const path of pages) {

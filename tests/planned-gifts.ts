@@ -15,7 +15,7 @@ export async function planFor(page: Page, ...names: string[]) {
   const plan = { occasion: 'christmas', occasion_year: settings?.active_year }
   return {
     addBought: (name: string, about: ItemValues = {}, people = names) =>
-      ask(page, '/procedures/create_item_with_recipients_atomic', {
+      ask<string>(page, '/procedures/create_item_with_recipients_atomic', {
         _household_id: householdId,
         _values: { name, status: 'bought', price: 40, actual_price: 40, ...plan, ...about },
         _room_ids: rooms.filter((room) => people.includes(room.name)).map((room) => room.id),

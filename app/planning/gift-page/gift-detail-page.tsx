@@ -14,16 +14,14 @@ export function GiftDetailPage() {
   const { itemId } = useParams({ from: '/_authenticated/gift/$itemId' })
   const planning = usePlanning()
   const { gift, isPlanned, isLoading } = useGift(itemId, planning)
-  if (isLoading) {
+  if (!gift) {
     return (
-      <Loading label="Loading gift details" className="mt-12">
-        <Skeleton className="h-60" />
-        <Skeleton className="h-8 w-3/5" />
-        <Skeleton className="h-20" />
-      </Loading>
+      <>
+        <h1 className="sr-only">Gift details</h1>
+        {isLoading ? <GiftLoading /> : <GiftGone />}
+      </>
     )
   }
-  if (!gift) return <GiftGone />
   const readOnly = isHistoryItem(gift, planning.rooms, planning.activeYear)
   return (
     <div key={gift.id} className="page gift-page">
@@ -33,24 +31,29 @@ export function GiftDetailPage() {
   )
 }
 
+const GiftLoading = () => (
+  <Loading label="Loading gift details">
+    <Skeleton className="mt-12 h-60" />
+    <Skeleton className="h-8 w-3/5" />
+    <Skeleton className="h-20" />
+  </Loading>
+)
+
 function GiftGone() {
   const canSearch = usePageExists()('/search')
   return (
-    <>
-      <h1 className="sr-only">Gift details</h1>
-      <EmptyState missing="gifts" title="This gift isn't here anymore" className="mt-12">
-        <p>
-          It may have been deleted or moved while this page was open. Search your current planning to find
-          what you need.
-        </p>
-        <Button asChild>
-          {canSearch ? (
-            <Link to="/search">Search my gifts</Link>
-          ) : (
-            <Link to="/christmas">Back to Christmas</Link>
-          )}
-        </Button>
-      </EmptyState>
-    </>
+    <EmptyState missing="gifts" title="This gift isn't here anymore">
+      <p>
+        It may have been deleted or moved while this page was open. Search your current planning to find what
+        you need.
+      </p>
+      <Button asChild>
+        {canSearch ? (
+          <Link to="/search">Search my gifts</Link>
+        ) : (
+          <Link to="/christmas">Back to Christmas</Link>
+        )}
+      </Button>
+    </EmptyState>
   )
 }

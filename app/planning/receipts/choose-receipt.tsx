@@ -87,8 +87,9 @@ function FileButton({ id, label, capture, disabled, onChoose, children }: FileBu
           target.value = ''
         }}
       />
-      <Button variant="outline" aria-label={label} disabled={disabled} onClick={() => field.current?.click()}>
+      <Button variant="outline" disabled={disabled} onClick={() => field.current?.click()}>
         {children}
+        <span className="sr-only">: {label}</span>
       </Button>
     </>
   )
