@@ -24,14 +24,11 @@ test('a gift goes from idea to given', async ({ page }) => {
   await expect(page.getByText('Return by 14 Jan 2099')).toBeVisible()
   expect(await barriers(page)).toEqual([])
 
-  for (const [step, journey] of [
-    ['Delivered', 'Hidden / stored: Loft box'],
-    ['Wrapped', 'Ready: done'],
-  ] as const) {
-    await button(page, step).press('Space')
-    await expect(button(page, step)).toHaveAttribute('aria-pressed', 'true')
-    await expect(page.getByText(journey)).toBeVisible()
-  }
+  await expect(page.getByText('Ordered: done')).toBeVisible()
+  for (const step of ['Delivered', 'Wrapped']) await button(page, step).press('Space')
+  await expect(toast(page, 'Wrapped marked')).toBeVisible()
+  await expect(button(page, 'Delivered')).toHaveAttribute('aria-pressed', 'true')
+  await expect(page.getByText('Hidden / stored: Loft box')).toBeVisible()
   await button(page, 'Mark as given').click()
   await expect(toast(page, 'Gift marked as Given')).toBeVisible()
   await page.getByLabel('Reaction for Teapot').selectOption('Loved it')
@@ -94,26 +91,35 @@ test('a saved receipt is not called lost because an answer was', async ({ page }
   await expect(receiptOf(page, 'Teapot')).toBeVisible()
 })
 
-test('nobody else gets to a receipt', async ({ page, browser, request }) => {
-  const { addBought } = await planFor(page, 'Mum')
+test('nobody else gets to a photo or a receipt', async ({ page, browser, request }) => {
+  const { addBought, changeElsewhere } = await planFor(page, 'Mum')
   const id = await addBought('Teapot')
   await page.goto(`/gift/${id}`)
+  const questions: Request[] = []
+  page.on('request', (request) => {
+    if (/_serverFn/.test(request.url()) && /(gift|receipt)-photo:/.test(request.postData() ?? ''))
+      questions.push(request)
+  })
   await chooseReceipt(page, 'white')
-  const asked = page.waitForRequest(
-    (request) => request.url().includes('/_serverFn/') && !!request.postData()?.includes('references'),
-  )
   await button(page, 'Save receipt').click()
   await expect(receiptOf(page, 'Teapot')).toBeVisible()
-  const question = await asked
-  const address = new URL(String(await receiptOf(page, 'Teapot').getAttribute('src')), page.url())
-  expect(await askAgain(page, question)).toContain(address.pathname)
+  const [, path] = questions[0]?.postData()?.match(/receipt-photo:([^"\\]+)/) ?? []
+  await changeElsewhere('Teapot', { image: `gift-photo:${path}` })
+  await page.reload()
+  await expect(page.getByRole('img', { name: 'Teapot', exact: true })).toBeVisible()
 
+  const address = new URL(String(await receiptOf(page, 'Teapot').getAttribute('src')), page.url())
   const stranger = await (await browser.newContext({ baseURL: address.origin })).newPage()
   await stranger.goto(`/gift/${id}`)
   await expect(stranger.getByRole('heading', { name: "This gift isn't here anymore" })).toBeVisible()
-  expect(await askAgain(stranger, question)).not.toContain(address.pathname)
-  await stranger.evaluate(() => localStorage.clear())
-  expect(await askAgain(stranger, question)).not.toContain(address.pathname)
+  const signedOut = await (await browser.newContext({ baseURL: address.origin })).newPage()
+  await signedOut.goto('/login')
+  for (const kind of ['gift', 'receipt']) {
+    const question = questions.find((asked) => asked.postData()?.includes(`${kind}-photo:`))
+    expect(await askAgain(page, question)).toContain(address.pathname)
+    expect(await askAgain(stranger, question)).not.toContain(address.pathname)
+    expect(await askAgain(signedOut, question)).toContain('Sign in first.')
+  }
 
   expect((await request.get(address.href)).status()).toBe(200)
   address.searchParams.set('until', '1')
@@ -179,12 +185,12 @@ async function chooseReceipt(page: Page, colour: string) {
 }
 
 /** Sends the same question to the server, as the person on this page. */
-const askAgain = (page: Page, question: Request) =>
+const askAgain = (page: Page, question: Request | undefined) =>
   page.evaluate(
     async ([url, type, body]) => {
       const { key = '' } = JSON.parse(localStorage.getItem('tov.sign-in.v1') ?? '{}')
       const headers = { 'content-type': type, 'x-tsr-serverfn': 'true', 'x-tovera-key': key }
       return (await fetch(url, { method: 'POST', headers, body })).text()
     },
-    [question.url(), question.headers()['content-type'] ?? '', question.postData() ?? ''] as const,
+    [question?.url() ?? '', question?.headers()['content-type'] ?? '', question?.postData() ?? ''] as const,
   )

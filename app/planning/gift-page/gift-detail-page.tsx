@@ -44,8 +44,8 @@ function GiftGone() {
   return (
     <EmptyState missing="gifts" title="This gift isn't here anymore">
       <p>
-        It may have been deleted or moved while this page was open. Search your current planning to find what
-        you need.
+        It may have been deleted or moved while this page was open.
+        {canSearch && ' Search your current planning to find what you need.'}
       </p>
       <Button asChild>
         {canSearch ? (

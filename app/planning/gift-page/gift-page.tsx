@@ -20,6 +20,7 @@ import { GiftOverview } from './gift-overview'
 import { type GiftPageSheet, GiftPageSheets } from './gift-page-sheets'
 import { GiftReturn } from './gift-return'
 import { GiftStatus } from './gift-status'
+import { useGiftChanges } from './use-gift-changes'
 import { wayBack } from './way-back'
 
 interface GiftPageProps {
@@ -33,13 +34,14 @@ interface GiftPageProps {
 export function GiftPage({ gift, planning, readOnly }: GiftPageProps) {
   const [sheet, setSheet] = useState<GiftPageSheet>(null)
   const save = useSaving(planning.householdId)
+  const change = useGiftChanges(gift, save)
   const options = chosenOptions(gift)
   const isBought = gift.status === 'bought'
   return (
     <>
       <GiftBar gift={gift} planning={planning} readOnly={readOnly} onEdit={() => setSheet('edit')} />
       <GiftOverview gift={gift} people={planning.rooms} />
-      <GiftStatus gift={gift} readOnly={readOnly} save={save} onMarkBought={() => setSheet('buy')} />
+      <GiftStatus gift={gift} readOnly={readOnly} change={change} onMarkBought={() => setSheet('buy')} />
       {options.length > 0 && (
         <Section title="Chosen options">
           <ul>
@@ -59,7 +61,7 @@ export function GiftPage({ gift, planning, readOnly }: GiftPageProps) {
           ))}
         </dl>
       </Disclosure>
-      <GiftReturn gift={gift} readOnly={readOnly} save={save} />
+      <GiftReturn gift={gift} readOnly={readOnly} change={change} />
       {(gift.receipt_image || (isBought && !readOnly)) && (
         <GiftReceiptSection item={gift} readOnly={readOnly} save={save} />
       )}

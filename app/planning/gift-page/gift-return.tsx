@@ -2,7 +2,6 @@ import { Link } from '@tanstack/react-router'
 import { Button } from '~/app/ui/button'
 import { formatGiftDate } from '../gifts/gift-date'
 import { isHandmadeItem } from '../gifts/gift-type'
-import { updateGift } from '../gifts/save-gift'
 import type { Item } from '../records'
 import {
   buildReturnStagePatch,
@@ -11,24 +10,19 @@ import {
   getNextReturnStage,
   getReturnStage,
 } from '../returns/return-stage'
-import type { Save } from '../use-saving'
+import type { ChangeGift } from './use-gift-changes'
 
 interface GiftReturnProps {
   gift: Item
   readOnly: boolean
-  save: Save
+  change: ChangeGift
 }
 
 /** Until when a gift can go back, and how far that has come. */
-export function GiftReturn({ gift, readOnly, save }: GiftReturnProps) {
+export function GiftReturn({ gift, readOnly, change }: GiftReturnProps) {
   if (!gift.return_by || isHandmadeItem(gift)) return null
   const stage = getReturnStage(gift)
   const next = getNextReturnStage(stage)
-  const advance = () =>
-    save(
-      () => updateGift(gift.id, buildReturnStagePatch(gift, next), null, gift.updated_at),
-      formatReturnStage(next),
-    )
   return (
     <section aria-label="Return" className="flex items-center justify-between gap-4">
       <div>
@@ -43,7 +37,10 @@ export function GiftReturn({ gift, readOnly, save }: GiftReturnProps) {
           <Link to="/returns">Manage return</Link>
         </Button>
       ) : (
-        <Button variant="outline" onClick={advance}>
+        <Button
+          variant="outline"
+          onClick={() => change((now) => buildReturnStagePatch(now, next), formatReturnStage(next))}
+        >
           {formatReturnStageAction(stage)}
         </Button>
       )}

@@ -3,21 +3,20 @@ import { Section } from '~/app/ui/page/section'
 import { buildProgressFlagPatch } from '../buying/purchase'
 import { formatGiftDate } from '../gifts/gift-date'
 import { formatBoughtByLabel, formatMarkBoughtLabel } from '../gifts/gift-type'
-import { updateGift } from '../gifts/save-gift'
-import type { Item, ItemValues } from '../records'
-import type { Save } from '../use-saving'
+import type { Item } from '../records'
 import { needsWrapping, setWrappingRequiredTag } from '../wrapping/wrapping'
 import { GiftProgressToggles } from './gift-progress-toggles'
+import type { ChangeGift } from './use-gift-changes'
 
 interface GiftStatusProps {
   gift: Item
   readOnly: boolean
-  save: Save
+  change: ChangeGift
   onMarkBought: () => void
 }
 
 /** What has been done about a gift, and the next thing to do. */
-export function GiftStatus({ gift, readOnly, save, onMarkBought }: GiftStatusProps) {
+export function GiftStatus({ gift, readOnly, change, onMarkBought }: GiftStatusProps) {
   if (gift.purchased_by_other) return <BoughtByOther gift={gift} />
   if (gift.status !== 'bought') {
     return readOnly ? null : (
@@ -27,8 +26,6 @@ export function GiftStatus({ gift, readOnly, save, onMarkBought }: GiftStatusPro
     )
   }
 
-  const change = (patch: ItemValues, done: string) =>
-    save(() => updateGift(gift.id, patch, null, gift.updated_at), done)
   const isToWrap = needsWrapping(gift)
   return (
     <Section title="Progress">
@@ -37,7 +34,7 @@ export function GiftStatus({ gift, readOnly, save, onMarkBought }: GiftStatusPro
         readOnly={readOnly}
         onToggle={(step, on) => {
           const name = step.charAt(0).toUpperCase() + step.slice(1)
-          return change(buildProgressFlagPatch(gift, step, on), `${name} ${on ? 'marked' : 'cleared'}`)
+          change((now) => buildProgressFlagPatch(now, step, on), `${name} ${on ? 'marked' : 'cleared'}`)
         }}
       />
       {!readOnly && !gift.is_extra_expense && (
@@ -47,10 +44,10 @@ export function GiftStatus({ gift, readOnly, save, onMarkBought }: GiftStatusPro
           aria-pressed={!isToWrap}
           onClick={() =>
             change(
-              {
-                tags: setWrappingRequiredTag(gift.tags, !isToWrap),
+              ({ tags }) => ({
+                tags: setWrappingRequiredTag(tags, !isToWrap),
                 ...(isToWrap && { wrapped: false, wrapped_date: null }),
-              },
+              }),
               isToWrap ? 'No wrapping needed' : 'Wrapping needed',
             )
           }

@@ -78,7 +78,7 @@ function SavedReceipt({ item, saved, receipt }: SavedReceiptProps) {
         </div>
       )}
       {found && <ReceiptReviewForm item={item} found={found} receipt={receipt} />}
-      <Button variant="ghost" className="text-destructive" disabled={!!busy} onClick={receipt.remove}>
+      <Button variant="ghost" className="-ml-4 text-destructive" disabled={!!busy} onClick={receipt.remove}>
         Remove receipt
       </Button>
     </>
