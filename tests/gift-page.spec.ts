@@ -172,6 +172,18 @@ test('the way to the shop opens once somebody says that they buy the gift', asyn
   expect(await barriers(page)).toEqual([])
 })
 
+test('a gift that could not be read is not called gone', async ({ page }) => {
+  await planFor(page, 'Mum')
+  await page.route('**/tables/items', (route) =>
+    route.request().postData()?.includes('nobody') ? route.abort() : route.continue(),
+  )
+  await page.goto('/gift/nobody')
+  await expect(page.getByRole('alert')).toContainText('Your saved gifts have not been removed.')
+  await page.unroute('**/tables/items')
+  await button(page, 'Try again').click()
+  await expect(page.getByRole('heading', { name: "This gift isn't here anymore" })).toBeVisible()
+})
+
 /** Chooses a picture drawn for this. */
 async function chooseReceipt(page: Page, colour: string) {
   const picture = await page.context().newPage()

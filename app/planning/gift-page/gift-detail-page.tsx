@@ -2,6 +2,7 @@ import { Link, useParams } from '@tanstack/react-router'
 import { usePageExists } from '~/app/core/routes/page-exists'
 import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
+import { PlanningLoadError } from '~/app/ui/notices/planning-load-error'
 import { Loading } from '~/app/ui/page/loading'
 import { Skeleton } from '~/app/ui/skeleton'
 import { GiftJourneyPanel } from '../journey/gift-journey-panel'
@@ -13,7 +14,8 @@ import { useGift } from './use-gift'
 export function GiftDetailPage() {
   const { itemId } = useParams({ from: '/_authenticated/gift/$itemId' })
   const planning = usePlanning()
-  const { gift, isPlanned, isLoading } = useGift(itemId, planning)
+  const { gift, isPlanned, isLoading, isUnreachable, retry } = useGift(itemId, planning)
+  if (!gift && !isLoading && isUnreachable) return <PlanningLoadError onRetry={retry} />
   if (!gift) {
     return (
       <>

@@ -1,25 +1,25 @@
 import { MarkBoughtSheet } from '../buying/mark-bought-sheet'
 import { buildMarkBoughtPatch } from '../buying/purchase'
 import { ItemFormSheet } from '../gift-form/item-form-sheet'
-import { formatMarkBoughtLabel } from '../gifts/gift-type'
+import { isHandmadeItem } from '../gifts/gift-type'
 import { updateGift } from '../gifts/save-gift'
 import { tellEdited } from '../gifts/tell-edited'
 import type { Item } from '../records'
 import type { PlanningView } from '../use-planning'
-import { useSaving } from '../use-saving'
+import type { Save } from '../use-saving'
 
 export type GiftPageSheet = 'edit' | 'buy' | null
 
 interface GiftPageSheetsProps {
   gift: Item
   planning: PlanningView
+  save: Save
   open: GiftPageSheet
   onClose: () => void
 }
 
-export function GiftPageSheets({ gift, planning, open, onClose }: GiftPageSheetsProps) {
+export function GiftPageSheets({ gift, planning, save, open, onClose }: GiftPageSheetsProps) {
   const { householdId, activeRooms, activeYear } = planning
-  const save = useSaving(householdId)
   const mode = gift.is_extra_expense ? 'expense' : gift.is_stash ? 'stash' : 'gift'
   return (
     <>
@@ -44,7 +44,7 @@ export function GiftPageSheets({ gift, planning, open, onClose }: GiftPageSheets
         onConfirm={(amount, options) =>
           save(
             () => updateGift(gift.id, buildMarkBoughtPatch(gift, amount, options), null, gift.updated_at),
-            `${formatMarkBoughtLabel(gift.gift_type).replace('Mark', 'Marked')}`,
+            isHandmadeItem(gift) ? 'Marked as made' : 'Marked as bought',
           )
         }
       />

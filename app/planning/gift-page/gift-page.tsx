@@ -14,7 +14,7 @@ import { ProductLinkClaimGate } from '../prices/product-link-claim-gate'
 import { GiftReceiptSection } from '../receipts/gift-receipt-section'
 import type { Item } from '../records'
 import type { PlanningView } from '../use-planning'
-import { useSaving } from '../use-saving'
+import { type Save, useSaving } from '../use-saving'
 import { chosenOptions, giftDetails, productUrl } from './gift-details'
 import { GiftOverview } from './gift-overview'
 import { type GiftPageSheet, GiftPageSheets } from './gift-page-sheets'
@@ -39,7 +39,13 @@ export function GiftPage({ gift, planning, readOnly }: GiftPageProps) {
   const isBought = gift.status === 'bought'
   return (
     <>
-      <GiftBar gift={gift} planning={planning} readOnly={readOnly} onEdit={() => setSheet('edit')} />
+      <GiftBar
+        gift={gift}
+        planning={planning}
+        readOnly={readOnly}
+        save={save}
+        onEdit={() => setSheet('edit')}
+      />
       <GiftOverview gift={gift} people={planning.rooms} />
       <GiftStatus gift={gift} readOnly={readOnly} change={change} onMarkBought={() => setSheet('buy')} />
       {options.length > 0 && (
@@ -67,14 +73,24 @@ export function GiftPage({ gift, planning, readOnly }: GiftPageProps) {
       )}
       <ProductLinkClaimGate item={gift} productUrl={productUrl(gift)} />
       {!readOnly && (
-        <GiftPageSheets gift={gift} planning={planning} open={sheet} onClose={() => setSheet(null)} />
+        <GiftPageSheets
+          gift={gift}
+          planning={planning}
+          save={save}
+          open={sheet}
+          onClose={() => setSheet(null)}
+        />
       )}
     </>
   )
 }
 
-function GiftBar({ gift, planning, readOnly, onEdit }: GiftPageProps & { onEdit: () => void }) {
-  const save = useSaving(planning.householdId)
+interface GiftBarProps extends GiftPageProps {
+  save: Save
+  onEdit: () => void
+}
+
+function GiftBar({ gift, planning, readOnly, save, onEdit }: GiftBarProps) {
   const navigate = useNavigate()
   const back = useWayBack(gift, planning, readOnly)
   const remove = () =>
