@@ -132,6 +132,7 @@ test.each([
   ['http://localhost:3000.evil.example/'],
   ['//evil.example/'],
   ['javascript:alert(1)'],
+  ['javascript://localhost/%0aalert(1)'],
 ])('no link is mailed that leads to %s', async (address) => {
   const guest = visitor(service)
   await guest.asks('guest')
