@@ -109,6 +109,16 @@ test('a reset link replaces the password and ends every other way in', async () 
   expect(await visitor(service).refusal('password', { email, password })).toBe('invalid_credentials')
 })
 
+test('whoever reads the mail of an earlier address has no way in any more', async () => {
+  const [earlier, email] = ['moved-out@example.test', 'moved-in@example.test']
+  const browser = await member(earlier)
+  await visitor(service).asks('password-reset', { email: earlier, redirectTo })
+  const reset = await codeMailedTo(earlier, 2)
+  await browser.asks('update', { email, redirectTo })
+  await browser.asks('link', await codeMailedTo(email))
+  expect(await visitor(service).refusal('link', reset)).toBe('link_used')
+})
+
 test('asking for a reset tells nobody who has an account, and mails only those who do', async () => {
   await member('known@example.test')
   for (const email of ['stranger@example.test', 'known@example.test'])
@@ -132,6 +142,7 @@ test.each([
   ['http://localhost:3000.evil.example/'],
   ['//evil.example/'],
   ['javascript:alert(1)'],
+  ['javascript://localhost/%0aalert(1)'],
 ])('no link is mailed that leads to %s', async (address) => {
   const guest = visitor(service)
   await guest.asks('guest')

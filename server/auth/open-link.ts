@@ -44,10 +44,9 @@ async function confirmAddress(query: Query, { user_id, email, password_hash, met
          values ($1, false, $2, $3) returning id`,
         [email, password_hash, JSON.stringify(metadata)],
       )
-  // A password that came with another link must not replace this one later.
+  // No other link may replace this password later, nor let in whoever reads the mail of an earlier address.
   await query(
-    `update link_codes set used_at = now()
-     where purpose = 'confirm' and used_at is null and (email = $1 or user_id = $2)`,
+    'update link_codes set used_at = now() where used_at is null and (email = $1 or user_id = $2)',
     [email, user?.id],
   )
   return user?.id

@@ -13,6 +13,9 @@ function isOurs({ protocol, host, hostname }: URL, settings: Settings) {
   const { PUBLIC_ORIGIN, WWW_ORIGIN, TRUSTED_ORIGINS, ANDROID_APP_ORIGIN, IOS_APP_ORIGIN } = settings
   const ours = [PUBLIC_ORIGIN, WWW_ORIGIN, ...TRUSTED_ORIGINS, ANDROID_APP_ORIGIN, IOS_APP_ORIGIN]
   // Until a public origin is set, Tovera serves this machine alone.
-  const local = !PUBLIC_ORIGIN && [settings.HOST, 'localhost', '127.0.0.1', '[::1]'].includes(hostname)
+  const local =
+    !PUBLIC_ORIGIN &&
+    ['http:', 'https:'].includes(protocol) &&
+    [settings.HOST, 'localhost', '127.0.0.1', '[::1]'].includes(hostname)
   return ours.includes(`${protocol}//${host}`) || local
 }
