@@ -41,9 +41,7 @@ export function GiftReceiptSection({ item, readOnly, save }: GiftReceiptSectionP
         {!readOnly && (
           <>
             <ChooseReceipt item={item} receipt={receipt} />
-            {item.receipt_image && !receipt.chosen && (
-              <SavedReceipt item={item} saved={item.receipt_image} receipt={receipt} />
-            )}
+            {item.receipt_image && <SavedReceipt item={item} saved={item.receipt_image} receipt={receipt} />}
           </>
         )}
       </div>
@@ -58,10 +56,10 @@ interface SavedReceiptProps {
 }
 
 function SavedReceipt({ item, saved, receipt }: SavedReceiptProps) {
-  const { busy, found } = receipt
+  const { busy, chosen, found } = receipt
   return (
     <>
-      {getReceiptReadingAvailability().enabled && (
+      {!chosen && getReceiptReadingAvailability().enabled && (
         <div className="grid justify-items-start gap-2">
           <Button
             variant="secondary"

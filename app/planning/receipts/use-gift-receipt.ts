@@ -31,16 +31,11 @@ export function useGiftReceipt(gift: Item, save: Save) {
     setFound(null)
   }
 
-  /** Saves a change, after which the section starts anew. */
-  const change = (write: () => Promise<unknown>, done: string, failed: string) =>
-    save(
-      write,
-      () => {
-        toast.success(done)
-        choose(null)
-      },
-      { failed, advice: 'Please try again. Your gift was not changed.' },
-    )
+  /** Saves a change. The section starts anew once the gift shows it. */
+  async function change(write: () => Promise<unknown>, done: string, failed: string) {
+    const advice = 'Please try again. Your gift was not changed.'
+    if (await save(write, done, { failed, advice })) choose(null)
+  }
 
   async function read(receipt: string) {
     setFound(null)
