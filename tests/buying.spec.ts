@@ -1,9 +1,12 @@
 import { type Browser, expect, type Page, test } from '@playwright/test'
+import { stayGuest } from './stay-guest'
 
 const gift = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name })
 const sheet = (page: Page, name: string) => page.getByRole('dialog', { name })
 const tab = (page: Page, name: string) =>
   page.getByRole('group', { name: 'Gifts by status' }).getByRole('button', { name })
+
+test.beforeEach(({ page }) => stayGuest(page))
 
 test('a joint gift is split between the two it is for', async ({ page }) => {
   await planFor(page, 'Mum', 'Dad')

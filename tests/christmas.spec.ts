@@ -1,5 +1,6 @@
 import { expect, type Page, test } from '@playwright/test'
 import { barriers } from './accessibility'
+import { stayGuest } from './stay-guest'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const field = (page: Page, name: string) => page.getByRole('dialog').getByLabel(name)
@@ -7,6 +8,8 @@ const tile = (page: Page, name: string) =>
   page.getByRole('link', { name: `Open ${name}'s Christmas gift list` })
 const gift = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name })
 const option = (page: Page, name: string) => page.getByRole('menuitem', { name, exact: true })
+
+test.beforeEach(({ page }) => stayGuest(page))
 
 test('a new visitor has a first person with a first gift in under a minute', async ({ page }) => {
   test.setTimeout(60_000)
@@ -136,6 +139,7 @@ test('a keyboard alone adds a person, and finds its way back', async ({ page }) 
   await page.keyboard.type('Teapot')
   await page.keyboard.press('Enter')
   await expect(button(page, 'Add gift')).toBeFocused()
+  await page.getByLabel('Gift display').selectOption('List')
   await button(page, 'More actions for Teapot').press('Enter')
   await button(page, 'Edit details').press('Enter')
   await expect(field(page, 'Name')).toBeFocused()

@@ -6,6 +6,7 @@ import { usePlanning } from '~/app/planning/use-planning'
 import { useSaving } from '~/app/planning/use-saving'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { FirstPersonOnboardingDialog } from '../first-person/first-person-onboarding-dialog'
+import { noteStep } from '../first-person/note-first-steps'
 import { SaveListDialog } from '../first-person/save-list-dialog'
 import { useFirstPersonOnboarding } from '../first-person/use-first-person-onboarding'
 import { PersonFormSheet } from '../person-form/person-form-sheet'
@@ -53,11 +54,13 @@ export function ChristmasPage() {
         onSubmit={async (values) => {
           if (!householdId) return false
           const isFirst = rooms.length === 0
+          noteStep(householdId, 'christmas_full_person', 'person_save_attempt')
           const saved = await save(() => createRoom(householdId, values, rooms), `${values.name} added`, {
             failed: "Couldn't add this person",
             advice: 'Please try again.',
           })
-          if (saved && isFirst) onboarding.firstPersonAdded()
+          if (!saved) noteStep(householdId, 'christmas_full_person', 'person_save_failed')
+          else if (isFirst) onboarding.firstPersonAdded()
           return saved
         }}
       />

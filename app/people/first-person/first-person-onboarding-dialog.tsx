@@ -8,6 +8,7 @@ import { Dialog, DialogContent } from '~/app/ui/overlays/dialog'
 import { FirstGiftStep } from './first-gift-step'
 import { FirstPersonStep } from './first-person-step'
 import type { OnboardingOutcome } from './use-first-person-onboarding'
+import { useFirstRun } from './use-first-run'
 
 interface FirstPersonOnboardingDialogProps {
   open: boolean
@@ -23,6 +24,7 @@ export function FirstPersonOnboardingDialog({ open, planning, onDone }: FirstPer
   const { householdId, activeRooms, activeYear } = planning
   const save = useSaving(householdId)
   const isVisible = open && (!!person || activeRooms.length === 0)
+  useFirstRun(isVisible, householdId)
   const finish = (outcome: OnboardingOutcome) => onDone(person ? 'completed' : outcome)
   return (
     <>

@@ -3,12 +3,13 @@ import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { createRoom } from '~/app/planning/people/save-person'
 import type { Room } from '~/app/planning/records'
+import { firstPersonProblem, firstPersonValues } from '~/app/planning/starting/first-person'
+import { FirstPersonFields } from '~/app/planning/starting/first-person-fields'
 import type { PlanningView } from '~/app/planning/use-planning'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
-import { FormField } from '~/app/ui/fields/form-field'
-import { Input } from '~/app/ui/fields/input'
 import { DialogDescription, DialogHeader, DialogTitle } from '~/app/ui/overlays/dialog'
+import { noteOnboarding, noteStep } from './note-first-steps'
 import { useCompleteOnboarding } from './use-complete-onboarding'
 
 interface FirstPersonStepProps {
@@ -21,26 +22,28 @@ interface FirstPersonStepProps {
 
 export function FirstPersonStep({ planning, isSaving, onSaving, onAdded, onLater }: FirstPersonStepProps) {
   const { householdId, rooms, refresh } = planning
-  const [name, setName] = useState('')
-  const [budget, setBudget] = useState('')
+  const [entries, setEntries] = useState({ name: '', budget: '' })
   const [error, setError] = useState<string | null>(null)
   const completeOnboarding = useCompleteOnboarding()
-  const typedName = name.trim()
+  const typedName = entries.name.trim()
 
   async function add(event: FormEvent) {
     event.preventDefault()
     if (isSaving || !householdId) return
-    const problem = firstPersonProblem(name, budget)
+    const problem = firstPersonProblem(entries)
     setError(problem)
     if (problem) return
     onSaving(true)
+    noteStep(householdId, 'christmas_first_person', 'person_save_attempt')
     try {
-      const person = await createRoom(householdId, { name: typedName, budget: Number(budget) }, rooms)
+      const person = await createRoom(householdId, firstPersonValues(entries), rooms)
       toast.success(`${person.name} added`)
+      noteOnboarding(householdId, 'completed')
       await completeOnboarding()
       onAdded(person)
       void refresh()
     } catch (failure) {
+      noteStep(householdId, 'christmas_first_person', 'person_save_failed')
       setError(describeRecoveryAction(failure, "Couldn't add this person. Please try again."))
     }
     onSaving(false)
@@ -63,32 +66,7 @@ export function FirstPersonStep({ planning, isSaving, onSaving, onAdded, onLater
           </p>
         ))}
       </div>
-      <FormField label="Name">
-        <Input
-          placeholder="e.g. Mum"
-          autoComplete="off"
-          required
-          disabled={isSaving}
-          value={name}
-          onChange={(event) => setName(event.target.value)}
-        />
-      </FormField>
-      <FormField
-        label={
-          <>
-            Typical budget (£) <span className="font-normal text-muted-foreground">optional</span>
-          </>
-        }
-      >
-        <Input
-          inputMode="decimal"
-          placeholder="e.g. 50"
-          autoComplete="off"
-          disabled={isSaving}
-          value={budget}
-          onChange={(event) => setBudget(event.target.value)}
-        />
-      </FormField>
+      <FirstPersonFields entries={entries} onChange={setEntries} disabled={isSaving} />
       {error && <FieldError className="mt-0">{error}</FieldError>}
       <div className="grid gap-2">
         <Button size="lg" busy={isSaving && 'Adding…'} disabled={!typedName}>
@@ -100,10 +78,4 @@ export function FirstPersonStep({ planning, isSaving, onSaving, onAdded, onLater
       </div>
     </form>
   )
-}
-
-function firstPersonProblem(name: string, budget: string) {
-  if (!name.trim()) return 'Who are you buying for?'
-  const amount = Number(budget)
-  return Number.isFinite(amount) && amount >= 0 ? null : 'Budget must be zero or more.'
 }

@@ -1,13 +1,12 @@
 import { Link } from '@tanstack/react-router'
+import { emailFirstRequest } from '~/app/auth/registration/email-first-request'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
-import { tabStorage } from '~/app/core/device-storage/device-storage'
 import { Button } from '~/app/ui/button'
 
 /** Invites a guest to keep their list with an account, or tells them that its mail is on the way. */
 export function GuestSaveListCard({ onContinue }: { onContinue: () => void }) {
   const { id } = useSignedInUser()
-  const isMailOnItsWay = tabStorage.read(`tov.email-first.pending.v1.${id}`) === '1'
-  return isMailOnItsWay ? (
+  return emailFirstRequest.isOpen(id) ? (
     <section aria-label="Check your account setup email" className="save-list">
       <h3>Check your email 💌</h3>
       <p>

@@ -1,3 +1,4 @@
+import { usePromptSuppression } from '~/app/auth/guest-progress/use-prompt-suppression'
 import { Dialog, DialogContent, DialogHeader, DialogTitle } from '~/app/ui/overlays/dialog'
 import { GuestSaveListCard } from './guest-save-list-card'
 
@@ -8,6 +9,7 @@ interface SaveListDialogProps {
 
 /** Tells a guest whose first person is there how to keep them. */
 export function SaveListDialog({ open, onClose }: SaveListDialogProps) {
+  usePromptSuppression(open)
   return (
     <Dialog open={open} onOpenChange={onClose}>
       <DialogContent aria-describedby={undefined}>

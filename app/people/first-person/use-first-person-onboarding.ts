@@ -2,15 +2,17 @@ import { useQuery } from '@tanstack/react-query'
 import { useEffect, useState } from 'react'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { isGuestUser } from '~/app/auth/user-kind'
-import { deviceStorage, tabStorage } from '~/app/core/device-storage/device-storage'
+import { deviceStorage } from '~/app/core/device-storage/device-storage'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
+import { firstPersonRegistration } from '~/app/planning/starting/first-person-registration'
 import type { PlanningView } from '~/app/planning/use-planning'
+import { noteOnboarding, noteStep } from './note-first-steps'
 import { useCompleteOnboarding } from './use-complete-onboarding'
 
 export type OnboardingOutcome = 'completed' | 'skipped' | 'dismissed'
 
 /** When a new household is helped to its first person, and a guest to an account for it. */
-export function useFirstPersonOnboarding({ rooms, isLoading, error }: PlanningView) {
+export function useFirstPersonOnboarding({ householdId, rooms, isLoading, error }: PlanningView) {
   const user = useSignedInUser()
   const isGuest = isGuestUser(user)
   const household = useQuery(planningSpaceQuery).data?.household
@@ -31,9 +33,8 @@ export function useFirstPersonOnboarding({ rooms, isLoading, error }: PlanningVi
   if (isWanted && help === 'waiting') setHelp('open')
 
   useEffect(() => {
-    if (!isGuest || !planningSettled || !hasPeople || !tabStorage.read(registeredName(user.id))) return
-    tabStorage.remove(registeredName(user.id))
-    setSaveListOpen(true)
+    if (isGuest && planningSettled && hasPeople && firstPersonRegistration.take(user.id))
+      setSaveListOpen(true)
   }, [isGuest, planningSettled, hasPeople, user.id])
 
   return {
@@ -41,14 +42,21 @@ export function useFirstPersonOnboarding({ rooms, isLoading, error }: PlanningVi
     isSaveListOpen,
     closeSaveList: () => setSaveListOpen(false),
     /** For the owner alone: others add their first person like any other. */
-    start: isOwner ? () => setHelp('open') : null,
+    start: isOwner
+      ? () => {
+          noteStep(householdId, 'christmas_empty_state', 'first_person_cta')
+          setHelp('open')
+        }
+      : null,
     finish: (outcome: OnboardingOutcome) => {
       setHelp('over')
-      if (outcome === 'completed') void complete()
-      else deviceStorage.write(skippedName(user.id), '1')
+      if (outcome === 'completed') return void complete()
+      deviceStorage.write(skippedName(user.id), '1')
+      noteStep(householdId, 'christmas_onboarding', outcome)
     },
     /** The first person came without this help. */
     firstPersonAdded: () => {
+      if (householdId) noteOnboarding(householdId, 'completed')
       void complete()
       if (isGuest) setSaveListOpen(true)
     },
@@ -68,4 +76,3 @@ export const shouldShowFirstPersonOnboarding = (now: Situation) =>
   now.isOwner && now.planningSettled && now.savedPeopleCount === 0 && !now.skipped && !now.dismissed
 
 const skippedName = (userId: string) => `tov.christmas.onboarding.skipped.v1.${userId}`
-const registeredName = (userId: string) => `tov.first-person.registration.v1.${userId}`

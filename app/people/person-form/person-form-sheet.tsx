@@ -1,4 +1,5 @@
 import { type FormEvent, useState } from 'react'
+import { usePromptSuppression } from '~/app/auth/guest-progress/use-prompt-suppression'
 import { conflictMessage } from '~/app/core/data-integrity/data-integrity'
 import { SaveFooter } from '~/app/planning/forms/save-footer'
 import type { Room } from '~/app/planning/records'
@@ -21,6 +22,7 @@ interface PersonFormSheetProps {
 }
 
 export function PersonFormSheet({ open, onOpenChange, room, onSubmit }: PersonFormSheetProps) {
+  usePromptSuppression(open)
   return (
     <Sheet open={open} onOpenChange={onOpenChange}>
       <SheetContent side="bottom">

@@ -1,4 +1,5 @@
 import { createContext, type ReactNode, use, useEffect, useState } from 'react'
+import { usePromptSuppression } from '~/app/auth/guest-progress/use-prompt-suppression'
 import { Sheet, SheetContent } from '~/app/ui/overlays/sheet'
 import type { Item } from '../records'
 
@@ -11,6 +12,7 @@ interface SavingSheetProps {
 /** A sheet from below that can't be left while what is in it is being saved. */
 export function SavingSheet({ open, onOpenChange, children }: SavingSheetProps) {
   const [isHeld, hold] = useState(false)
+  usePromptSuppression(open)
   return (
     <Sheet open={open} onOpenChange={(next) => isHeld || onOpenChange(next)} backDismissDisabled={isHeld}>
       <SheetContent

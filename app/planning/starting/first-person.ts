@@ -4,15 +4,23 @@ import { readRows } from '~/app/core/backend/data'
 import { updateChristmasSettings } from '../households/christmas-settings'
 import { loadPlanningSpace } from '../households/planning-space'
 import { createRoom } from '../people/save-person'
+import type { FirstPersonEntries } from './first-person-fields'
+import { firstPersonRegistration } from './first-person-registration'
 
-export function firstPersonProblem(name: string, budget: string) {
+export function firstPersonProblem({ name, budget }: FirstPersonEntries) {
   if (!name.trim()) return 'Who are you buying for?'
   const amount = Number(budget)
   return Number.isFinite(amount) && amount >= 0 ? null : 'Budget must be zero or more.'
 }
 
+/** What is saved of a first person. */
+export const firstPersonValues = ({ name, budget }: FirstPersonEntries) => ({
+  name: name.trim(),
+  budget: Number(budget),
+})
+
 /** Adds a guest's first person, unless somebody is on the list already. */
-export async function saveFirstPerson(values: { name: string; budget: number }) {
+export async function saveFirstPerson(entries: FirstPersonEntries) {
   const { user, error } = await ensureGuestSession()
   if (!user) throw error
   if (!isGuestUser(user)) return
@@ -23,7 +31,8 @@ export async function saveFirstPerson(values: { name: string; budget: number }) 
   const anybody = await readRows('rooms', { columns: ['id'], where, limit: 1 })
   if (anybody.length > 0) return
 
-  await createRoom(household.id, values, [])
+  await createRoom(household.id, firstPersonValues(entries), [])
+  firstPersonRegistration.remember(user.id)
   if (christmasSettings?.updated_at && !christmasSettings.onboarding_completed) {
     const done = { onboarding_completed: true }
     await updateChristmasSettings(household.id, done, christmasSettings.updated_at).catch(() => {})

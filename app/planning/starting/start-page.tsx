@@ -8,9 +8,8 @@ import { WaitingPage } from '~/app/auth/waiting-page'
 import { useWwwRedirectPending } from '~/app/core/document/www-visitor'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
-import { FormField } from '~/app/ui/fields/form-field'
-import { Input } from '~/app/ui/fields/input'
 import { firstPersonProblem, saveFirstPerson } from './first-person'
+import { FirstPersonFields } from './first-person-fields'
 
 /** Starts a gift list: an address first, then one person to buy for. */
 export function StartPage() {
@@ -48,21 +47,20 @@ function AddressStep({ onContinue }: { onContinue: () => void }) {
 
 function PersonStep() {
   const navigate = useNavigate()
-  const [name, setName] = useState('')
-  const [budget, setBudget] = useState('')
+  const [entries, setEntries] = useState({ name: '', budget: '' })
   const [busy, setBusy] = useState(false)
   const [saved, setSaved] = useState(false)
   const [error, setError] = useState('')
 
   async function submit(event: FormEvent<HTMLFormElement>) {
     event.preventDefault()
-    const problem = saved ? null : firstPersonProblem(name, budget)
+    const problem = saved ? null : firstPersonProblem(entries)
     setError(problem ?? '')
     if (problem) return
     setBusy(true)
     let advice = "We couldn't save that person. Please try again. Your details are still here."
     try {
-      if (!saved) await saveFirstPerson({ name: name.trim(), budget: Number(budget) })
+      if (!saved) await saveFirstPerson(entries)
       setSaved(true)
       advice = 'Your person was saved. Open your list to continue.'
       await navigate({ to: '/christmas', replace: true })
@@ -79,34 +77,9 @@ function PersonStep() {
       footer={<SignInInstead />}
     >
       <form method="post" aria-busy={busy} onSubmit={submit} className="grid gap-3">
-        <FormField label="Name">
-          <Input
-            placeholder="e.g. Mum"
-            autoComplete="off"
-            maxLength={140}
-            required
-            disabled={busy}
-            value={name}
-            onChange={(event) => setName(event.target.value)}
-          />
-        </FormField>
-        <FormField
-          label={
-            <>
-              Typical budget (£) <span className="font-normal text-muted-foreground">optional</span>
-            </>
-          }
-        >
-          <Input
-            inputMode="decimal"
-            placeholder="e.g. 50"
-            disabled={busy}
-            value={budget}
-            onChange={(event) => setBudget(event.target.value)}
-          />
-        </FormField>
+        <FirstPersonFields entries={entries} onChange={setEntries} disabled={busy} />
         {error && <FieldError>{error}</FieldError>}
-        <Button size="lg" className="mt-2" busy={busy && 'Adding person…'} disabled={!name.trim()}>
+        <Button size="lg" className="mt-2" busy={busy && 'Adding person…'} disabled={!entries.name.trim()}>
           <UserPlus />
           {saved ? 'Open my list' : 'Add person and continue'}
         </Button>

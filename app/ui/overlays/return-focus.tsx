@@ -11,8 +11,10 @@ export function ReturnFocus() {
     const panel = marker.current?.parentElement
     if (panel) waysOut.set(panel, way)
     return () => {
+      returning = way
       setTimeout(() => {
         if (document.activeElement === document.body) focusIn(way.find((place) => place.isConnected))
+        if (returning === way) returning = []
       })
     }
   }, [way])
@@ -22,9 +24,13 @@ export function ReturnFocus() {
 /** Of each open panel: one may open the next and then close. */
 const waysOut = new WeakMap<Element, Element[]>()
 
+/** The way of a panel that just closed. The next may open before the focus has gone back on it. */
+let returning: Element[] = []
+
 /** The opener and all that it is in, up to the page; from within another panel on to what opened that. */
 function wayBackFrom(opener: Element | null): Element[] {
-  if (!opener || opener.matches('main, body')) return []
+  if (!opener || opener.matches('main')) return []
+  if (opener === document.body) return returning
   return [opener, ...(waysOut.get(opener) ?? wayBackFrom(opener.parentElement))]
 }
 

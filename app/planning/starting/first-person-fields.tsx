@@ -1,0 +1,48 @@
+import { FormField } from '~/app/ui/fields/form-field'
+import { Input } from '~/app/ui/fields/input'
+
+export interface FirstPersonEntries {
+  name: string
+  budget: string
+}
+
+interface FirstPersonFieldsProps {
+  entries: FirstPersonEntries
+  onChange: (entries: FirstPersonEntries) => void
+  disabled: boolean
+}
+
+/** All it takes to start a list. */
+export function FirstPersonFields({ entries, onChange, disabled }: FirstPersonFieldsProps) {
+  return (
+    <>
+      <FormField label="Name">
+        <Input
+          placeholder="e.g. Mum"
+          autoComplete="off"
+          maxLength={140}
+          required
+          disabled={disabled}
+          value={entries.name}
+          onChange={(event) => onChange({ ...entries, name: event.target.value })}
+        />
+      </FormField>
+      <FormField
+        label={
+          <>
+            Typical budget (£) <span className="font-normal text-muted-foreground">optional</span>
+          </>
+        }
+      >
+        <Input
+          inputMode="decimal"
+          placeholder="e.g. 50"
+          autoComplete="off"
+          disabled={disabled}
+          value={entries.budget}
+          onChange={(event) => onChange({ ...entries, budget: event.target.value })}
+        />
+      </FormField>
+    </>
+  )
+}
