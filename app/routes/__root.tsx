@@ -1,5 +1,6 @@
 import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
-import { createRootRouteWithContext, Outlet, useLocation } from '@tanstack/react-router'
+import { createRootRouteWithContext, lazyRouteComponent, Outlet, useLocation } from '@tanstack/react-router'
+import { Suspense } from 'react'
 import { GuestSavePrompt } from '~/app/auth/guest-progress/guest-save-prompt'
 import { DataIntegrityListener } from '~/app/core/data-integrity/data-integrity-listener'
 import { leaveOutsideScriptsBehind } from '~/app/core/document/affiliate-script'
@@ -21,7 +22,6 @@ import {
   PlanInviteRedirector,
   WishlistInviteRedirector,
 } from '~/app/sharing/invitations/invitation-redirectors'
-import { Toaster } from '~/app/ui/notices/toaster'
 
 export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()({
   head: rootHead,
@@ -34,6 +34,9 @@ export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()(
 
 afterSaving(noteProgress)
 clearPlanningOnSignOut()
+
+/** It may come after the page: toasts wait for it. */
+const Toaster = lazyRouteComponent(() => import('~/app/ui/notices/toaster'), 'Toaster')
 
 function RootComponent() {
   const { queryClient } = Route.useRouteContext()
@@ -52,7 +55,9 @@ function RootComponent() {
       <PlanInviteRedirector />
       <Outlet />
       {!withoutSavePrompt.test(path) && <GuestSavePrompt />}
-      <Toaster />
+      <Suspense>
+        <Toaster />
+      </Suspense>
     </QueryClientProvider>
   )
 }
