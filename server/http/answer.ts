@@ -4,7 +4,7 @@ import { fileEndpoints } from '../files/endpoints'
 import type { Service } from '../service'
 import type { Endpoints } from './endpoint'
 import { headersForOrigin } from './origin'
-import { refusal, refusalFor } from './refusal'
+import { refusal, refusalToTell } from './refusal'
 
 /** Where the backend answers. */
 export const backendPath = '/backend/v1'
@@ -25,9 +25,7 @@ export async function answer(request: Request, service: Service): Promise<Respon
     response =
       request.method === 'OPTIONS' ? new Response(null, { status: 204 }) : await dispatch(request, service)
   } catch (error) {
-    const { message, code, details, status = 500 } = refusalFor(error)
-    // The stack alone: an error of the database also carries the values that were sent.
-    if (status >= 500) console.error(error instanceof Error ? error.stack : error)
+    const { message, code, details, status = 500 } = refusalToTell(error)
     response = Response.json({ message, code, details }, { status })
   }
   for (const [name, value] of Object.entries({ 'x-content-type-options': 'nosniff', ...headers })) {
