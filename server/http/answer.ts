@@ -2,12 +2,10 @@ import { authEndpoints } from '../auth/endpoints'
 import { dataEndpoints } from '../data/endpoints'
 import { fileEndpoints } from '../files/endpoints'
 import type { Service } from '../service'
+import { backendPath } from './backend-path'
 import type { Endpoints } from './endpoint'
 import { headersForOrigin } from './origin'
 import { refusal, refusalToTell } from './refusal'
-
-/** Where the backend answers. */
-export const backendPath = '/backend/v1'
 
 /** All that the backend answers, one line for each area. */
 const endpoints: Endpoints = {
