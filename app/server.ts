@@ -1,5 +1,6 @@
 import handler from '@tanstack/react-start/server-entry'
-import { answer, backendPath } from '~/server/http/answer'
+import { answer } from '~/server/http/answer'
+import { backendPath } from '~/server/http/backend-path'
 import { service } from '~/server/service'
 
 export { service }

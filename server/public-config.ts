@@ -1,5 +1,5 @@
 import type { PublicRuntimeConfig } from '~/app/core/configuration/public-config'
-import { backendPath } from './http/answer'
+import { backendPath } from './http/backend-path'
 import type { Settings } from './settings'
 
 /** The settings that every browser gets. */

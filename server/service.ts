@@ -24,15 +24,13 @@ export function service() {
 async function open(): Promise<Service> {
   const settings = readSettings()
   globalThis.__TOV_PUBLIC_CONFIG__ = publicConfigOf(settings)
-  const database = await openDatabase(settings, endWithout)
+  const database = await openDatabase(settings, endBecause)
   keepDoingJobs(database)
   return { settings, database }
 }
 
 /** Those who wait for an answer still get one. */
-function endWithout(database: Error) {
-  console.error(
-    `\n${database.message}\nAll that was saved is safe. Make room on the disk, then start again.\n`,
-  )
+function endBecause(reason: Error) {
+  console.error(`\n${reason.message}\nAll that was saved is safe. Make room on the disk, then start again.\n`)
   setTimeout(() => process.exit(1), 1_000)
 }

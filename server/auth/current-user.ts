@@ -1,22 +1,9 @@
 import type { Endpoint } from '../http/endpoint'
 import { keysOf } from './caller'
-import { hashOf } from './keys'
-import { answerSignIn, forgetCookie, renewSignIn } from './sign-in'
+import { answerSignIn, renewSignIn } from './sign-in'
 
 export const currentUser: Endpoint = async (request, service) => {
   const keys = keysOf(request)
   const signIn = keys && (await service.database.transaction((query) => renewSignIn(query, keys)))
   return signIn ? answerSignIn(signIn, request, service.settings) : Response.json({ user: null })
-}
-
-export const signOut: Endpoint = async (request, service) => {
-  const keys = keysOf(request)
-  if (!keys) return Response.json({})
-  await service.database.transaction((query) =>
-    query('delete from sign_ins where cookie_hash = any($1) and key_hash = $2', [
-      keys.cookies.map(hashOf),
-      hashOf(keys.key),
-    ]),
-  )
-  return Response.json({}, { headers: forgetCookie(request) })
 }

@@ -1,5 +1,6 @@
 import { createHmac, timingSafeEqual } from 'node:crypto'
 import type { Database } from '../database/database'
+import { backendPath } from '../http/backend-path'
 
 /**
  * Signs addresses that show a file to whoever has them, for ten to twenty minutes. They stay the same meanwhile,
@@ -9,7 +10,7 @@ export async function addressSigner(database: Database) {
   const until = (Math.floor(Date.now() / 600_000) + 2) * 600
   const key = await signingKey(database)
   return (fileId: string) =>
-    `/backend/v1/files/${fileId}?until=${until}&signature=${sign(fileId, until, key).toString('base64url')}`
+    `${backendPath}/files/${fileId}?until=${until}&signature=${sign(fileId, until, key).toString('base64url')}`
 }
 
 export async function isSigned(address: URL, fileId: string, database: Database) {

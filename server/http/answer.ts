@@ -2,12 +2,10 @@ import { authEndpoints } from '../auth/endpoints'
 import { dataEndpoints } from '../data/endpoints'
 import { fileEndpoints } from '../files/endpoints'
 import type { Service } from '../service'
+import { backendPath } from './backend-path'
 import type { Endpoints } from './endpoint'
 import { headersForOrigin } from './origin'
-import { refusal, refusalFor } from './refusal'
-
-/** Where the backend answers. */
-export const backendPath = '/backend/v1'
+import { refusal, refusalToTell } from './refusal'
 
 /** All that the backend answers, one line for each area. */
 const endpoints: Endpoints = {
@@ -25,9 +23,7 @@ export async function answer(request: Request, service: Service): Promise<Respon
     response =
       request.method === 'OPTIONS' ? new Response(null, { status: 204 }) : await dispatch(request, service)
   } catch (error) {
-    const { message, code, details, status = 500 } = refusalFor(error)
-    // The stack alone: an error of the database also carries the values that were sent.
-    if (status >= 500) console.error(error instanceof Error ? error.stack : error)
+    const { message, code, details, status = 500 } = refusalToTell(error)
     response = Response.json({ message, code, details }, { status })
   }
   for (const [name, value] of Object.entries({ 'x-content-type-options': 'nosniff', ...headers })) {

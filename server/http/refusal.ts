@@ -13,6 +13,14 @@ export function refusalFor(error: unknown) {
   return new BackendError(message, { code, details: detail, status: answer.status })
 }
 
+/** The same for whoever asked. A failure of our own stays in the log, where its cause can be found. */
+export function refusalToTell(error: unknown) {
+  const told = refusalFor(error)
+  // The stack alone: an error of the database also carries the values that were sent.
+  if ((told.status ?? 500) >= 500) console.error(error instanceof Error ? error.stack : error)
+  return told
+}
+
 function answerFor(code: string, details?: string) {
   const known: Record<string, readonly [status: number, text: string]> = answers
   const [status, text] = known[code] ?? known[code.slice(0, 2)] ?? answers.unexpected

@@ -12,7 +12,8 @@ import {
   tokenRevocation,
 } from 'openid-client'
 import { beforeAll, expect, test } from 'vitest'
-import { answer, backendPath } from '~/server/http/answer'
+import { answer } from '~/server/http/answer'
+import { backendPath } from '~/server/http/backend-path'
 import { testDatabase } from '~/tests/database'
 import { visitor } from '~/tests/visitor'
 import type { Service } from '../../service'

@@ -1,4 +1,4 @@
-import { backendPath } from '../../http/answer'
+import { backendPath } from '../../http/backend-path'
 
 /** What an application has to know to ask for access, in the form of RFC 8414. */
 export function authorizationServerMetadata(origin: string) {

@@ -1,0 +1,44 @@
+import { beforeAll, expect, test, vi } from 'vitest'
+import { asCaller } from '~/server/database/as-caller'
+import type { Service } from '~/server/service'
+import { readSettings } from '~/server/settings'
+import { testDatabase } from '~/tests/database'
+import { visitor } from '~/tests/visitor'
+import { serverFnMiddleware } from './server-fn-middleware'
+
+const http = vi.hoisted(() => ({ getRequest: vi.fn(), setResponseStatus: vi.fn() }))
+vi.mock('@tanstack/react-start/server', () => http)
+
+let service: Service
+beforeAll(async () => {
+  service = { settings: readSettings({}), database: await testDatabase() }
+  globalThis.toveraService = Promise.resolve(service)
+})
+
+/** Does the work in a server function that this browser asks for. */
+function calls(browser: ReturnType<typeof visitor>, work: () => unknown) {
+  http.getRequest.mockReturnValue(browser.request('/'))
+  return serverFnMiddleware.options.server?.({
+    next: vi.fn().mockImplementation(work),
+    data: undefined,
+    context: { caller: { userId: 'sent along by the browser' } },
+    method: 'POST',
+    serverFnMeta: { id: '', name: '', filename: '' },
+    signal: new AbortController().signal,
+  })
+}
+
+test('a server function fails in our own words, not in those of the database', async () => {
+  const guest = visitor(service)
+  await guest.asks('guest')
+  const failing = calls(guest, () => asCaller(service.database, null, (query) => query('table sign_ins')))
+  await expect(failing).rejects.toThrow(/^permission denied: this is not yours to see or change\.$/)
+  expect(http.setResponseStatus).toHaveBeenLastCalledWith(403)
+})
+
+test('a server function asks visitors to sign in', async () => {
+  const work = vi.fn()
+  await expect(calls(visitor(service), work)).rejects.toThrow('Sign in first.')
+  expect(http.setResponseStatus).toHaveBeenLastCalledWith(401)
+  expect(work).not.toHaveBeenCalled()
+})

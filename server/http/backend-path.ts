@@ -1,0 +1,2 @@
+/** Where the backend answers. */
+export const backendPath = '/backend/v1'
