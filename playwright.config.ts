@@ -13,6 +13,8 @@ export default defineConfig({
     baseURL: process.env.TOVERA_ADDRESS,
     launchOptions: { executablePath: findChromium() },
     trace: 'retain-on-failure',
+    // A page load that both a test and a service worker answer can get lost. Tests about the worker allow it.
+    serviceWorkers: 'block',
   },
   projects: [
     { name: 'phone', use: { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true } },

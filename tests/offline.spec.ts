@@ -1,5 +1,7 @@
 import { expect, test } from '@playwright/test'
 
+test.use({ serviceWorkers: 'allow' })
+
 test('without a network every page says so, and opens again once the network is back', async ({
   page,
   context,

@@ -14,10 +14,14 @@ let opened = 0
 let page = ''
 /** Ends the way back from the entry of an overlay that was closed, while the browser is on it. */
 let arrive: (() => void) | undefined
+/** While the browser loads another page, a step in the history would call that off. */
+let leaving = false
 
 /** To be called before there is a router: listeners are told in the order in which they came. */
 export function hearBackFirst() {
-  if (typeof window !== 'undefined') addEventListener('popstate', onPop)
+  if (typeof window === 'undefined') return
+  addEventListener('popstate', onPop)
+  addEventListener('beforeunload', onLeave)
 }
 
 /** Returns what to call once the overlay has closed, however it was closed. */
@@ -45,9 +49,18 @@ function onPop(event: PopStateEvent) {
   setTimeout(settle)
 }
 
+function onLeave() {
+  leaving = true
+  // A download or a page that can't be reached leaves everybody here.
+  setTimeout(() => {
+    leaving = false
+    settle()
+  }, 10_000)
+}
+
 /** Gives every open overlay its entry, also one that Back could not close, and leaves those of closed ones. */
 function settle() {
-  if (arrive) return
+  if (arrive || leaving) return
   const current = history.state?.[field]
   if (current && !open.some(({ tag }) => tag === current)) leave()
   else for (const overlay of open) if (!overlay.entered) enter(overlay)
@@ -67,7 +80,7 @@ function enter(overlay: Overlay) {
 function leave() {
   const { pushState, replaceState } = history
   const waiting: (() => void)[] = []
-  const late = setTimeout(() => arrive?.(), 500)
+  const late = setTimeout(() => arrive?.(), 3_000)
   page = location.href
   arrive = () => {
     arrive = undefined
