@@ -178,5 +178,5 @@ async function addFirstPerson(page: Page) {
 async function addGift(page: Page, name: string) {
   await field(page, 'Name').fill(name)
   await button(page, 'Add').click()
-  await expect(page.getByRole('dialog')).toBeHidden()
+  await expect(page.getByRole('dialog', { name: 'Add a gift' })).toBeHidden()
 }
