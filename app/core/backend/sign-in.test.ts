@@ -93,6 +93,24 @@ test('a sign-in of another tab is used instead of a new guest', async () => {
   expect(await ensureGuestSession()).toMatchObject({ user: anna, error: null })
 })
 
+test('nobody signs in while a late answer could still bring back the cookie of an earlier sign-in', async () => {
+  let last = Promise.resolve()
+  const request = (_name: string, _options: object, work: () => Promise<void>) => (last = last.then(work))
+  vi.stubGlobal('navigator', { locks: { request } })
+  keep(guest)
+  let answer = (_response: Response) => {}
+  server.mockReturnValueOnce(new Promise<Response>((resolve) => (answer = resolve)))
+  server.mockReturnValueOnce(Response.json({ key: 'new', user: anna }))
+
+  const checked = signIns.currentUser()
+  const signedIn = signIns.withPassword({ email: 'anna@example.test', password: 'tinsel and holly' })
+  await vi.waitFor(() => expect(asked()).toEqual(['/user']))
+  answer(Response.json({ user: guest }))
+  expect(await checked).toEqual(guest)
+  expect(await signedIn).toEqual({ user: anna })
+  expect(keptSignIn()).toMatchObject({ key: 'new', user: anna })
+})
+
 test('signing out ends the sign-in on this device, whether or not the server hears of it', async () => {
   keep(anna, Date.now())
   const heard: (Session | null)[] = []

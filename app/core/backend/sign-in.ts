@@ -82,16 +82,17 @@ export const signIns: SignIns = {
     }
   },
 
-  async currentUser() {
-    const kept = keptSignIn()
-    if (!kept) return null
-    const { user } = await ask<{ user: User | null }>('/user', {}, 5)
-    // Somebody else may have signed in meanwhile.
-    if (keptSignIn()?.key !== kept.key) return keptSignIn()?.user ?? null
-    if (user) keep({ ...kept, user })
-    else if (user === null) forget()
-    return user
-  },
+  currentUser: () =>
+    betweenSignIns(async () => {
+      const kept = keptSignIn()
+      if (!kept) return null
+      const { user } = await ask<{ user: User | null }>('/user', {}, 5)
+      // Somebody else may have signed in meanwhile.
+      if (keptSignIn()?.key !== kept.key) return keptSignIn()?.user ?? null
+      if (user) keep({ ...kept, user })
+      else if (user === null) forget()
+      return user
+    }),
 
   startGuest: (options) =>
     alone(async () => keptSignIn()?.user ?? keep(await ask<NewSignIn>('/guest', options)).user),
@@ -134,10 +135,10 @@ export const signIns: SignIns = {
 
   async signOut() {
     if (!keptSignIn()) return
-    const told = ask('/sign-out', {}, 5)
+    const told = ask('/sign-out', {}, 5).catch(noop)
     forget()
     // The key is gone from this device: without it the sign-in opens nothing, whatever the server heard.
-    await told.catch(noop)
+    await betweenSignIns(() => told)
   },
 }
 
@@ -172,9 +173,15 @@ function keptSession(): Session | null {
   return kept && { user: kept.user }
 }
 
-/** Two tabs that sign in at once would each keep half of the other's key. */
-function alone<T>(work: () => Promise<T>): Promise<T> {
-  return navigator.locks ? navigator.locks.request(keptSignInName, work) : work()
+/**
+ * The server's answer brings the cookie, the other half of the key. So a new sign-in has all tabs to itself: beside
+ * it, a late answer about an earlier one would leave two halves that don't fit.
+ */
+const alone = <T>(work: () => Promise<T>) => inTurn('exclusive', work)
+const betweenSignIns = <T>(work: () => Promise<T>) => inTurn('shared', work)
+
+async function inTurn<T>(mode: LockMode, work: () => Promise<T>): Promise<T> {
+  return navigator.locks ? navigator.locks.request(keptSignInName, { mode }, work) : work()
 }
 
 const noop = () => {}
