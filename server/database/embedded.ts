@@ -11,7 +11,7 @@ export async function openEmbeddedDatabase(
   place?: string | Blob,
   stopped?: (reason: DatabaseUnavailable) => void,
 ): Promise<Database> {
-  if (typeof place === 'string') await mkdir(place, { recursive: true })
+  if (typeof place === 'string') await mkdir(place, { recursive: true, mode: 0o700 })
   let end: DatabaseUnavailable | undefined
   const pglite = new PGlite({
     ...(typeof place === 'string' ? inFolder(place) : { loadDataDir: place }),
