@@ -10,15 +10,17 @@ process.env.DATABASE_URL = process.env.BENCH_DATABASE_URL ?? ''
 
 const { buildEmpty, buildOneLine, buildTovera } = await import('./bench/builds.js')
 const { firstScripts } = await import('./bench/first-scripts.js')
-const { giftPage } = await import('./bench/gift-page.js')
+const { giftReads } = await import('./bench/gift-reads.js')
 const { timesOf } = await import('./bench/times-of.js')
 
 const tovera = await buildTovera('dist/bench/tovera')
 const oneLine = await buildOneLine('dist/bench/one-line')
 const empty = await buildEmpty('dist/bench/empty')
 
-const gifts = await giftPage(tovera)
-const [asMember, bare] = await timesOf(100, gifts.asMember, gifts.bare)
+const reads = await giftReads(tovera)
+const [page, barePage] = await timesOf(100, reads.page, reads.barePage)
+const [allPages, bareRows] = await timesOf(20, reads.allPages, reads.bareRows)
+const [poll, barePoll] = await timesOf(500, reads.poll, reads.barePoll)
 const signInPage = async () => (await tovera.answer('/login')).text()
 const linePage = async () => (await oneLine.answer('/login')).text()
 const [signIn, line] = await timesOf(1000, signInPage, linePage)
@@ -26,7 +28,17 @@ const [signIn, line] = await timesOf(1000, signInPage, linePage)
 console.table([
   {
     measured: '500 of 20,000 gifts as a member, against the bare query',
-    ...compare(asMember, bare, (time) => `${time.toFixed(1)} ms`),
+    ...compare(page, barePage, milliseconds),
+    promised: 'at most 1.5',
+  },
+  {
+    measured: '5,000 gifts page after page, against one bare query',
+    ...compare(allPages, bareRows, milliseconds),
+    promised: 'at most 4',
+  },
+  {
+    measured: 'Asking whether anything changed, against asking for a constant',
+    ...compare(poll, barePoll, milliseconds),
     promised: 'at most 1.5',
   },
   {
@@ -48,6 +60,11 @@ console.table([
 rmSync(data, { recursive: true })
 rmSync('dist/bench', { recursive: true })
 process.exit()
+
+/** @param {number} time */
+function milliseconds(time) {
+  return `${time.toFixed(1)} ms`
+}
 
 /** @param {number} tovera @param {number} bare @param {(figure: number) => string} written */
 function compare(tovera, bare, written) {

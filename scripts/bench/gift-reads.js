@@ -1,25 +1,34 @@
 import { createHash, randomUUID } from 'node:crypto'
 
 /**
- * Two ways to the newest 500 of 20,000 gifts: as a member of their household asks for them, and bare.
+ * How a member of a household with 20,000 gifts reads them, and how it is told of changes, each beside the barest
+ * way to the same.
  * @param {Awaited<ReturnType<typeof import('./builds.js').buildTovera>>} tovera
  */
-export async function giftPage({ answer, service }) {
+export async function giftReads({ answer, service }) {
   const { database } = await service()
   const { household, headers } = await fill(database)
-  const body = JSON.stringify({
-    action: 'read',
-    where: { household_id: household },
-    order: [
-      { by: 'created_at', descending: true },
-      { by: 'id', descending: true },
-    ],
-    offset: 0,
-    limit: 500,
-  })
+  /** @param {string} path @param {object} body */
+  const ask = (path, body) =>
+    answer(`/backend/v1/${path}`, { method: 'POST', headers, body: JSON.stringify(body) })
+  /** @param {number} offset */
+  const page = (offset) => ask('tables/items', { action: 'read', where, order, offset, limit: 500 })
+  const where = { household_id: household }
+  const order = [
+    { by: 'created_at', descending: true },
+    { by: 'id', descending: true },
+  ]
+  /** @param {number} limit */
+  const bare = (limit) => () => database.transaction((query) => query(bareQuery, [household, limit]))
   return {
-    asMember: () => answer('/backend/v1/tables/items', { method: 'POST', headers, body }),
-    bare: () => database.transaction((query) => query(bareQuery, [household])),
+    page: () => page(0),
+    barePage: bare(500),
+    async allPages() {
+      for (let offset = 0; offset < 5000; offset += 500) await page(offset)
+    },
+    bareRows: bare(5000),
+    poll: () => ask('procedures/get_planning_change_version', { _household_id: household }),
+    barePoll: () => ask('procedures/one', {}),
   }
 }
 
@@ -29,7 +38,7 @@ const bareQuery = `
       select json_agg(json_build_object('room_id', room_id, 'is_primary', is_primary) order by position)
       from item_recipients where item_id = items.id) as item_recipients
     from items where household_id = $1
-    order by created_at desc, id desc limit 500) gift`
+    order by created_at desc, id desc limit $2) gift`
 
 /** A household with 20 people and 20,000 gifts, and a member who is signed in. @param {import('../../server/database/database').Database} database */
 function fill(database) {
@@ -68,7 +77,10 @@ function fill(database) {
        from gifts join rooms on household_id = $1 and sort_order = price::integer % 20 + 1`,
       [household],
     )
-    await query.script('analyze')
+    await query.script(`
+      analyze;
+      create or replace function api.one() returns integer language sql as 'select 1';
+      grant execute on function api.one to tovera_member`)
     return { household, headers: { cookie: `tovera-80=${cookie}`, 'x-tovera-key': key } }
   })
 }
