@@ -45,7 +45,7 @@ async function begin(pool: pg.Pool, lock: string) {
   for (let others = pool.totalCount; ; others--) {
     const client = await reach(() => pool.connect())
     try {
-      await reach(() => client.query(`begin; select ${lock}(${changingRules})`))
+      await reach(() => client.query(`begin; select ${lock}(${changingRules}); ${hearOfNewRules}`))
       return client
     } catch (error) {
       client.release(true)
@@ -56,6 +56,8 @@ async function begin(pool: pg.Pool, lock: string) {
 
 // Held shared by every transaction, alone by the one that changes the rules: met halfway, they would deadlock.
 const changingRules = 7_031_955
+// Names that changed during the wait are heard of with the next table that is opened, not with a function.
+const hearOfNewRules = 'select from pg_namespace limit 0'
 
 function queryOf(client: pg.PoolClient): Query {
   return Object.assign(
