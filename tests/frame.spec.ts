@@ -73,6 +73,8 @@ test('the question about a similar gift waits for an answer, whatever lies benea
 
   await expect(question).toBeHidden()
   await expect(events(page)).toBeVisible()
+  // The question takes its own step back first, which the browser needs a moment for.
+  await page.waitForFunction(() => history.state.__tovOverlayBackId === 'tov-overlay-1')
   await page.goBack()
   await expect(events(page)).toBeHidden()
   await expect(page).toHaveURL('/all-plans')
