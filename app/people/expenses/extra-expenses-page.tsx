@@ -50,7 +50,7 @@ export function ExtraExpensesPage() {
             </p>
             {groupExpenses(expenseItems).map(({ type, label, items }) => (
               <section key={type} className="mt-section">
-                <h3 className="text-gift font-bold">
+                <h3 className="mb-heading text-gift font-bold">
                   {label} · {formatMoney(sumAllItemTotals(items).committed)}
                 </h3>
                 <ul>
