@@ -24,12 +24,15 @@ const frame = {
   strokeWidth: 1.5,
 }
 
-/** The paper on both sides of the ribbon, and what covers the ribbon until the gift is wrapped. */
+/**
+ * The paper on both sides of the ribbon, and what covers the ribbon until the gift is wrapped.
+ * It reaches a pixel over the paper, or small glyphs show a seam.
+ */
 const parcel = (
   <g fill="currentColor">
     <path d="M3.5 .5H8V4H.5V3.5a3 3 0 0 1 3-3ZM9.75 .5h.75a3 3 0 0 1 3 3V4H9.75ZM.5 5.75H8v7.75H3.5a3 3 0 0 1-3-3ZM9.75 5.75h3.75v4.75a3 3 0 0 1-3 3h-.75Z" />
-    <rect className="ribbon-across" x=".5" y="3.75" width="13" height="2.25" />
-    <rect className="ribbon-down" x="7.75" y=".5" width="2.25" height="13" />
+    <rect className="ribbon-across" x=".5" y="2.75" width="13" height="4.25" />
+    <rect className="ribbon-down" x="6.75" y=".5" width="4.25" height="13" />
   </g>
 )
 
