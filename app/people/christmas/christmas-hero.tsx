@@ -14,7 +14,7 @@ export function ChristmasHero({ year }: { year: number }) {
       </div>
       <div className="planner-hero-text">
         <p className="text-eyebrow">OUR CHRISTMAS PLANNER ♡</p>
-        <h1 className="font-display text-planner">Christmas {year} 🎄</h1>
+        <h1 className="font-display text-planner sm:text-page">Christmas {year} 🎄</h1>
         <p>25 December {year} · Christmas gifts</p>
         <p data-tagline>✦ Make Christmas magical</p>
       </div>
