@@ -107,20 +107,19 @@ function NoGifts({ person: { id, name }, isBoughtTab, onAdd }: NoGiftsProps) {
   const canFind = usePageExists()('/search') && !isBoughtTab
   return (
     <EmptyState missing="gifts" title="Nothing here yet">
-      <p>
-        {isBoughtTab
-          ? 'Bought gifts for this person will appear here.'
-          : `Browse matching real products, or add a gift for ${name}.`}
-      </p>
+      {isBoughtTab && <p>Bought gifts for this person will appear here.</p>}
       {canFind && (
-        <Button
-          data-person-primary
-          onClick={() =>
-            navigate({ to: '/search', search: { discover: 'gifts', recipient: id, scope: 'christmas' } })
-          }
-        >
-          Find gifts for {name}
-        </Button>
+        <>
+          <p>Browse matching real products, or add a gift for {name}.</p>
+          <Button
+            data-person-primary
+            onClick={() =>
+              navigate({ to: '/search', search: { discover: 'gifts', recipient: id, scope: 'christmas' } })
+            }
+          >
+            Find gifts for {name}
+          </Button>
+        </>
       )}
       <Button variant="outline" data-person-outline onClick={onAdd}>
         Add a gift

@@ -47,10 +47,6 @@ function ProfileNote({ name, onEdit }: { name: string; onEdit: () => void }) {
     <div data-person-profile-panel>
       <button type="button" onClick={onEdit}>
         <strong>Recipient profile</strong>
-        <span>
-          {name}'s shared profile is shown below this Christmas plan and is the same profile used for
-          birthdays.
-        </span>
       </button>
       <Button variant="ghost" size="icon" aria-label={`Edit ${name}'s profile`} onClick={onEdit}>
         <Pencil />
