@@ -1,5 +1,6 @@
 import { expect, type Page, test } from '@playwright/test'
 import { barriers } from './accessibility'
+import { planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
@@ -25,6 +26,31 @@ test('a new visitor has a first person with a first gift in under a minute', asy
   await expect(tile(page, 'Mum')).toHaveAccessibleDescription('1 gift to buy')
   expect(settingsWrites).toHaveLength(1)
   expect(await barriers(page)).toEqual([])
+})
+
+test('nobody is asked for a first person while those they added elsewhere are on their way', async ({
+  page,
+}) => {
+  await planFor(page, 'Mum')
+  // This device keeps its copy a moment after the last answer.
+  await page.waitForFunction(() => {
+    const name = Object.keys(localStorage).find((name) => name.startsWith('tovera:offline-planning'))
+    const copy = name && localStorage.getItem(name)
+    return copy && ['planning-space', 'rooms', 'items'].every((key) => copy.includes(`"${key}"`))
+  })
+  let answer = () => {}
+  const asked = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  await page.route('**/tables/rooms', async (route) => {
+    await asked
+    await route.continue()
+  })
+  await page.reload()
+  await expect(page.getByRole('heading', { name: 'Add your first person' })).toBeVisible()
+  await expect(page.getByRole('dialog')).toBeHidden()
+  answer()
+  await expect(tile(page, 'Mum')).toBeVisible()
 })
 
 test('ideas for Mum, one of them bought and hidden, and what is left to spend', async ({ page }) => {

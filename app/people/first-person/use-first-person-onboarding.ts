@@ -4,6 +4,7 @@ import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { isGuestUser } from '~/app/auth/user-kind'
 import { deviceStorage } from '~/app/core/device-storage/device-storage'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
+import { roomsQueryOptions } from '~/app/planning/people/read-people'
 import { firstPersonRegistration } from '~/app/planning/starting/first-person-registration'
 import type { PlanningView } from '~/app/planning/use-planning'
 import { noteOnboarding, noteStep } from './note-first-steps'
@@ -21,7 +22,9 @@ export function useFirstPersonOnboarding({ householdId, rooms, isLoading, error 
   const [isSaveListOpen, setSaveListOpen] = useState(false)
 
   const isOwner = household?.owner_user_id === user.id
-  const planningSettled = !isLoading && !error
+  // The copy kept on this device may be from before their people were added elsewhere.
+  const isFresh = useQuery(roomsQueryOptions(householdId)).isFetchedAfterMount
+  const planningSettled = !isLoading && isFresh && !error
   const hasPeople = rooms.length > 0
   const isWanted = shouldShowFirstPersonOnboarding({
     isOwner,
