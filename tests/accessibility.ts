@@ -13,7 +13,10 @@ export async function barriers(page: Page) {
   const found = violations.flatMap(({ id, nodes }) => nodes.map(({ target }) => `${id}: ${target}`))
   const { width, height } = page.viewportSize() ?? { width: 1280, height: 800 }
   await page.setViewportSize({ width: 320, height })
-  const sideways = await page.evaluate(() => document.documentElement.scrollWidth > innerWidth)
+  const sideways = await page.evaluate(() => {
+    const { scrollWidth, clientWidth } = document.documentElement
+    return scrollWidth > clientWidth
+  })
   await page.setViewportSize({ width, height })
   return sideways ? [...found, 'scrolls sideways at 320 px'] : found
 }

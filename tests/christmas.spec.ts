@@ -187,6 +187,28 @@ test('what Christmas costs beyond the gifts', async ({ page }) => {
   expect(await barriers(page)).toEqual([])
 })
 
+test('a name as long as people like stays inside every page', async ({ page }) => {
+  const long = 'Donaudampfschifffahrtsgesellschaftskapitaenswitwenrente'
+  const plan = await planFor(page, long)
+  const about = { retailer_name: long, storage_location: long, return_by: '2020-01-01', tags: [long] }
+  await plan.addBought(long, about)
+  await plan.addBought(long, { ...about, is_stash: true }, [])
+  for (const path of ['/wrapping-mode', '/returns', '/gift-stash', '/christmas']) {
+    await page.goto(path)
+    await expect(page.getByText(long).first()).toBeVisible()
+    expect(await barriers(page), path).toEqual([])
+  }
+  await tile(page, long).click()
+  await button(page, /Bought$/).click()
+  for (const size of ['Large', 'Medium']) {
+    await page.getByLabel('Gift display').selectOption(size)
+    expect(await barriers(page), size).toEqual([])
+  }
+  await button(page, /^View details for/).click()
+  await expect(page.getByRole('heading', { name: long })).toBeVisible()
+  expect(await barriers(page)).toEqual([])
+})
+
 async function openPlanOfMum(page: Page) {
   await page.goto('/christmas')
   await addFirstPerson(page)

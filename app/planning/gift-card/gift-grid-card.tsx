@@ -23,7 +23,11 @@ export function GiftGridCard({ item, ...page }: GiftCardProps) {
       </GiftPhotoLink>
       <ActionsButton item={item} claim={claim} onActions={page.onActions} />
       <GiftLink item={item} />
-      {item.retailer_name && <p className="gift-fact">{item.retailer_name}</p>}
+      {item.retailer_name && (
+        <p className="gift-fact">
+          <span>{item.retailer_name}</span>
+        </p>
+      )}
       <ClaimBanner claim={claim} />
       <Whereabouts item={item} saysWrapped={!page.onToggleProgress} />
       <div className="gift-progress">
@@ -54,7 +58,9 @@ function Whereabouts({ item, saysWrapped }: WhereaboutsProps) {
     const buyer = item.purchased_by_other_name ? ` · ${item.purchased_by_other_name}` : ''
     return (
       <p className="gift-fact">
-        🎁 {formatBoughtByLabel(item.gift_type)} someone else{buyer}
+        <span>
+          🎁 {formatBoughtByLabel(item.gift_type)} someone else{buyer}
+        </span>
       </p>
     )
   }
