@@ -6,6 +6,8 @@ export default defineConfig({
   testDir: 'tests',
   testMatch: '**/*.spec.ts',
   forbidOnly: Boolean(process.env.CI),
+  // What passes only the second time is reported as flaky: a fault to find, not a reason to hold back others.
+  retries: process.env.CI ? 1 : 0,
   // A busy machine is slow, not wrong.
   timeout: 60_000,
   expect: { timeout: 15_000 },

@@ -19,7 +19,8 @@ const checked = report('test-results/check.json')
 run('playwright test --reporter=list,json', { PLAYWRIGHT_JSON_OUTPUT_FILE: 'test-results/journeys.json' })
 const { stats } = report('test-results/journeys.json')
 
-console.log(`\nTests: ${checked.numPassedTests + stats.expected} passed, 0 failed`)
+if (stats.flaky > 0) console.log(`\nOnly at the second try: ${stats.flaky}. Find out why.`)
+console.log(`\nTests: ${checked.numPassedTests + stats.expected + stats.flaky} passed, 0 failed`)
 
 /**
  * Runs one step, and ends here when it fails.

@@ -146,6 +146,7 @@ async function secondDevice(browser: Browser, page: Page) {
     baseURL: new URL(page.url()).origin,
   })
   const other = await context.newPage()
+  await stayGuest(other)
   await other.goto(page.url())
   return other
 }

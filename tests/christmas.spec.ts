@@ -118,6 +118,7 @@ test('two browsers see what the other changed, and neither loses what was typed'
 }) => {
   await openPlanOfMum(page)
   const other = await browser.newPage({ storageState: await page.context().storageState() })
+  await stayGuest(other)
   await other.goto(page.url())
   await button(other, "Edit Mum's profile").click()
   await field(other, 'Things they like').fill('Tea')
