@@ -7,7 +7,7 @@ import { countAttempt } from './attempts'
 import { insistOnBotCheck } from './bot-check'
 import { captchaToken, emailAddress } from './entry'
 import { passwordMatches } from './passwords'
-import { answerSignIn, startSignIn } from './sign-in'
+import { answerSignIn, signInWithProof } from './sign-in'
 
 const entrySchema = z.object({ email: emailAddress, password: z.string().max(1000), captchaToken })
 
@@ -22,7 +22,9 @@ export const signInWithPassword: Endpoint = async (request, service) => {
   if (!account?.user_id) throw refusal('email_not_confirmed')
 
   const { user_id } = account
-  const signIn = await service.database.transaction((query) => startSignIn(query, user_id))
+  const signIn = await service.database.transaction((query) =>
+    signInWithProof(query, request, user_id, 'password'),
+  )
   return answerSignIn(signIn, request, service.settings)
 }
 
