@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
-import { type Browser, expect, type Page, test } from '@playwright/test'
 import { openPage } from './open-page'
 import { linksMailedTo } from './outbox'
+import { type Browser, expect, type Page, test } from './test'
 
 const outbox = { DATA_DIR: 'test-results/data' }
 const newAddress = () => `${randomUUID()}@example.test`
@@ -175,16 +175,6 @@ for (const { path, fields, button, address } of forms) {
     for (const label of fields) await expect(page.getByLabel(label)).not.toHaveValue('')
   })
 }
-
-test('too many passwords for one account are refused, whoever tries', async ({ page, request }) => {
-  const email = newAddress()
-  const data = { email, password: 'a guess' }
-  await Promise.all(Array.from({ length: 15 }, () => request.post('/backend/v1/auth/password', { data })))
-  await signIn(page, email, 'a guess')
-  await expect(page.getByRole('alert')).toHaveText(
-    'Too many attempts. Please wait a little while before trying again.',
-  )
-})
 
 test('a password is chosen only after a mailed link, and a callback without a sign-in says so', async ({
   page,

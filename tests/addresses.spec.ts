@@ -1,4 +1,4 @@
-import { expect, test } from '@playwright/test'
+import { expect, test } from './test'
 
 const behindTheSignIn: [path: string, title: string, robots: string | null][] = [
   ['/affordable-shopping?scope=christmas', 'To Buy | Tovera', null],

@@ -1,5 +1,5 @@
-import { expect, type Page, test } from '@playwright/test'
 import type { User } from '~/app/core/backend/user'
+import { expect, type Page, test } from './test'
 
 const someone = {
   id: '5b0c1a52-7a35-4c0e-9f5d-0a3f3c1e2d47',

@@ -153,10 +153,13 @@ test('a tablet that is still signed in changes no password, but may choose the f
   expect(subjects.slice(1)).toEqual(Array(2).fill('Your Tovera password was changed'))
 })
 
-test.each(['Password123', 'iloveyou', '1234567890'])('%s is refused as one of the commonest', async (common) => {
-  const entry = { email: 'common@example.test', password: common, redirectTo }
-  expect(await visitor(service).refusal('sign-up', entry)).toBe('common_password')
-})
+test.each(['Password123', 'iloveyou', '1234567890'])(
+  '%s is refused as one of the commonest',
+  async (common) => {
+    const entry = { email: 'common@example.test', password: common, redirectTo }
+    expect(await visitor(service).refusal('sign-up', entry)).toBe('common_password')
+  },
+)
 
 test('whoever reads the mail of an earlier address has no way in any more', async () => {
   const [earlier, email] = ['moved-out@example.test', 'moved-in@example.test']

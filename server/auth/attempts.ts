@@ -32,7 +32,8 @@ export async function countAttempt(request: Request, service: Service, kind: Kin
   const { minutes, fromNetwork, forAccountThere = 0, forAccount = 0 } = limits[kind]
   const network = networkOf(request)
   const tooMany = await service.database.transaction(async (query) => {
-    const isOver = async (limit: number, who: string) => (await count(query, `${kind} ${who}`, minutes)) > limit
+    const isOver = async (limit: number, who: string) =>
+      (await count(query, `${kind} ${who}`, minutes)) > limit
     const device = account && (await knownDevice(query, request, account))
     // Whatever strangers do, somebody who was here before has a count of their own.
     if (device) return isOver(forAccountThere, `for ${account} on ${device}`)

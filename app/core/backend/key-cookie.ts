@@ -1,5 +1,8 @@
 /** What our cookies are called on a page. */
-export function cookieName(kind: '' | '-key' | '-device', { protocol, port }: Pick<URL, 'protocol' | 'port'>) {
+export function cookieName(
+  kind: '' | '-key' | '-device',
+  { protocol, port }: Pick<URL, 'protocol' | 'port'>,
+) {
   // Browsers share cookies between the ports of one machine, and two copies of Tovera may run there.
   return protocol === 'https:' ? `__Host-tovera${kind}` : `tovera${kind}-${port || 80}`
 }

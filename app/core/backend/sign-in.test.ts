@@ -39,6 +39,9 @@ function keep(user: User, confirmedAt = 0) {
   localStorage.setItem(keptSignInName, JSON.stringify({ key: `${user.id}-key`, user, confirmedAt }))
 }
 
+/** What the server's cookie holds. */
+const holdKey = (key: string) => vi.stubGlobal('document', { cookie: `theme=dark; tovera-key-80=${key}` })
+
 const asked = () => server.mock.calls.map(([path]) => path)
 
 test.each<[string, () => Response | Promise<Response>]>([
@@ -64,7 +67,7 @@ test('only when the server says that a sign-in has ended does a guest start', as
 })
 
 test('a browser that cleared its storage asks whose key its cookie is', async () => {
-  document.cookie = 'theme=dark; tovera-key-80=guest-key'
+  holdKey('guest-key')
   server.mockRejectedValueOnce(new TypeError('Failed to fetch'))
   server.mockRejectedValueOnce(new TypeError('Failed to fetch'))
   expect(await ensureGuestSession()).toMatchObject({ user: null })
@@ -82,7 +85,7 @@ test('a browser that cleared its storage asks whose key its cookie is', async ()
 test('a key that was kept by the page moves into the cookie that the server sets', async () => {
   keep(anna)
   server.mockImplementation(() => {
-    document.cookie = 'tovera-key-80=anna-key'
+    holdKey('anna-key')
     return Response.json({ user: anna })
   })
   expect(await signIns.session()).toEqual({ user: anna })
@@ -90,7 +93,7 @@ test('a key that was kept by the page moves into the cookie that the server sets
   expect(keptSignIn()).toMatchObject({ key: 'anna-key', user: anna })
 
   // Somebody else's key: the page that brought it was closed before it could note whose it is.
-  document.cookie = 'tovera-key-80=another-key'
+  holdKey('another-key')
   expect(keptSignIn()).toBeNull()
 })
 

@@ -1,4 +1,11 @@
-import { forgetSignIn, type KeptSignIn, keepSignIn, keptKey, keptSignIn, keptSignInName } from './kept-sign-in'
+import {
+  forgetSignIn,
+  type KeptSignIn,
+  keepSignIn,
+  keptKey,
+  keptSignIn,
+  keptSignInName,
+} from './kept-sign-in'
 import { post } from './post'
 import type { Session, User } from './user'
 

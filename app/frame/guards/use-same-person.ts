@@ -1,14 +1,16 @@
 import { useEffect } from 'react'
-import { keptSignIn, keptSignInName } from '~/app/core/backend/kept-sign-in'
+import { keptSignInName } from '~/app/core/backend/kept-sign-in'
+import { signIns } from '~/app/core/backend/sign-in'
 
 /** Where another tab signs out, or signs in somebody else, nothing of this person stays on the screen. */
 export function useSamePerson(userId: string) {
   useEffect(() => {
-    const follow = ({ key }: StorageEvent) => {
+    const follow = async ({ key }: StorageEvent) => {
       if (key !== keptSignInName && key !== null) return
-      const now = keptSignIn()?.user.id
-      if (!now) location.replace('/login')
-      else if (now !== userId) location.reload()
+      // Cleared storage is no sign-out; whose key is left may be hard to find out on the road.
+      const session = await signIns.session().catch(() => undefined)
+      if (session === null) location.replace('/login')
+      else if (session && session.user.id !== userId) location.reload()
     }
     window.addEventListener('storage', follow)
     return () => window.removeEventListener('storage', follow)
