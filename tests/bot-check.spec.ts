@@ -2,6 +2,11 @@ import { contentPolicy } from '~/server/http/security-headers'
 import { readSettings } from '~/server/settings'
 import { expect, test } from './test'
 
+const settings = readSettings({
+  TURNSTILE_SITE_KEY: 'key',
+  AFFILIATE_SCRIPT_URL: 'http://affiliate.localhost/script.js',
+})
+
 test.beforeEach(({ page }) =>
   page.route('https://challenges.cloudflare.com/**', (route) =>
     route.fulfill({ path: 'tests/bot-check-vendor.js' }),
@@ -15,7 +20,7 @@ test('a guest starts with the token of a bot check', async ({ page }) => {
     const response = await route.fetch()
     const headers = response.headers()
     const [nonce = ''] = headers['content-security-policy']?.match(/(?<='nonce-)[^']+/) ?? []
-    const policy = contentPolicy(readSettings({ TURNSTILE_SITE_KEY: 'key' }), nonce)
+    const policy = contentPolicy(settings, nonce)
     await route.fulfill({ response, headers: { ...headers, 'content-security-policy': policy } })
   })
   const asked = page.waitForRequest('**/auth/guest')

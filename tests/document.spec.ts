@@ -3,7 +3,7 @@ import { expect, test } from './test'
 
 test('a change of page is announced, and the keyboard starts there', async ({ page }) => {
   await page.goto('/all-plans')
-  await expect(page).toHaveTitle('My Lists | Tovera')
+  await expect(page.getByRole('navigation', { name: 'Primary navigation' })).toBeVisible()
   await page.evaluate(() => history.pushState({}, '', '/terms'))
   await expect(page.locator('#route-announcement')).toHaveText('Terms of Use | Tovera')
   await expect(page.getByRole('main')).toBeFocused()
@@ -33,7 +33,7 @@ test('signed-in pages say what they are before they have come alive', async ({ r
   expect(html).toContain('<meta name="robots" content="noindex,nofollow"')
 })
 
-test('every answer protects itself from other sites', async ({ request }) => {
+test('every answer protects itself from other sites', async ({ request, baseURL }) => {
   for (const path of [
     '/login',
     '/sw.js',
@@ -42,7 +42,7 @@ test('every answer protects itself from other sites', async ({ request }) => {
     '/nothing',
     '/backend/v1/nothing',
   ]) {
-    const headers = (await request.get(path, { maxRedirects: 0 })).headers()
+    const headers = (await request.get(baseURL + path, { maxRedirects: 0 })).headers()
     expect.soft(headers, path).toMatchObject({
       'content-security-policy': expect.stringContaining("frame-ancestors 'self'"),
       'x-content-type-options': 'nosniff',

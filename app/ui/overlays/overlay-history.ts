@@ -25,7 +25,8 @@ export function hearBackFirst() {
   addEventListener('popstate', onPop)
   addEventListener('beforeunload', onLeave)
   // An overlay that was open before a reload is gone, but the browser is still on its entry.
-  addEventListener('load', () => setTimeout(settle), { once: true })
+  if (document.readyState === 'complete') setTimeout(settle)
+  else addEventListener('load', () => setTimeout(settle), { once: true })
 }
 
 /** Returns what to call once the overlay has closed, however it was closed. */
