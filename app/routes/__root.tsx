@@ -13,9 +13,9 @@ import { useRouteChangeEvent } from '~/app/core/document/route-change'
 import { useServiceWorker } from '~/app/core/document/service-worker'
 import { CtaAnalyticsListener } from '~/app/core/telemetry/analytics/call-to-action-listener'
 import { GlobalErrorListeners } from '~/app/core/telemetry/global-error-listeners'
-import { afterSaving } from '~/app/planning/after-saving'
 import { clearPlanningOnSignOut } from '~/app/planning/clear-on-sign-out'
-import { noteProgress } from '~/app/planning/note-progress'
+import { afterSaving } from '~/app/planning/saving/after-saving'
+import { noteProgress } from '~/app/planning/saving/note-progress'
 import {
   HouseholdInviteRedirector,
   OccasionInviteRedirector,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { buildClearPurchasePatch } from '~/app/planning/buying/purchase'
+import { buildClearPurchasePatch } from '~/app/planning/gifts/purchase'
 import { asOwner, household, recipients } from '~/tests/household'
 
 const lostRace = 'TOV_DATA_INTEGRITY_CONFLICT'

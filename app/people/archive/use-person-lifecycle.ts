@@ -1,13 +1,13 @@
 import { cleanupDraftsForPerson } from '~/app/planning/drafts/clean-up-drafts'
+import type { Room } from '~/app/planning/records'
 import {
   archiveRoom,
   permanentlyDeleteRoom,
   restoreRoom,
   scheduleRoomDeletion,
-} from '~/app/planning/people/save-person'
-import type { Room } from '~/app/planning/records'
+} from '~/app/planning/saving/save-person'
+import { useSaving } from '~/app/planning/saving/use-saving'
 import type { PlanningView } from '~/app/planning/use-planning'
-import { useSaving } from '~/app/planning/use-saving'
 
 /** Takes people off the lists and brings them back. Each answers whether it was saved. */
 export function usePersonLifecycle({ householdId, activeRooms }: PlanningView) {

@@ -1,10 +1,10 @@
 import { ItemActionsSheet } from '~/app/planning/gift-card/item-actions-sheet'
 import { ItemFormSheet } from '~/app/planning/gift-form/item-form-sheet'
-import { createGift } from '~/app/planning/gifts/create-gift'
-import { deleteGift } from '~/app/planning/gifts/delete-gift'
-import { updateGift } from '~/app/planning/gifts/save-gift'
+import { createGift } from '~/app/planning/saving/create-gift'
+import { deleteGift } from '~/app/planning/saving/delete-gift'
+import { updateGift } from '~/app/planning/saving/save-gift'
+import { useSaving } from '~/app/planning/saving/use-saving'
 import type { PlanningView } from '~/app/planning/use-planning'
-import { useSaving } from '~/app/planning/use-saving'
 
 /** What is open over the expenses. */
 export type ExpenseSheet = { kind: 'add' } | { kind: 'actions' | 'edit'; expenseId: string }

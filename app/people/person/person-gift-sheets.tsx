@@ -1,16 +1,16 @@
 import { MarkBoughtSheet } from '~/app/planning/buying/mark-bought-sheet'
-import { buildClearPurchasePatch, buildMarkBoughtPatch } from '~/app/planning/buying/purchase'
 import { ItemActionsSheet } from '~/app/planning/gift-card/item-actions-sheet'
 import { ItemFormSheet } from '~/app/planning/gift-form/item-form-sheet'
-import { createGift } from '~/app/planning/gifts/create-gift'
-import { deleteGift } from '~/app/planning/gifts/delete-gift'
-import { updateGift } from '~/app/planning/gifts/save-gift'
-import { tellEdited } from '~/app/planning/gifts/tell-edited'
+import { buildClearPurchasePatch, buildMarkBoughtPatch } from '~/app/planning/gifts/purchase'
 import { hasRecipientSelectionChanged } from '~/app/planning/people/recipient-selection'
 import { ChooseRecipientsSheet } from '~/app/planning/recipients/choose-recipients-sheet'
 import type { Item, ItemStatus, Room } from '~/app/planning/records'
+import { createGift } from '~/app/planning/saving/create-gift'
+import { deleteGift } from '~/app/planning/saving/delete-gift'
+import { updateGift } from '~/app/planning/saving/save-gift'
+import { tellEdited } from '~/app/planning/saving/tell-edited'
+import { useSaving } from '~/app/planning/saving/use-saving'
 import type { PlanningView } from '~/app/planning/use-planning'
-import { useSaving } from '~/app/planning/use-saving'
 
 /** What is open over a person's gifts. */
 export type GiftSheet =

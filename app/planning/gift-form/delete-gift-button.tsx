@@ -2,9 +2,9 @@ import { useNavigate } from '@tanstack/react-router'
 import { Trash2 } from 'lucide-react'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
-import { deleteGift } from '../gifts/delete-gift'
 import type { Item } from '../records'
-import { useSaving } from '../use-saving'
+import { deleteGift } from '../saving/delete-gift'
+import { useSaving } from '../saving/use-saving'
 import type { ItemForm } from './use-item-form'
 
 interface DeleteGiftButtonProps {

@@ -1,5 +1,5 @@
-import { buildPurchaseStatePatch } from '../buying/purchase'
 import { isHandmadeGiftType } from '../gifts/gift-type'
+import { buildPurchaseStatePatch } from '../gifts/purchase'
 import { mergeUserTags, stripFulfilmentTags } from '../gifts/tags'
 import { normaliseStorageLocation } from '../hiding-places/storage-locations'
 import { encodeRecipientSelection, type RecipientMode } from '../people/recipient-selection'

@@ -1,12 +1,12 @@
 import { MarkBoughtSheet } from '../buying/mark-bought-sheet'
-import { buildMarkBoughtPatch } from '../buying/purchase'
 import { ItemFormSheet } from '../gift-form/item-form-sheet'
 import { isHandmadeItem } from '../gifts/gift-type'
-import { updateGift } from '../gifts/save-gift'
-import { tellEdited } from '../gifts/tell-edited'
+import { buildMarkBoughtPatch } from '../gifts/purchase'
 import type { Item } from '../records'
+import { updateGift } from '../saving/save-gift'
+import { tellEdited } from '../saving/tell-edited'
+import type { Save } from '../saving/use-saving'
 import type { PlanningView } from '../use-planning'
-import type { Save } from '../use-saving'
 
 export type GiftPageSheet = 'edit' | 'buy' | null
 

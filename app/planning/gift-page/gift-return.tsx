@@ -2,14 +2,14 @@ import { Link } from '@tanstack/react-router'
 import { Button } from '~/app/ui/button'
 import { formatGiftDate } from '../gifts/gift-date'
 import { isHandmadeItem } from '../gifts/gift-type'
-import type { Item } from '../records'
 import {
   buildReturnStagePatch,
   formatReturnStage,
   formatReturnStageAction,
   getNextReturnStage,
   getReturnStage,
-} from '../returns/return-stage'
+} from '../gifts/return-stage'
+import type { Item } from '../records'
 import type { ChangeGift } from './use-gift-changes'
 
 interface GiftReturnProps {

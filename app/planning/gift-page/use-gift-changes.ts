@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
-import { updateGift } from '../gifts/save-gift'
 import type { Item, ItemValues } from '../records'
-import type { Save } from '../use-saving'
+import { updateGift } from '../saving/save-gift'
+import type { Save } from '../saving/use-saving'
 
 export type ChangeGift = ReturnType<typeof useGiftChanges>
 

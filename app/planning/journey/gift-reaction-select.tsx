@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { toast } from 'sonner'
 import { Select } from '~/app/ui/fields/select'
-import { updateGift } from '../gifts/save-gift'
 import type { Item } from '../records'
-import { useSaving } from '../use-saving'
+import { updateGift } from '../saving/save-gift'
+import { useSaving } from '../saving/use-saving'
 import { GIFT_REACTION_OPTIONS, readGiftReaction, setGiftReactionTag } from './gift-reaction'
 
 /** How a given gift went down, kept with the gift. */

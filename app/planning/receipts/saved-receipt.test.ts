@@ -1,11 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { gift } from '~/tests/examples'
-import { updateGift } from '../gifts/save-gift'
 import { removeReceiptPhoto, removeReceiptPhotoIfUnused, uploadReceiptPhoto } from '../photos/receipt-photos'
+import { updateGift } from '../saving/save-gift'
 import { receiptReviewPatch, startReceiptReview } from './receipt-review'
 import { saveReceipt } from './saved-receipt'
 
-vi.mock('../gifts/save-gift')
+vi.mock('../saving/save-gift')
 vi.mock('../photos/receipt-photos')
 
 const photo = new File(['receipt'], 'receipt.png', { type: 'image/png' })

@@ -1,5 +1,4 @@
 import { prepareImageDataUrl } from '~/app/core/images/prepare-image'
-import { updateGift } from '../gifts/save-gift'
 import { isReceiptPhotoReference } from '../photos/photo-reference'
 import {
   createReceiptPhotoSignedUrl,
@@ -8,6 +7,7 @@ import {
   uploadReceiptPhoto,
 } from '../photos/receipt-photos'
 import type { Item } from '../records'
+import { updateGift } from '../saving/save-gift'
 import { readReceiptOnDevice } from './read-receipt-on-device'
 
 /** Keeps a receipt with a gift, in place of the one it had. */

@@ -5,11 +5,16 @@ import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import { GiftPhotoLink } from '../gift-card/gift-link'
 import { formatGiftDate } from '../gifts/gift-date'
+import {
+  formatReturnStage,
+  formatReturnStageAction,
+  getReturnStage,
+  RETURN_STAGES,
+} from '../gifts/return-stage'
 import { recipientNames } from '../people/recipient-names'
 import { formatPlanOf } from '../plans/plan-timing'
 import type { Item, Room } from '../records'
 import { formatDaysLeft, isReturnUrgent } from './return-dates'
-import { formatReturnStage, formatReturnStageAction, getReturnStage, RETURN_STAGES } from './return-stage'
 
 interface ReturnRowProps {
   gift: Item

@@ -1,16 +1,16 @@
 import { useState } from 'react'
 import { toast } from 'sonner'
-import { updateGift } from '../gifts/save-gift'
-import type { Item } from '../records'
-import { toastWithUndo } from '../undo-toast'
-import { useSaving } from '../use-saving'
 import {
   buildReturnStagePatch,
   formatReturnStage,
   getNextReturnStage,
   getReturnStage,
   type ReturnStage,
-} from './return-stage'
+} from '../gifts/return-stage'
+import type { Item } from '../records'
+import { updateGift } from '../saving/save-gift'
+import { toastWithUndo } from '../saving/undo-toast'
+import { useSaving } from '../saving/use-saving'
 
 /** Takes returns from stage to stage, each step with a way back. */
 export function useReturns(householdId: string | undefined) {

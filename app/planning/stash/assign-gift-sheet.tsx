@@ -1,14 +1,14 @@
 import { useState } from 'react'
 import { toast } from 'sonner'
-import { updateGift } from '../gifts/save-gift'
 import { GIFT_INBOX_TAG } from '../gifts/tags'
-import { tellEdited } from '../gifts/tell-edited'
 import { getPlanningMode } from '../plans/planning-mode'
 import { ChooseRecipientsSheet } from '../recipients/choose-recipients-sheet'
 import { getRecipientSelectionMode } from '../recipients/toggle-recipient'
 import type { Item } from '../records'
+import { updateGift } from '../saving/save-gift'
+import { tellEdited } from '../saving/tell-edited'
+import { useSaving } from '../saving/use-saving'
 import type { PlanningView } from '../use-planning'
-import { useSaving } from '../use-saving'
 import { stashAssignHint, stashAssignmentFor, stashAssignTitle } from './stash-assignment'
 
 interface AssignGiftSheetProps {

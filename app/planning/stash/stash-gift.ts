@@ -1,4 +1,4 @@
-import { buildClearPurchasePatch } from '../buying/purchase'
+import { buildClearPurchasePatch } from '../gifts/purchase'
 import { GIFT_INBOX_TAG, unique } from '../gifts/tags'
 import type { Item, ItemStatus, ItemValues } from '../records'
 

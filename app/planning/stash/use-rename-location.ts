@@ -1,13 +1,13 @@
 import { useState } from 'react'
 import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { updateGift } from '../gifts/save-gift'
 import {
   listStorageLocationSuggestions,
   matchStorageLocation,
   type StorageLocationGroup,
 } from '../hiding-places/storage-locations'
 import type { Item } from '../records'
+import { updateGift } from '../saving/save-gift'
 import { type PlanningView, usePlanningInvalidator } from '../use-planning'
 
 /** Gives a hiding place another name on all its gifts. The answer is whether it has that name now. */

@@ -1,6 +1,6 @@
-import { buildProgressFlagPatch } from '../buying/purchase'
-import { updateGift } from '../gifts/save-gift'
+import { buildProgressFlagPatch } from '../gifts/purchase'
 import type { Item } from '../records'
+import { updateGift } from '../saving/save-gift'
 import { summariseWrappingBatch } from './wrapping'
 
 export const saveWrapped = (gift: Item, wrapped: boolean) =>

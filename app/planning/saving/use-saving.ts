@@ -1,6 +1,6 @@
 import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { usePlanningInvalidator } from './use-planning'
+import { usePlanningInvalidator } from '../use-planning'
 
 interface Options {
   /** What didn't work, in place of the general words. */

@@ -1,9 +1,9 @@
-import { tellSaved } from '../after-saving'
 import { chooseExistingGift } from '../duplicates/choose-existing-gift'
-import { joinPresses } from '../join-presses'
 import { decodeRecipientSelection, splitRecipientGroups } from '../people/recipient-selection'
 import type { Item, ItemValues } from '../records'
+import { tellSaved } from './after-saving'
 import { deleteGift } from './delete-gift'
+import { joinPresses } from './join-presses'
 import { createItemWithRecipients, refuseExcludedRetailer, updateGift } from './save-gift'
 
 /** The gift for one group of people, and how to take it back where this call brought it about. */

@@ -1,8 +1,8 @@
 import { localDateString } from '~/app/core/calendar/local-date'
-import { isHandmadeItem } from '../gifts/gift-type'
-import { stripFulfilmentTags } from '../gifts/tags'
 import { itemOccasion, itemOccasionYear } from '../plans/item-occasion'
 import type { Item, ItemStatus, ItemValues } from '../records'
+import { isHandmadeItem } from './gift-type'
+import { stripFulfilmentTags } from './tags'
 
 /** What a gift that is not bought may say about its purchase: nothing. */
 export const buildClearPurchasePatch = (tags?: readonly string[] | null): ItemValues => ({

@@ -1,5 +1,5 @@
-import type { Tagged } from '../gifts/tags'
 import type { Item } from '../records'
+import type { Tagged } from './tags'
 
 const stages = {
   needed: { label: 'Return needed', action: 'Mark returned', next: 'returned' },

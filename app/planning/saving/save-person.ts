@@ -5,11 +5,11 @@ import {
   requireRevision,
   throwIfIntegrityConflict,
 } from '~/app/core/data-integrity/data-integrity'
-import { tellSaved } from '../after-saving'
 import { askDuplicateDecision } from '../duplicates/duplicate-question'
 import { findSamePerson } from '../duplicates/same-person'
-import { joinPresses } from '../join-presses'
 import type { Room, RoomValues } from '../records'
+import { tellSaved } from './after-saving'
+import { joinPresses } from './join-presses'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {

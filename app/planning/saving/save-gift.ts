@@ -1,14 +1,14 @@
 import { call } from '~/app/core/backend/data'
 import { requireRevision, throwIfIntegrityConflict } from '~/app/core/data-integrity/data-integrity'
-import { tellSaved } from '../after-saving'
-import { isExcludedRetailer } from '../buying/excluded-retailer'
-import { buildClearPurchasePatch } from '../buying/purchase'
 import { chooseExistingGift } from '../duplicates/choose-existing-gift'
+import { isExcludedRetailer } from '../gifts/excluded-retailer'
+import { buildClearPurchasePatch } from '../gifts/purchase'
+import { fetchGift } from '../gifts/read-gifts'
+import { GIFT_INBOX_TAG } from '../gifts/tags'
+import { isOpenItemStatus } from '../gifts/to-item'
 import { distinctIds } from '../people/recipient-selection'
 import type { Item, ItemValues } from '../records'
-import { fetchGift } from './read-gifts'
-import { GIFT_INBOX_TAG } from './tags'
-import { isOpenItemStatus } from './to-item'
+import { tellSaved } from './after-saving'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
