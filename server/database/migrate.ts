@@ -98,6 +98,9 @@ const removeRules = `
       select format('drop trigger %I on %s', tgname, tgrelid::regclass)
       from pg_trigger join pg_proc on pg_proc.oid = tgfoid and pronamespace = 'access'::regnamespace
       union all
+      (select format('drop view %s', oid::regclass) from pg_class
+        where relnamespace = 'access'::regnamespace and relkind = 'v' order by oid desc)
+      union all
       select format('drop function %s', oid::regprocedure) from pg_proc where pronamespace = 'access'::regnamespace
     loop
       execute removal;
