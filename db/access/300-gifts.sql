@@ -36,9 +36,4 @@ create policy "members plan for whom a gift is" on item_recipients to tovera_mem
   with check (
     exists (select from items where items.id = item_id) and exists (select from rooms where rooms.id = room_id));
 
-alter table upcoming_occasions enable row level security;
-create policy "members see occasions" on upcoming_occasions for select to tovera_member
-  using (household_id in (select access.my_household_ids()));
-
 grant select, insert, update, delete on items, item_recipients to tovera_member;
-grant select on upcoming_occasions to tovera_member;
