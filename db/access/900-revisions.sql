@@ -10,7 +10,8 @@ do $$
 declare changing text;
 begin
   foreach changing in array array[
-    'households', 'profiles', 'christmas_settings', 'birthday_settings', 'rooms', 'items', 'upcoming_occasions']
+    'households', 'profiles', 'christmas_settings', 'birthday_settings', 'rooms', 'items', 'upcoming_occasions',
+    'quick_notes']
   loop
     execute format(
       'create trigger renew_revision before update on %I for each row execute function access.renew_revision()',

@@ -13,6 +13,8 @@ test.each([
     'not_in_a_plan',
     'not_one_person',
     'occasion_over',
+    'occasion_with_gifts',
+    'already_sorted',
   ].map((reason) => [reason, 'Nothing was saved.']),
 ])('a refusal because of %s comes with fitting advice', async (reason, advice) => {
   const refusal = asOwner((query) => query('select access.refuse($1)', [reason]))
