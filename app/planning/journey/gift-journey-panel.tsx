@@ -11,6 +11,7 @@ import { getReturnStage } from '../returns/return-stage'
 import { useSaving } from '../use-saving'
 import { buildGiftJourney, type GiftJourney } from './gift-journey'
 import { GiftReactionSelect } from './gift-reaction-select'
+import './gift-journey-panel.css'
 
 interface GiftJourneyPanelProps {
   item: Item

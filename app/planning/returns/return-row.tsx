@@ -10,6 +10,8 @@ import { formatPlanOf } from '../plans/plan-timing'
 import type { Item, Room } from '../records'
 import { formatDaysLeft, isReturnUrgent } from './return-dates'
 import { formatReturnStage, formatReturnStageAction, getReturnStage, RETURN_STAGES } from './return-stage'
+import '../gift-card/gift-row.css'
+import './return-row.css'
 
 interface ReturnRowProps {
   gift: Item

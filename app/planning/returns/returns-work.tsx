@@ -9,6 +9,7 @@ import { ReturnRow } from './return-row'
 import { formatReturnStage, getReturnStage } from './return-stage'
 import { ReturnsSummary } from './returns-summary'
 import { useReturns } from './use-returns'
+import './returns-work.css'
 
 interface ReturnsWorkProps {
   householdId: string | undefined
