@@ -10,6 +10,7 @@ import { PlanningLoadGuard } from './guards/planning-load-guard'
 import { BottomNavigation } from './navigation/bottom-navigation'
 import { needsPlanning, plannerThemeForPath, resumeAreaForPath } from './navigation/sections'
 import { usePagesAhead } from './offline/use-pages-ahead'
+import './app-shell-frame.css'
 
 interface AppShellFrameProps {
   /** Of the page on the screen, which may still be the one before. */

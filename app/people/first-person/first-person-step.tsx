@@ -11,6 +11,7 @@ import { FieldError } from '~/app/ui/fields/field-error'
 import { DialogDescription, DialogHeader, DialogTitle } from '~/app/ui/overlays/dialog'
 import { noteOnboarding, noteStep } from './note-first-steps'
 import { useCompleteOnboarding } from './use-complete-onboarding'
+import './first-person-step.css'
 
 interface FirstPersonStepProps {
   planning: PlanningView

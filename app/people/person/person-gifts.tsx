@@ -12,6 +12,7 @@ import { Section } from '~/app/ui/page/section'
 import { GiftDisplaySetting } from '../gift-list/gift-display-setting'
 import { filterAndSortGifts, GIFT_SORT_OPTIONS } from '../gift-list/gift-sort'
 import type { usePersonView } from './use-person-view'
+import './person-gifts.css'
 
 export const GIFT_TABS = [
   { value: 'inspiration', label: 'Ideas' },

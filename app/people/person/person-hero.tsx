@@ -5,6 +5,7 @@ import { formatBirthday } from '~/app/planning/people/birthday'
 import type { Item, Room } from '~/app/planning/records'
 import { AddGiftButton } from '../gift-list/add-gift-button'
 import { countGifts } from '../gift-list/gift-counts'
+import './person-hero.css'
 
 interface PersonHeroProps {
   person: Room

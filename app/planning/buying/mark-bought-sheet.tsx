@@ -14,6 +14,7 @@ import { StorageLocationInput } from '../hiding-places/storage-location-input'
 import type { Item } from '../records'
 import { amountPaid } from './mark-bought-form'
 import { type ConfirmPurchase, useMarkBought } from './use-mark-bought'
+import '../claims/claim-box.css'
 
 interface MarkBoughtSheetProps {
   /** The gift to mark; the sheet is open as long as there is one. */

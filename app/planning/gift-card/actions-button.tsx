@@ -2,6 +2,7 @@ import { Ellipsis } from 'lucide-react'
 import { Button } from '~/app/ui/button'
 import type { GiftClaim } from '../claims/use-gift-claim'
 import type { Item } from '../records'
+import './actions-button.css'
 
 interface ActionsButtonProps {
   item: Item

@@ -2,6 +2,7 @@ import { Badge } from '~/app/ui/badge'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
 import { formatGiftStatus } from '../gifts/gift-type'
 import type { Item } from '../records'
+import './gift-status-pill.css'
 
 type Status = Pick<Item, 'status' | 'gift_type'> & Partial<Pick<Item, 'wrapped'>>
 

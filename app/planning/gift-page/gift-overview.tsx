@@ -12,6 +12,7 @@ import { effectiveItemPrice, effectiveItemTotal } from '../prices/effective-pric
 import type { Item, Room } from '../records'
 import { isGiftStashItem } from '../stash/stash-gift'
 import { giftImages } from './gift-details'
+import './gift-overview.css'
 
 interface GiftOverviewProps {
   gift: Item

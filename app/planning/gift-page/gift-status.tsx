@@ -7,6 +7,7 @@ import type { Item } from '../records'
 import { needsWrapping, setWrappingRequiredTag } from '../wrapping/wrapping'
 import { GiftProgressToggles } from './gift-progress-toggles'
 import type { ChangeGift } from './use-gift-changes'
+import '../claims/claim-box.css'
 
 interface GiftStatusProps {
   gift: Item

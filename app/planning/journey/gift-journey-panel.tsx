@@ -11,6 +11,7 @@ import { updateGift } from '../saving/save-gift'
 import { useSaving } from '../saving/use-saving'
 import { buildGiftJourney, type GiftJourney } from './gift-journey'
 import { GiftReactionSelect } from './gift-reaction-select'
+import './gift-journey-panel.css'
 
 interface GiftJourneyPanelProps {
   item: Item

@@ -27,7 +27,7 @@ export function GiftReactionSelect({ item }: { item: Item }) {
   }
 
   return (
-    <div className="gift-reaction">
+    <div className="grid gap-2">
       <div>
         <h3 className="font-bold">How did it go?</h3>
         <p className="text-support text-muted-foreground">

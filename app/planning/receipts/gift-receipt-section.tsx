@@ -9,6 +9,7 @@ import { getReceiptReadingAvailability } from './read-receipt-on-device'
 import { ReceiptImage } from './receipt-image'
 import { ReceiptReviewForm } from './receipt-review-form'
 import { type GiftReceipt, useGiftReceipt } from './use-gift-receipt'
+import './gift-receipt-section.css'
 
 interface GiftReceiptSectionProps {
   item: Item

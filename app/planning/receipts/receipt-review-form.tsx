@@ -7,6 +7,7 @@ import { Disclosure } from '~/app/ui/page/disclosure'
 import type { Item } from '../records'
 import { type ReceiptReview, startReceiptReview } from './receipt-review'
 import type { GiftReceipt } from './use-gift-receipt'
+import './receipt-review-form.css'
 
 interface ReceiptReviewFormProps {
   item: Item

@@ -15,6 +15,8 @@ import { recipientNames } from '../people/recipient-names'
 import { formatPlanOf } from '../plans/plan-timing'
 import type { Item, Room } from '../records'
 import { formatDaysLeft, isReturnUrgent } from './return-dates'
+import '../gift-card/gift-row.css'
+import './return-row.css'
 
 interface ReturnRowProps {
   gift: Item

@@ -9,6 +9,7 @@ import type { sortReturns } from './return-dates'
 import { ReturnRow } from './return-row'
 import { ReturnsSummary } from './returns-summary'
 import { useReturns } from './use-returns'
+import './returns-work.css'
 
 interface ReturnsWorkProps {
   householdId: string | undefined
