@@ -5,12 +5,12 @@ import { getExtraExpenseTypeLabel } from '../expenses/expense-types'
 import { GiftPhoto } from '../gift-card/gift-photo'
 import { GiftStatusPill } from '../gift-card/gift-status-pill'
 import { GIFT_TYPE_OPTIONS } from '../gifts/gift-type'
+import { isGiftStashItem } from '../gifts/stash-gift'
 import { visibleTags } from '../gifts/tags'
 import { PersonAvatar } from '../people/avatar/person-avatar'
 import { formatPlanOf } from '../plans/plan-timing'
 import { effectiveItemPrice, effectiveItemTotal } from '../prices/effective-price'
 import type { Item, Room } from '../records'
-import { isGiftStashItem } from '../stash/stash-gift'
 import { giftImages } from './gift-details'
 
 interface GiftOverviewProps {
