@@ -2,6 +2,7 @@ import { useNavigate } from '@tanstack/react-router'
 import { useState } from 'react'
 import { usePageExists } from '~/app/core/routes/page-exists'
 import { GiftCard } from '~/app/planning/gift-card/gift-card'
+import type { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import type { Item, Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import { FormField } from '~/app/ui/fields/form-field'
@@ -27,12 +28,10 @@ interface PersonGiftsProps {
   people: Room[]
   view: ReturnType<typeof usePersonView>
   onAdd: () => void
-  onMarkBought: (gift: Item) => void
-  onActions: (gift: Item) => void
-  onToggleProgress: (gift: Item, flag: 'delivered' | 'wrapped') => void
+  cardActions: ReturnType<typeof useGiftSheets>['cardActions']
 }
 
-export function PersonGifts({ person, gifts, people, view, onAdd, ...actions }: PersonGiftsProps) {
+export function PersonGifts({ person, gifts, people, view, onAdd, cardActions }: PersonGiftsProps) {
   const [query, setQuery] = useState('')
   const shown = filterAndSortGifts(gifts, query, view.sort)
   const label = GIFT_TABS.find((tab) => tab.value === view.tab)?.label
@@ -78,7 +77,7 @@ export function PersonGifts({ person, gifts, people, view, onAdd, ...actions }: 
                     item={gift}
                     rooms={people}
                     showRecipients={gift.room_ids.length > 1}
-                    {...actions}
+                    {...cardActions}
                   />
                 </li>
               ))}

@@ -10,6 +10,12 @@ import type { ItemFormValues } from './item-form-values'
 
 export type ItemFormMode = 'gift' | 'stash' | 'expense'
 
+/** The form in which a gift is edited. */
+export function itemFormMode({ is_extra_expense, is_stash }: Item): ItemFormMode {
+  if (is_extra_expense) return 'expense'
+  return is_stash ? 'stash' : 'gift'
+}
+
 /** What the gift form hands to the page that opened it, which saves it. */
 export interface ItemFormPayload {
   values: ItemValues & { name: string }

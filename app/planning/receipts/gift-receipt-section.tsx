@@ -3,7 +3,7 @@ import { Button } from '~/app/ui/button'
 import { Section } from '~/app/ui/page/section'
 import { useObjectUrl } from '../photos/use-object-url'
 import type { Item } from '../records'
-import type { Save } from '../saving/use-saving'
+import type { GiftSaving } from '../saving/use-gift-saving'
 import { ChooseReceipt } from './choose-receipt'
 import { getReceiptReadingAvailability } from './read-receipt-on-device'
 import { ReceiptImage } from './receipt-image'
@@ -14,12 +14,12 @@ import './gift-receipt-section.css'
 interface GiftReceiptSectionProps {
   item: Item
   readOnly: boolean
-  save: Save
+  gifts: GiftSaving
 }
 
 /** The one receipt of a gift, for the day it has to go back. */
-export function GiftReceiptSection({ item, readOnly, save }: GiftReceiptSectionProps) {
-  const receipt = useGiftReceipt(item, save)
+export function GiftReceiptSection({ item, readOnly, gifts }: GiftReceiptSectionProps) {
+  const receipt = useGiftReceipt(item, gifts)
   const preview = useObjectUrl(receipt.chosen)
   return (
     <Section

@@ -5,15 +5,16 @@ import { isExcludedRetailer } from '../gifts/excluded-retailer'
 import { buildClearPurchasePatch } from '../gifts/purchase'
 import { fetchGift } from '../gifts/read-gifts'
 import { GIFT_INBOX_TAG } from '../gifts/tags'
-import { isOpenItemStatus } from '../gifts/to-item'
+import { isOpenItemStatus, toItem } from '../gifts/to-item'
 import { distinctIds } from '../people/recipient-selection'
-import type { Item, ItemValues } from '../records'
+import { resolveGiftPhotoImage } from '../photos/gift-photos'
+import type { Item, ItemRow, ItemValues } from '../records'
 import { tellSaved } from './after-saving'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
     create_item_with_recipients_atomic: string | null
-    update_item_with_recipients_checked: unknown
+    update_item_with_recipients_checked: ItemRow
   }
 }
 
@@ -52,14 +53,14 @@ export async function updateGift(
     if (existing) return existing.item
   }
 
-  await call('update_item_with_recipients_checked', {
+  const row = await call('update_item_with_recipients_checked', {
     _item_id: itemId,
     _patch: clearPurchaseFieldsIfOpen(patch, patch.tags ?? current?.tags),
     _room_ids: roomIds ? distinctIds(roomIds) : null,
     _expected_updated_at: revision,
   }).catch((error) => throwIfIntegrityConflict(error, 'gift'))
 
-  const updated = await fetchGift(itemId)
+  const updated = await resolveGiftPhotoImage(toItem(row))
   tellUpdated(current, patch, updated)
   return updated
 }

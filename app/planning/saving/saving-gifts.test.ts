@@ -65,7 +65,7 @@ function create({ _values, _room_ids }: Request) {
 function change({ _item_id, _expected_updated_at, _patch, _room_ids }: Request) {
   const [item] = find({ where: { id: _item_id, updated_at: _expected_updated_at } })
   if (!item) throw new BackendError(conflictCode)
-  Object.assign(item, _patch, revised(_room_ids))
+  return toRow(Object.assign(item, _patch, revised(_room_ids)))
 }
 
 beforeEach(() => {

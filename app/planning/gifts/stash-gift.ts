@@ -1,6 +1,6 @@
-import { buildClearPurchasePatch } from '../gifts/purchase'
-import { GIFT_INBOX_TAG, unique } from '../gifts/tags'
 import type { Item, ItemStatus, ItemValues } from '../records'
+import { buildClearPurchasePatch } from './purchase'
+import { GIFT_INBOX_TAG, unique } from './tags'
 
 /** Of the gifts without a person, those people own already. The others are ideas for the Gift Inbox. */
 export const isGiftStashItem = ({
