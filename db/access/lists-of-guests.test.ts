@@ -19,7 +19,8 @@ async function withList(person: Person, about: { started?: string; empty?: boole
   const mum = randomUUID()
   await asOwner(async (query) => {
     if (about.started) await query('update households set created_at = $2 where id = $1', [id, about.started])
-    if (!about.empty) await query(`insert into rooms (id, household_id, name) values ($2, $1, 'Mum')`, [id, mum])
+    if (!about.empty)
+      await query(`insert into rooms (id, household_id, name) values ($2, $1, 'Mum')`, [id, mum])
   })
   return { id, mum }
 }
@@ -89,7 +90,9 @@ test("a guest's list becomes one more of the account they sign in to, with all t
   )
   expect(seen).toEqual([{ name: 'Scarf', path: photo, member_email: member.email }])
   expect(
-    await asOwner((query) => query('select item_id from gift_purchases where buyer_user_id = $1', [member.id])),
+    await asOwner((query) =>
+      query('select item_id from gift_purchases where buyer_user_id = $1', [member.id]),
+    ),
   ).toEqual([{ item_id: scarf?.id }])
   expect(await asOwner((query) => query('select from users where id = $1', [guest.id]))).toEqual([])
 })
