@@ -1,6 +1,7 @@
 import { endedSignIn } from './ended-sign-in'
 import { type KeptSignIn, keptSignIn, keptSignInName } from './kept-sign-in'
-import { post, whenUnknown } from './post'
+import { post } from './post'
+import { whenUnknown } from './unknown-caller'
 import type { Session, User } from './user'
 
 /**
