@@ -64,4 +64,4 @@ function RootComponent() {
 
 /** Invitations, what others share, and the pages where an account begins or ends. */
 const withoutSavePrompt =
-  /^\/((wishlist-invite|shared-wishlist|occasion-invite|shared-occasion|plan-invite|shared-plan|join-household)\/|(register|login|forgot-password|reset-password|auth\/callback|delete-account-info)$)/
+  /^\/((wishlist-invite|shared-wishlist|occasion-invite|shared-occasion|plan-invite|shared-plan|join-household)\/|(register|login|forgot-password|reset-password|auth\/(callback|link)|delete-account-info)$)/

@@ -1,4 +1,4 @@
-import type { Mail } from '../mail/send'
+import type { Mail } from '../../mail/send'
 
 export const confirmationMail = (to: string, link: string) =>
   mailWithLink(to, link, {

@@ -1,6 +1,6 @@
-import type { Query } from '../database/database'
-import { refusal } from '../http/refusal'
-import { hashOf, newKey } from './keys'
+import type { Query } from '../../database/database'
+import { refusal } from '../../http/refusal'
+import { hashOf, newKey } from '../keys'
 
 /** What opening a link does, waiting until then. */
 export interface Link {
@@ -11,7 +11,7 @@ export interface Link {
   passwordHash?: string
   metadata?: Record<string, unknown>
   redirectTo: string
-  /** When given, the code opens only with the key behind this hash. */
+  /** Of the key of the browser that asked. A provider's link opens nowhere else. */
   deviceHash?: Uint8Array
 }
 
@@ -46,8 +46,9 @@ export async function spendLink(query: Query, code: string, deviceKey = '') {
   const [link] = await query<SpentLink>(
     `update link_codes set used_at = now()
      where code_hash = $1 and used_at is null and expires_at > now()
-       and (device_hash is null or device_hash = $2)
-     returning purpose, user_id, email, password_hash, metadata, redirect_to`,
+       and (purpose <> 'provider' or device_hash = $2)
+     returning purpose, user_id, email, password_hash, metadata, redirect_to,
+       coalesce(device_hash = $2, false) as is_from_this_device`,
     [hashOf(code), hashOf(deviceKey)],
   )
   if (link) return link
@@ -58,6 +59,15 @@ export async function spendLink(query: Query, code: string, deviceKey = '') {
   throw refusal(!spent ? 'link_unknown' : spent.used ? 'link_used' : 'link_expired')
 }
 
+/**
+ * Whether the reader of a link that opens nothing any more may have a new one, given the `link` and its `account`: one
+ * that opens the account of their address, or one like the old. An account that went on under another address must not
+ * become theirs.
+ */
+export const canBeRenewed = `(link.purpose <> 'provider' and (
+  exists (select from users where email = link.email)
+  or (link.used_at is null and coalesce(account.is_anonymous, true))))`
+
 export interface SpentLink {
   purpose: Link['purpose']
   user_id: string | null
@@ -65,4 +75,5 @@ export interface SpentLink {
   password_hash: string | null
   metadata: Record<string, unknown>
   redirect_to: string
+  is_from_this_device: boolean
 }
