@@ -9,6 +9,9 @@ language sql immutable as $$
     ('item_responsibilities', 'assignee_user_id', true),
     ('gift_purchases', 'buyer_user_id', true),
     ('gift_files', 'uploader_user_id', true),
+    ('shares', 'owner_user_id', true),
+    -- Guests are given no access to what others share.
+    ('shares', 'user_id', false),
     ('analytics_events', 'user_id', true),
     ('client_error_events', 'user_id', true),
     ('profiles', 'user_id', false),
@@ -36,7 +39,7 @@ begin
     join pg_attribute on attrelid = conrelid and attnum = conkey[1]
     where confrelid = 'households'::regclass and contype = 'f' and confdeltype = 'c'
       and conrelid::regclass::text not in (
-        'household_members', 'christmas_settings', 'birthday_settings', 'household_versions', 'gift_files')
+        'household_members', 'christmas_settings', 'birthday_settings', 'plans_filed', 'gift_files')
   loop
     execute format('select exists (select from %s where %I = $1)', part.name, part.by_column)
     into is_there using household;

@@ -93,7 +93,8 @@ function fingerprintOf(text: string) {
 const renewHouseholds = 'update households set updated_at = updated_at'
 
 // Functions are dropped one by one and without `cascade`: a column that leans on one is refused, not emptied. Views
-// hold nothing, but functions may answer their rows, so the whole list is written before anything goes.
+// hold nothing, but functions may answer their rows, so the whole list is written before anything goes. The latest
+// go first: they may lean on earlier ones.
 const removeRules = `
   drop schema api cascade;
   do $$
@@ -107,8 +108,8 @@ const removeRules = `
       union all
       select format('drop view if exists access.%I cascade', viewname) from pg_views where schemaname = 'access'
       union all
-      select format('drop function if exists %s', oid::regprocedure)
-      from pg_proc where pronamespace = 'access'::regnamespace)
+      (select format('drop function if exists %s', oid::regprocedure)
+        from pg_proc where pronamespace = 'access'::regnamespace order by oid desc))
     loop
       execute removal;
     end loop;
