@@ -12,7 +12,7 @@ $$;
 
 -- The year of somebody's next birthday, today included, and the present year when there is none to tell.
 create function access.next_birthday_year(
-  person rooms, today date default access.uk_day())
+  person rooms, today date default (now() at time zone 'Europe/London')::date)
 returns integer
 language sql stable as $$
   select case

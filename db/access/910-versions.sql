@@ -127,10 +127,7 @@ declare
     select item_id from running_changes where transaction_id = new.transaction_id and item_id is not null);
   next_member uuid;
 begin
-  -- Nobody keeps a task on a gift that has come to be hidden from them.
-  delete from item_responsibilities task
-  where item_id = any (changed_gifts)
-    and exists (select from kept_gifts where item_id = task.item_id and user_id = task.assignee_user_id);
+  perform leave_hidden_tasks(changed_gifts);
   -- In order, so that no two transactions wait for each other.
   for next_member in
     select member_id from running_changes where transaction_id = new.transaction_id and member_id is not null

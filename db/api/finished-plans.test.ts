@@ -57,7 +57,7 @@ async function planning() {
 test('a Christmas is reviewed by everybody as far as they see it, and follows what happens in January', async () => {
   const { anna, ben, cleo, mum, dad, ...plan } = await planning()
   const bought = { occasion_year: 2024, status: 'bought' }
-  const add = (values: Record<string, unknown>, people: string[], by = anna) =>
+  const add = (values: Parameters<Planner['adds']>[0], people: string[], by = anna) =>
     plan.planned('2024-11-01', values, people, by)
   const scarf = await add({ ...bought, actual_price: 12.5, quantity: 2 }, [mum])
   await add({ ...bought, price: 9 }, [mum])
