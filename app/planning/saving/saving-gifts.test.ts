@@ -5,9 +5,11 @@ import { gift } from '~/tests/examples'
 import { DUPLICATE_PREVENTION_EVENT } from '../duplicates/duplicate-question'
 import { encodeRecipientSelection } from '../people/recipient-selection'
 import type { Item } from '../records'
+import { bringGiftTo, changeGift, removeGift } from './change-gift'
 import { createGift } from './create-gift'
 import { deleteGift } from './delete-gift'
 import { updateGift } from './save-gift'
+import { resultOf } from './save-result'
 
 vi.mock('~/app/core/backend/post', () => ({ post: answer }))
 
@@ -159,6 +161,54 @@ test('a change that lost its race is told, and changes nothing', async () => {
   await expect(deleteGift('gift', 'old')).rejects.toBeInstanceOf(DataIntegrityConflictError)
   await expect(deleteGift('gift', null)).rejects.toThrow('revision is missing')
   expect(gifts).toEqual(before)
+})
+
+/** A gift as somebody sees it, and as the backend has it. */
+function seenGift(about: Partial<Item>, stored: Partial<Item> = {}) {
+  const seen = gift(about)
+  gifts = [structuredClone({ ...seen, ...stored })]
+  return seen
+}
+
+test('presses on one gift follow each other, each on top of the one before', async () => {
+  const seen = seenGift({ id: 'pressed', tags: ['mine'] })
+  const tag = (tag: string) => changeGift(seen, ({ tags }) => ({ tags: [...tags, tag] }))
+  await Promise.all([changeGift(seen, { notes: 'Blue' }), tag('soft'), tag('warm')])
+  expect(gifts).toMatchObject([{ notes: 'Blue', tags: ['mine', 'soft', 'warm'] }])
+})
+
+test('what somebody else changed first stands in the way of this one save alone', async () => {
+  const seen = seenGift({ id: 'contested' }, { name: 'Shawl', updated_at: 'theirs' })
+  const results = [
+    resultOf(() => changeGift(seen, { name: 'Hat' })),
+    resultOf(() => createGift('household', scarf)),
+  ]
+  expect(await Promise.all(results)).toMatchObject([{ ok: false, why: 'overtaken' }, { ok: true }])
+  expect(gifts).toContainEqual(expect.objectContaining({ id: 'contested', name: 'Shawl' }))
+})
+
+test('that a gift is gone is an answer, and all that somebody wanted who deletes it', async () => {
+  const seen = seenGift({ id: 'gone' })
+  gifts = []
+  for (const change of [{ notes: 'Blue' }, { status: 'need_to_get' } as const]) {
+    expect(await resultOf(() => changeGift(seen, change))).toMatchObject({ ok: false, why: 'gone' })
+  }
+  expect(await resultOf(() => removeGift(seen))).toMatchObject({ ok: true })
+})
+
+test('editing a gift keeps the photo and receipt that this device has no copy of', async () => {
+  const files = { image: 'gift-photo:1', receipt_image: 'receipt-photo:1' }
+  const seen = seenGift({ id: 'copied' }, files)
+  await changeGift(seen, { image: null, receipt_image: null, notes: 'Blue' })
+  expect(gifts).toMatchObject([{ ...files, notes: 'Blue' }])
+})
+
+test('of several gifts, one that somebody has wrapped already counts as wrapped', async () => {
+  const wrap = () => ({ wrapped: true })
+  const wrapped = seenGift({ id: 'wrapped' }, { wrapped: true, updated_at: 'theirs' })
+  expect(await bringGiftTo(wrapped, wrap)).toMatchObject({ wrapped: true })
+  const renamed = seenGift({ id: 'renamed' }, { name: 'Hat', updated_at: 'theirs' })
+  await expect(bringGiftTo(renamed, wrap)).rejects.toBeInstanceOf(DataIntegrityConflictError)
 })
 
 test('products of the excluded marketplace are refused', async () => {
