@@ -36,35 +36,15 @@ export function PersonGifts({ person, gifts, people, view, onAdd, cardActions }:
   const shown = filterAndSortGifts(gifts, query, view.sort)
   const label = GIFT_TABS.find((tab) => tab.value === view.tab)?.label
   return (
-    <Section className="person-gifts" title={`${label} gifts`} controls={<GiftDisplaySetting />}>
+    <Section
+      title={`${label} gifts`}
+      controls={<GiftDisplaySetting />}
+      tools={gifts.length > 0 && <GiftTools query={query} onSearch={setQuery} view={view} />}
+    >
       {gifts.length === 0 ? (
         <NoGifts person={person} isBoughtTab={view.tab === 'bought'} onAdd={onAdd} />
       ) : (
         <>
-          <div className="gift-tools">
-            <FormField label="Search gifts">
-              <SearchInput
-                aria-label="Search this person's gifts"
-                placeholder="Gift name or shop"
-                value={query}
-                onChange={(event) => setQuery(event.target.value)}
-              />
-            </FormField>
-            <FormField label="Sort gifts">
-              <Select
-                data-person-gift-sort
-                aria-label="Sort this person's gifts"
-                value={view.sort}
-                onChange={(event) => view.sortBy(event.target.value)}
-              >
-                {GIFT_SORT_OPTIONS.map((option) => (
-                  <option key={option.value} value={option.value}>
-                    {option.label}
-                  </option>
-                ))}
-              </Select>
-            </FormField>
-          </div>
           <p role="status" className="text-small text-muted-foreground empty:hidden">
             {query.trim() && `Showing ${shown.length} of ${gifts.length}`}
           </p>
@@ -93,6 +73,41 @@ export function PersonGifts({ person, gifts, people, view, onAdd, cardActions }:
         </>
       )}
     </Section>
+  )
+}
+
+interface GiftToolsProps {
+  query: string
+  onSearch: (query: string) => void
+  view: PersonGiftsProps['view']
+}
+
+function GiftTools({ query, onSearch, view }: GiftToolsProps) {
+  return (
+    <>
+      <FormField label="Search gifts">
+        <SearchInput
+          aria-label="Search this person's gifts"
+          placeholder="Gift name or shop"
+          value={query}
+          onChange={(event) => onSearch(event.target.value)}
+        />
+      </FormField>
+      <FormField label="Sort gifts">
+        <Select
+          data-person-gift-sort
+          aria-label="Sort this person's gifts"
+          value={view.sort}
+          onChange={(event) => view.sortBy(event.target.value)}
+        >
+          {GIFT_SORT_OPTIONS.map((option) => (
+            <option key={option.value} value={option.value}>
+              {option.label}
+            </option>
+          ))}
+        </Select>
+      </FormField>
+    </>
   )
 }
 

@@ -2,7 +2,6 @@ import { Ellipsis } from 'lucide-react'
 import { Button } from '~/app/ui/button'
 import type { GiftClaim } from '../claims/use-gift-claim'
 import type { Item } from '../records'
-import './actions-button.css'
 
 interface ActionsButtonProps {
   item: Item
@@ -17,7 +16,7 @@ export function ActionsButton({ item, claim, onActions }: ActionsButtonProps) {
     <Button
       variant="ghost"
       size="icon"
-      className="gift-actions"
+      className="gift-actions text-muted-foreground"
       aria-label={`More actions for ${item.name}`}
       onClick={() => onActions(item)}
     >

@@ -2,15 +2,15 @@ import { Badge } from '~/app/ui/badge'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
 import { formatGiftStatus } from '../gifts/gift-type'
 import type { Item } from '../records'
-import './gift-status-pill.css'
 
 type Status = Pick<Item, 'status' | 'gift_type'> & Partial<Pick<Item, 'wrapped'>>
 
 /** How far a gift has come, as a word with its glyph. */
 export function GiftStatusPill({ item }: { item: Status }) {
+  const stage = stageOf(item)
   return (
-    <Badge variant="secondary" className="gift-status" data-status={item.status}>
-      <GiftGlyph stage={stageOf(item)} />
+    <Badge variant={stage === 'wrapped' ? 'bought' : stage} className="gift-status">
+      <GiftGlyph stage={stage} />
       <span>{formatGiftStatus(item.status, item.gift_type)}</span>
     </Badge>
   )

@@ -97,7 +97,7 @@ function Recipients({ people }: { people: Room[] }) {
   return (
     <div className="gift-page-people">
       {people.map((person) => (
-        <PersonAvatar key={person.id} room={person} />
+        <PersonAvatar key={person.id} room={person} size="small" />
       ))}
       <p>
         For {people.map(({ name }) => name).join(' & ')}

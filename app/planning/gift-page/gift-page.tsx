@@ -53,7 +53,7 @@ export function GiftPage({ gift, planning, readOnly }: GiftPageProps) {
           </ul>
         </Section>
       )}
-      <Disclosure summary="More gift details">
+      <Disclosure size="lg" summary="More gift details">
         <dl className="gift-details">
           {giftDetails(gift).map(({ label, value }) => (
             <div key={label} data-long={value.length > 40 || undefined}>

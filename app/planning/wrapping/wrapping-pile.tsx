@@ -99,6 +99,7 @@ function GiftToWrap({ gift, label, wrapping }: GiftToWrapProps) {
     <article className="gift-row wrapping-gift" aria-labelledby={nameId}>
       {pile.length > 1 && (
         <Checkbox
+          covers
           aria-label={`Select ${gift.name}`}
           checked={selected.includes(gift)}
           disabled={isBusy}
