@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { somebody } from '~/tests/database'
 import { asOwner } from '~/tests/household'
 
@@ -113,9 +113,12 @@ test('lists of one day are told apart, and an empty one leaves nothing behind', 
   ])
 })
 
-test('an account that has planned nothing yet opens with the list', async () => {
+test.each([
+  ['that is new', false],
+  ['without anything planned', true],
+])('an account %s opens with the list', async (_what, hasHousehold) => {
   const [guest, member] = await Promise.all([somebody({ guest: true }), somebody()])
-  await withList(member, { empty: true })
+  if (hasHousehold) await withList(member, { empty: true })
   const list = await withList(guest)
   await bring(guest, member)
   expect(await households(member)).toMatchObject([
@@ -129,4 +132,26 @@ test('an account never goes into another', async () => {
   await bring(one, other)
   expect(await households(one)).toHaveLength(1)
   expect(await households(other)).toHaveLength(0)
+})
+
+test.runIf(inject('postgres'))('nothing is lost that another tab saves while the list moves', async () => {
+  const [guest, member] = await Promise.all([somebody({ guest: true }), somebody()])
+  await withList(member)
+  const { id, mum } = await withList(guest)
+  const save = (place: number) =>
+    guest.does((query) =>
+      query('select api.create_item_with_recipients_atomic($1, $2, $3)', [
+        id,
+        { name: `Gift ${place}`, status: 'bought' },
+        [mum],
+      ]),
+    )
+  const saving = Array.from({ length: 60 }, (_, place) => save(place))
+  const signingIn = [bring(guest, member), bring(guest, member)]
+  await Promise.all(signingIn)
+  const saved = (await Promise.allSettled(saving)).filter(({ status }) => status === 'fulfilled')
+  expect(saved.length).toBeGreaterThan(0)
+  const gifts = await member.does((query) => query('select from api.items where household_id = $1', [id]))
+  expect(gifts).toHaveLength(saved.length)
+  expect(await households(member)).toHaveLength(2)
 })

@@ -31,8 +31,8 @@ export function linkQuestion(link: LinkDetails, now = new Date()): LinkQuestion 
 function wordsFor({ purpose, account }: LinkDetails) {
   if (purpose === 'reset') {
     return {
-      title: 'Did you ask for a new password?',
-      description: 'If so, you can choose it now.',
+      title: 'Set a new password?',
+      description: 'If you asked for that, you can choose it now.',
       yes: 'Yes, choose a password',
     }
   }
@@ -88,7 +88,9 @@ function deviceWords({ account, isHere, here, purpose }: LinkDetails) {
 const isEmpty = ({ people, gifts }: ListInShort) => people + gifts === 0
 
 const contentsOf = ({ people, gifts }: ListInShort) =>
-  `${countOf(people, 'person', 'people')}, ${countOf(gifts, 'gift')}`
+  [people > 0 && countOf(people, 'person', 'people'), gifts > 0 && countOf(gifts, 'gift')]
+    .filter(Boolean)
+    .join(', ')
 
 const inWords = (list: ListInShort) =>
   `Christmas ${list.year} · ${isEmpty(list) ? 'nobody on it yet' : contentsOf(list)}`

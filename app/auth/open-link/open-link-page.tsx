@@ -15,7 +15,7 @@ import { SpentLinkPage } from './spent-link-page'
 /** Where mailed links and sign-ins with a provider arrive. */
 export function OpenLinkPage() {
   const code = useLocation({ select: ({ hash }) => hash })
-  const [isEnded, setEnded] = useState(false)
+  const [ended, setEnded] = useState('')
   const arriving = useQuery({
     queryKey: ['open-link', code],
     queryFn: () => arrive(code),
@@ -31,7 +31,7 @@ export function OpenLinkPage() {
     if (leadsTo) location.replace(leadsTo)
   }, [leadsTo])
 
-  if (isEnded) return <EndedLinkPage />
+  if (ended === code) return <EndedLinkPage />
   if (arriving.error && !arriving.isFetching) {
     return <FailedPage error={arriving.error} onRetry={() => arriving.refetch()} />
   }
@@ -42,7 +42,7 @@ export function OpenLinkPage() {
       code={code}
       link={link}
       onRefused={() => arriving.refetch()}
-      onEnded={() => setEnded(true)}
+      onEnded={() => setEnded(code)}
     />
   ) : (
     <SpentLinkPage code={code} link={link} />

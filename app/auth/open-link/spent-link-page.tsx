@@ -14,11 +14,12 @@ interface SpentLinkPageProps {
 
 /** A link that opens nothing any more, and the way on from there. */
 export function SpentLinkPage({ code, link }: SpentLinkPageProps) {
-  const isSetup = new URL(link.redirectTo).searchParams.has('setup_password')
+  // Somebody who gave an address alone, and has no account under it yet.
+  const isSetup = link.state === 'expired' && new URL(link.redirectTo).searchParams.has('setup_password')
   return (
     <AuthCard title={titles[link.state]} description="Your saved gifts are safe.">
       <p role="alert">
-        {isSetup && link.state !== 'taken'
+        {isSetup
           ? "We couldn't confirm that email link. It may have expired or already been used. Your saved planning stays on your original device."
           : reasons[link.state]}
       </p>
@@ -49,7 +50,7 @@ export function SpentLinkPage({ code, link }: SpentLinkPageProps) {
 
 const titles = {
   open: '',
-  used: 'This link was used',
+  used: 'This link has been used',
   expired: 'This link has expired',
   taken: 'You have an account',
 }

@@ -32,7 +32,7 @@ export function HouseholdPlanningPage() {
 function CurrentPlan({ space }: { space: PlanningSpace }) {
   const { household, christmasSettings, ownerEmail } = space
   return (
-    <section aria-labelledby="current-plan" className="rounded-surface bg-primary-soft p-4">
+    <section aria-labelledby="current-plan" className="rounded-surface bg-muted p-4">
       <p className="text-eyebrow text-muted-foreground uppercase">Current shared plan</p>
       <h2 id="current-plan" className="font-display text-section">
         {christmasSettings?.household_name || household.name}
