@@ -4,12 +4,14 @@ import { useDeviceSetting } from '~/app/core/device-storage/use-device-setting'
 import { rememberResumePath } from '~/app/core/remembered/resume-context'
 import { purgeSpecialCategoryDrafts } from '~/app/planning/drafts/special-category-data'
 import { getPlanningMode, PLANNING_MODE_CHANGE_EVENT } from '~/app/planning/plans/planning-mode'
+import { BroughtListNotice } from '~/app/sharing/households/brought-list-notice'
 import { BrandIcon } from '~/app/ui/shapes/brand-icon'
 import { EventsDrawer } from './events/events-drawer'
 import { PlanningLoadGuard } from './guards/planning-load-guard'
 import { BottomNavigation } from './navigation/bottom-navigation'
 import { needsPlanning, plannerThemeForPath, resumeAreaForPath } from './navigation/sections'
 import { usePagesAhead } from './offline/use-pages-ahead'
+import './app-shell-frame.css'
 
 interface AppShellFrameProps {
   /** Of the page on the screen, which may still be the one before. */
@@ -51,6 +53,7 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
           </Link>
           <EventsDrawer key={path} />
         </section>
+        {path !== '/household' && <BroughtListNotice />}
         {needsPlanning(path) ? <PlanningLoadGuard>{page}</PlanningLoadGuard> : page}
       </main>
       {/^\/my-events(\/|$)/.test(path) || <BottomNavigation userId={userId} />}

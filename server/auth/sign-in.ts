@@ -2,6 +2,7 @@ import type { User } from '~/app/core/backend/user'
 import type { Query } from '../database/database'
 import { isFromShell } from '../http/origin'
 import type { Settings } from '../settings'
+import { bringGuest } from './bring-guest'
 import { keysOf } from './caller'
 import { cookieDays, withCookies } from './cookies'
 import { hashOf, newKey } from './keys'
@@ -18,8 +19,12 @@ export interface NewSignIn {
 /** How somebody shows who they are: with their password, through a mailed link, or with a provider. */
 export type Proof = 'password' | 'confirm' | 'reset' | 'provider'
 
-/** Signs in somebody who has proven who they are. What this browser held until now opens nothing any more. */
+/**
+ * Signs in somebody who has proven who they are, with what they planned here as a guest. What this browser held until
+ * now opens nothing any more.
+ */
 export async function signInWithProof(query: Query, request: Request, userId: string, proof: Proof) {
+  await bringGuest(query, request, userId)
   await endSignIn(query, request)
   const device = await rememberDevice(query, request, userId)
   return { ...(await startSignIn(query, userId, proof)), device }

@@ -1,3 +1,4 @@
+import { endedSignIn } from './ended-sign-in'
 import {
   forgetSignIn,
   type KeptSignIn,
@@ -7,6 +8,7 @@ import {
   keptSignInName,
 } from './kept-sign-in'
 import { post } from './post'
+import { whenUnknown } from './unknown-caller'
 import type { Session, User } from './user'
 
 /**
@@ -58,14 +60,8 @@ export const signIns: SignIns = {
     // A browser that cleared its storage still holds the key: the server knows whose it is.
     if (!kept) return sessionOf(await signIns.currentUser())
     const age = Date.now() - (kept.confirmedAt ?? 0)
-    if (age > minute)
-      confirming ??= signIns
-        .currentUser()
-        .then(noop, noop)
-        .finally(() => {
-          confirming = undefined
-        })
-    if (age > 60 * minute) await confirming
+    const confirmed = age > minute && confirm()
+    if (age > 60 * minute) await confirmed
     return keptSession()
   },
 
@@ -98,7 +94,11 @@ export const signIns: SignIns = {
       // Somebody else may have signed in meanwhile.
       if (keptKey() !== key) return keptSignIn()?.user ?? null
       if (user) keep({ key, user })
-      else if (user === null) forget()
+      else if (user === null) {
+        const ended = keptSignIn()
+        if (ended) endedSignIn.remember(ended.user)
+        forget()
+      }
       return user
     }),
 
@@ -108,7 +108,7 @@ export const signIns: SignIns = {
   withPassword: (entry) => alone(async () => keep(await ask<NewSignIn>('/password', entry))),
 
   async signUp(entry) {
-    await ask('/sign-up', entry)
+    await ask('/sign-up', { ...entry, deviceKey: deviceKey() })
     return null
   },
 
@@ -124,9 +124,7 @@ export const signIns: SignIns = {
   },
 
   async startProvider(request) {
-    const deviceKey = randomKey()
-    sessionStorage.setItem(deviceKeyName, deviceKey)
-    const { address } = await ask<{ address: string }>('/provider', { ...request, deviceKey })
+    const { address } = await ask<{ address: string }>('/provider', { ...request, deviceKey: deviceKey() })
     return address
   },
 
@@ -134,9 +132,8 @@ export const signIns: SignIns = {
     alone(async () => {
       const opened = await ask<NewSignIn & { redirectTo: string }>('/link', {
         code,
-        deviceKey: sessionStorage.getItem(deviceKeyName) ?? undefined,
+        deviceKey: deviceKey(),
       })
-      sessionStorage.removeItem(deviceKeyName)
       keep(opened)
       return opened.redirectTo
     }),
@@ -158,19 +155,37 @@ export const signIns: SignIns = {
 /** Browsers get their key as a cookie, phone shells in the answer. */
 type NewSignIn = Pick<KeptSignIn, 'user'> & { key?: string }
 
-/** Proves that whoever comes back from a provider left from this tab. */
-const deviceKeyName = 'tov.provider-visit.v1'
-const randomKey = () => crypto.getRandomValues(new Uint32Array(8)).join('-')
+/** Proves that whoever comes back from a provider or a mail left from this browser. */
+function deviceKey() {
+  const name = 'tov.device.v1'
+  const key = localStorage.getItem(name) ?? crypto.getRandomValues(new Uint32Array(8)).join('-')
+  localStorage.setItem(name, key)
+  return key
+}
 
 const minute = 60_000
 const listeners = new Set<() => void>()
 let confirming: Promise<void> | undefined
+
+/** Asks the server once, however many wait for it. */
+function confirm() {
+  confirming ??= signIns
+    .currentUser()
+    .then(noop, noop)
+    .finally(() => {
+      confirming = undefined
+    })
+  return confirming
+}
+
+whenUnknown(confirm)
 
 function ask<Answer>(path: string, body: unknown = {}, patience = 30) {
   return post<Answer>(`/auth${path}`, body, AbortSignal.timeout(patience * 1000))
 }
 
 function keep(signIn: NewSignIn): Session {
+  endedSignIn.forget()
   keepSignIn(signIn)
   for (const tell of listeners) tell()
   return { user: signIn.user }

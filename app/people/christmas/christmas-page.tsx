@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { createRoom } from '~/app/planning/people/save-person'
 import { setPlanningMode } from '~/app/planning/plans/planning-mode'
+import { createRoom } from '~/app/planning/saving/save-person'
+import { usePersonSaving } from '~/app/planning/saving/use-person-saving'
 import { usePlanning } from '~/app/planning/use-planning'
-import { useSaving } from '~/app/planning/use-saving'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { FirstPersonOnboardingDialog } from '../first-person/first-person-onboarding-dialog'
 import { noteStep } from '../first-person/note-first-steps'
@@ -21,7 +21,7 @@ export function ChristmasPage() {
   const { householdId, activeYear, rooms, activeRooms, itemsByRoom } = planning
   const [isAdding, setAdding] = useState(false)
   const onboarding = useFirstPersonOnboarding(planning)
-  const save = useSaving(householdId)
+  const save = usePersonSaving(householdId)
   useEffect(() => void setPlanningMode('christmas'), [])
 
   if (planning.isLoading) return <ChristmasLoading />
@@ -52,16 +52,16 @@ export function ChristmasPage() {
         open={isAdding}
         onOpenChange={setAdding}
         onSubmit={async (values) => {
-          if (!householdId) return false
+          if (!householdId) return { ok: false, why: 'failed' }
           const isFirst = rooms.length === 0
           noteStep(householdId, 'christmas_full_person', 'person_save_attempt')
-          const saved = await save(() => createRoom(householdId, values, rooms), `${values.name} added`, {
+          const result = await save(() => createRoom(householdId, values, rooms), `${values.name} added`, {
             failed: "Couldn't add this person",
             advice: 'Please try again.',
           })
-          if (!saved) noteStep(householdId, 'christmas_full_person', 'person_save_failed')
+          if (!result.ok) noteStep(householdId, 'christmas_full_person', 'person_save_failed')
           else if (isFirst) onboarding.firstPersonAdded()
-          return saved
+          return result
         }}
       />
       <FirstPersonOnboardingDialog

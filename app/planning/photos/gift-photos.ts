@@ -18,12 +18,10 @@ export const {
   cleanUp: async (reference) => (await server()).cleanupGiftPhotoIfUnused({ data: { reference } }),
 })
 
-/** Gives each private photo an address that shows it, and keeps what the gift really holds beside it. */
-export const resolveGiftPhotoImages = (items: Item[]): Promise<Item[]> =>
-  Promise.all(
-    items.map(async (item) =>
-      isGiftPhotoReference(item.image)
-        ? { ...item, image: await createGiftPhotoSignedUrl(item.image), image_reference: item.image }
-        : item,
-    ),
-  )
+export const resolveGiftPhotoImages = (items: Item[]) => Promise.all(items.map(resolveGiftPhotoImage))
+
+/** Gives a private photo an address that shows it, and keeps what the gift really holds beside it. */
+export const resolveGiftPhotoImage = async (item: Item): Promise<Item> =>
+  isGiftPhotoReference(item.image)
+    ? { ...item, image: await createGiftPhotoSignedUrl(item.image), image_reference: item.image }
+    : item
