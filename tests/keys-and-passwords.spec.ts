@@ -26,6 +26,7 @@ async function register(page: Page, password: string) {
   await page.getByRole('button', { name: 'Create account' }).click()
   const [link = ''] = await linksMailedTo(email, outbox)
   await page.goto(link)
+  await page.getByRole('button', { name: 'Yes, open my list' }).click()
   await expect(page).toHaveURL('/christmas')
   return email
 }
@@ -79,6 +80,7 @@ test('a reset on the laptop signs the phone out, and the new password brings it 
   await laptop.getByRole('button', { name: 'Send reset link' }).click()
   const [, link = ''] = await linksMailedTo(email, outbox, 2)
   await laptop.goto(link)
+  await laptop.getByRole('button', { name: 'Yes, choose a password' }).click()
   for (const [password, refusal] of [
     ['password1', /^That is one of the most common passwords/],
     ['tinsel and holly', /^Choose a password you haven't used/],
@@ -91,14 +93,16 @@ test('a reset on the laptop signs the phone out, and the new password brings it 
   await laptop.getByRole('button', { name: 'Save new password' }).click()
   await expectMum(laptop)
 
-  const asked = await phone.request.post('/backend/v1/auth/user', {
-    headers: { 'x-tovera-key': await keptKey(phone) },
-  })
-  expect(await asked.json()).toEqual({ user: null })
-  await signIn(phone, email, 'tinsel and holly')
+  await phone.reload()
+  await expect(phone).toHaveURL('/login')
+  await expect(phone.getByLabel('Email')).toHaveValue(email)
+  const enter = async (password: string) => {
+    await phone.getByLabel('Password').fill(password)
+    await phone.getByRole('button', { name: 'Sign in' }).click()
+  }
+  await enter('tinsel and holly')
   await expect(phone.getByRole('alert')).toHaveText(/^Email or password not recognised/)
-  await signIn(phone, email, 'mistletoe and wine')
-  await expect(phone).toHaveURL('/christmas')
+  await enter('mistletoe and wine')
   await expectMum(phone)
 })
 
