@@ -16,9 +16,6 @@ language sql immutable as $$
     ('client_error_events', 'user_id', true),
     ('profiles', 'user_id', false),
     ('planning_drafts', 'user_id', false),
-    -- Guests neither share anything nor are shared with.
-    ('shares', 'owner_user_id', false),
-    ('shares', 'user_id', false),
     -- Ways in to the guest, which must not become ways in to the account.
     ('sign_ins', 'user_id', false),
     ('link_codes', 'user_id', false),
