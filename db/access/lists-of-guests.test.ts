@@ -120,6 +120,8 @@ test.each([
   const [guest, member] = await Promise.all([somebody({ guest: true }), somebody()])
   if (hasHousehold) await withList(member, { empty: true })
   const list = await withList(guest)
+  // What the server notes about every household counts for nothing.
+  await asOwner((query) => query('select access.finish_plans(now())'))
   await bring(guest, member)
   expect(await households(member)).toMatchObject([
     { household_id: list.id, household_name: 'My Christmas', member_role: 'owner' },

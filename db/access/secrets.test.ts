@@ -14,7 +14,7 @@ import { invite, shareChristmas, take } from '~/tests/shares'
 test('whatever happens is noticed by those who may know of it, and by nobody else', async () => {
   const home = await household()
   const { id, anna, ben, cleo, mum, dad } = home
-  const [pipe, tickets, album, cake, party] = Array.from({ length: 5 }, () => randomUUID())
+  const [pipe, tickets, album, party] = Array.from({ length: 4 }, () => randomUUID())
   const does = (statement: string, ...values: unknown[]) => asOwner((query) => query(statement, values))
   /** Adds a gift that anybody could name, with its revision. */
   const adds = (gift: string | undefined, people: string[], details: object = {}) =>
@@ -58,9 +58,7 @@ test('whatever happens is noticed by those who may know of it, and by nobody els
     await invite({ kind: 'occasion', owner_user_id: anna.id, household_id: id, occasion_id: party }),
   )
 
-  const questions = await asOwner((query) =>
-    allQuestions(query, id, [pipe, tickets, album, cake, party, dad]),
-  )
+  const questions = await asOwner((query) => allQuestions(query, id, [pipe, tickets, album, party, dad]))
   const ask = async () => {
     const answers: Record<string, string[]> = {}
     for (const [name, reader] of Object.entries(readers))
@@ -90,37 +88,28 @@ test('whatever happens is noticed by those who may know of it, and by nobody els
       ['anna', 'ben', 'cleo'],
       () => does(`update rooms set name = 'Mo' where id = $1`, mum),
     ],
-    ['a gift for Dad', ['anna', 'ben', 'aunt'], () => adds(pipe, [dad])],
-    ['a gift for Mum and Dad', ['anna', 'ben', 'aunt'], () => adds(tickets, [mum, dad])],
+    [
+      'gifts for Dad, one of them with Mum, and somebody who buys one',
+      ['anna', 'ben', 'aunt'],
+      async () => {
+        await adds(pipe, [dad])
+        await adds(tickets, [mum, dad])
+        await ben.calls('claim_household_gift', { _item_id: pipe })
+      },
+    ],
     [
       'a gift that Ben keeps to himself',
       ['ben'],
       () => adds(album, [mum], { private_owner_user_id: ben.id }),
     ],
     [
-      'a gift for Dad at the party',
-      ['anna', 'ben'],
-      () => adds(cake, [dad], { occasion: 'custom', upcoming_occasion_id: party }),
-    ],
-    [
-      'somebody buys it',
-      ['anna', 'ben', 'aunt'],
-      () => ben.calls('claim_household_gift', { _item_id: pipe }),
-    ],
-    [
-      'notes about Dad',
-      ['anna', 'ben'],
-      () =>
-        ben.does((query) =>
-          query(`insert into api.quick_notes (room_id, note_text) values ($1, 'Tea')`, [dad]),
-        ),
-    ],
-    [
-      "Dad's last birthday",
+      'a gift for Dad at the party, one left over from his last birthday, and notes about him',
       ['anna', 'ben'],
       async () => {
+        await adds(randomUUID(), [dad], { occasion: 'custom', upcoming_occasion_id: party })
         await adds(randomUUID(), [dad], { occasion: 'birthday', occasion_year: 2025 })
         await does('select access.finish_plans(now())')
+        await does(`insert into quick_notes (room_id, note_text) values ($1, 'Tea')`, dad)
       },
     ],
     ['Dad is removed', ['anna', 'ben', 'aunt'], () => does('delete from rooms where id = $1', dad)],

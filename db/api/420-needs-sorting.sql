@@ -22,7 +22,7 @@ language sql stable as $$
         order by (plan).finished_on desc, (plan).id, (gift).status desc, (gift).created_at, (gift).id), '[]')
       from access.waiting_gifts(_household_id)),
     'targets', (
-      select jsonb_agg(jsonb_build_object('kind', kind, 'id', id, 'label', label))
+      select coalesce(jsonb_agg(jsonb_build_object('kind', kind, 'id', id, 'label', label)), '[]')
       from access.open_plans(_household_id)))
 $$;
 

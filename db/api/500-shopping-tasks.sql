@@ -7,7 +7,10 @@ declare
   level constant integer = level_for(me, _item_id);
 begin
   -- Locked, so that of two who take it the second finds it taken.
-  perform from items where id = _item_id and status = 'need_to_get' and level >= 2 for no key update;
+  perform from items
+  where id = _item_id and level >= 2 and status = 'need_to_get' and not is_stash and not is_extra_expense
+    and private_owner_user_id is null
+  for no key update;
   if not found then
     perform refuse('not_to_buy');
   end if;

@@ -136,6 +136,7 @@ test('what nobody bought waits until somebody decides, each gift once', async ()
     { kind: 'occasion', id: party[0]?.id, label: 'Party' },
   ])
 
+  expect(await plan.sorting((await household()).anna)).toEqual({ items: [], targets: [] })
   await expect(plan.sorts(cleo, golf, 'remove')).rejects.toThrow('sorted already')
   await expect(
     plan.sorts(anna, pan, 'move_another_occasion', { kind: 'christmas', id: '2024' }),

@@ -194,6 +194,7 @@ export interface Arguments {
   finish_undated_upcoming_occasion: { _household_id: string; _occasion_id: string }
   get_household_gift_claims: { _household_id: string }
   get_planning_change_version: { _household_id: string }
+  get_shopping_responsibilities: { _household_id: string }
   list_archive_summaries: { _household_id: string }
   list_my_households: Record<string, never>
   list_needs_sorting: { _household_id: string }
@@ -202,5 +203,6 @@ export interface Arguments {
   release_household_gift_claim: { _item_id: string }
   resolve_needs_sorting: { _household_id: string; _item_id: string; _action: string; _target?: unknown }
   rollover_christmas: { _household_id: string; _next_year: number; _keep_budgets: boolean }
+  set_shopping_responsibility: { _item_id: string; _assignee_user_id: string }
   update_item_with_recipients_checked: { _item_id: string; _patch: unknown; _room_ids: string[]; _expected_updated_at: string }
 }

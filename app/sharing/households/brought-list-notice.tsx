@@ -14,8 +14,9 @@ export function BroughtListNotice() {
   const { data: space } = useQuery(planningSpaceQuery)
   const [seen, setSeen] = useState(() => deviceStorage.read(seenName))
   const brought = space?.spaces.findLast(
-    ({ household_id, brought_at }) =>
+    ({ household_id, member_role, brought_at }) =>
       household_id !== space.household.id &&
+      member_role === 'owner' &&
       brought_at &&
       Date.now() - Date.parse(brought_at) < 14 * MS_PER_DAY,
   )
