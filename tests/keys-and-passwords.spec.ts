@@ -16,7 +16,7 @@ const signIn = async (page: Page, email: string, password: string) => {
   await page.getByRole('button', { name: 'Sign in' }).click()
 }
 
-/** Gives the guest on this page an account with a password. */
+/** Makes an account with a password; a guest on this page keeps theirs. */
 async function register(page: Page, password: string) {
   const email = `${randomUUID()}@example.test`
   await openPage(page, '/register')
@@ -26,7 +26,7 @@ async function register(page: Page, password: string) {
   await page.getByRole('button', { name: 'Create account' }).click()
   const [link = ''] = await linksMailedTo(email, outbox)
   await page.goto(link)
-  await page.getByRole('button', { name: 'Yes, open my list' }).click()
+  await page.getByRole('button', { name: /^Yes, open my/ }).click()
   await expect(page).toHaveURL('/christmas')
   return email
 }
@@ -109,7 +109,6 @@ test('a reset on the laptop signs the phone out, and the new password brings it 
 test('whoever picks up a signed-in tablet is offered the reset mail, not a new password', async ({
   page,
 }) => {
-  await page.goto('/christmas')
   const email = await register(page, 'tinsel and holly')
   await page.route('**/auth/update', (route) =>
     route.fulfill({ status: 403, json: { code: 'fresh_proof_needed', message: '' } }),
