@@ -18,6 +18,7 @@ language sql immutable as $$
     ('planning_drafts', 'user_id', false),
     -- Ways in to the guest, which must not become ways in to the account.
     ('sign_ins', 'user_id', false),
+    ('known_devices', 'user_id', false),
     ('link_codes', 'user_id', false),
     ('identities', 'user_id', false),
     ('provider_visits', 'guest_id', false),
