@@ -1,5 +1,4 @@
 import { call, insertRows, onlyRow, updateRows } from '~/app/core/backend/data'
-import { MS_PER_DAY } from '~/app/core/calendar/local-date'
 import {
   dataIntegrityConflict,
   requireRevision,
@@ -61,16 +60,9 @@ export async function updateRoomChecked(roomId: string, patch: RoomValues, expec
 export const archiveRoom = (roomId: string, expectedUpdatedAt: Revision) =>
   updateRoomChecked(roomId, { archived: true, ...kept }, expectedUpdatedAt)
 
-/** Leaves 30 days to bring the person back. */
-export function scheduleRoomDeletion(roomId: string, expectedUpdatedAt: Revision) {
-  const now = Date.now()
-  const deletion = {
-    deletion_pending: true,
-    deleted_at: new Date(now).toISOString(),
-    delete_after: new Date(now + 30 * MS_PER_DAY).toISOString(),
-  }
-  return updateRoomChecked(roomId, { archived: true, ...deletion }, expectedUpdatedAt)
-}
+/** Leaves 30 days to bring the person back, by the clock of the server. */
+export const scheduleRoomDeletion = (roomId: string, expectedUpdatedAt: Revision) =>
+  updateRoomChecked(roomId, { archived: true, deletion_pending: true }, expectedUpdatedAt)
 
 export const restoreRoom = (
   roomId: string,
