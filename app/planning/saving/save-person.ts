@@ -4,6 +4,7 @@ import {
   requireRevision,
   throwIfIntegrityConflict,
 } from '~/app/core/data-integrity/data-integrity'
+import { newId } from '~/app/core/new-id'
 import { askDuplicateDecision } from '../duplicates/duplicate-question'
 import { findSamePerson } from '../duplicates/same-person'
 import type { Room, RoomValues } from '../records'
@@ -28,7 +29,7 @@ async function addRoom(householdId: string, values: RoomValues, existingRooms: r
   const room = onlyRow(
     await insertRows('rooms', {
       ...values,
-      id: crypto.randomUUID(),
+      id: newId(),
       household_id: householdId,
       sort_order: endOf(existingRooms),
     }),
