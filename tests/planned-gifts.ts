@@ -6,6 +6,11 @@ import { keptKey } from './kept-key'
 export async function planFor(page: Page, ...names: string[]) {
   await page.goto('/christmas')
   await page.getByRole('dialog').waitFor()
+  return addPeopleElsewhere(page, ...names)
+}
+
+/** The same for somebody whose page is open. */
+export async function addPeopleElsewhere(page: Page, ...names: string[]) {
   const householdId = await ask<string>(page, '/procedures/ensure_default_household')
   const rooms = await ask<Room[]>(page, '/tables/rooms', {
     action: 'insert',

@@ -36,8 +36,12 @@ export function usePlanningQueries() {
   const items = useQuery({
     ...(isOperationalItemPath(path) ? christmas : all),
     refetchOnMount: path === '/gift-stash' ? 'always' : true,
-    placeholderData: () => {
-      if (isOperationalItemPath(path)) return queryClient.getQueryData(all.queryKey)
+    placeholderData: (previous, query) => {
+      if (isOperationalItemPath(path)) {
+        // Somebody may start the next Christmas while this page is typed in.
+        const isSameHousehold = query?.queryKey[2] === householdId
+        return queryClient.getQueryData(all.queryKey) ?? (isSameHousehold ? previous : undefined)
+      }
       // A person and their gifts open at once from the Christmas page, also without a network.
       return /^\/(person|gift)\//.test(path) ? queryClient.getQueryData(christmas.queryKey) : undefined
     },

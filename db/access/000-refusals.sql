@@ -8,6 +8,7 @@ begin
     message = case reason
       when 'lost_race' then 'TOV_DATA_INTEGRITY_CONFLICT'
       when 'foreign_photo' then 'A photo or receipt of another household can''t be used here.'
+      when 'person_deleted' then 'This person was deleted. Restore them first, or choose somebody else.'
       when 'not_the_owner' then 'permission denied: only the household''s owner can start a new Christmas'
       when 'not_a_later_year' then 'A new Christmas has to be later than the present one, and no later than 2100.'
       when 'claimed_by_other' then 'claimed_by_other'
