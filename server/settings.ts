@@ -92,6 +92,9 @@ export const schema = z.object({
   AFFILIATE_HOSTS: list.default([]),
   ANALYTICS_MEASUREMENT_ID: z.string().optional(),
   ANALYTICS_SCRIPT_URL: address.optional(),
+  /** Who may plan events: everybody with an account, unless some are named. */
+  MY_EVENTS_ACCOUNTS: list.default([]),
+  BANK_HOLIDAY_ORIGIN: origin.optional(),
   PREVIEW_HOSTS: list.default([]),
   CODE_PREVIEW_HOSTS: list.default([]),
   INDEXNOW_KEY: z
