@@ -2,6 +2,7 @@ import { insertRows, readRows, updateRows } from '~/app/core/backend/data'
 import { onlyChangedRow, requirePermanentUserId } from '../changing/one-row'
 import { isWholePence } from '../costs/pence'
 import { readAllRows } from '../list/fetch-all-by-keyset'
+import type { MyEventPayment } from '../records'
 import { assessBookingTiming } from './booking-timing'
 import { isPayMonth, type PaydaySchedule } from './payday'
 
@@ -67,7 +68,7 @@ export async function approveMoveToNextPayday({
   const owner_user_id = await requirePermanentUserId()
   const [event, payments] = await Promise.all([
     readRows('my_event_occurrences', { where: { id: occurrenceId, owner_user_id } }).then(([row]) => row),
-    readAllRows('my_event_payments', ['id', 'due_date', 'status'], {
+    readAllRows('my_event_payments', ['id', 'kind', 'due_date', 'status'], {
       owner_user_id,
       occurrence_id: occurrenceId,
     }),
@@ -111,7 +112,9 @@ export async function approveMoveToNextPayday({
 
 const unconfirmed = "Couldn't confirm the event details. Refresh and try again."
 
+/** A refund is awaited, not due. */
 export const isDueBefore = (
-  { status, due_date }: { status: string; due_date: string | null },
+  { kind, status, due_date }: Pick<MyEventPayment, 'kind' | 'status' | 'due_date'>,
   nextPayday: PaydaySchedule,
-) => status === 'planned' && due_date !== null && due_date <= nextPayday.expectedRevolutDate
+) =>
+  status === 'planned' && kind !== 'refund' && due_date !== null && due_date <= nextPayday.expectedRevolutDate
