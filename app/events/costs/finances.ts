@@ -1,10 +1,10 @@
 import { call } from '~/app/core/backend/data'
 import { conflictCode } from '~/app/core/data-integrity/data-integrity'
+import { isPayMonth } from '../calendar/pay-month'
 import { parseOptionalEventDate } from '../changing/edit-event'
 import { isRefusedBecause, requirePermanentUserId } from '../changing/one-row'
 import { parsePeople, parsePricePence } from '../entry/price'
 import { readAllRows } from '../list/fetch-all-by-keyset'
-import { isPayMonth } from '../payday/payday'
 import type { ExtraCostKind, MyEventView, PaymentKind, PaymentStatus, TicketCategory } from '../records'
 import { computeEventCost } from './event-cost'
 

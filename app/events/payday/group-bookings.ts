@@ -53,7 +53,7 @@ export function groupPaydayBookings(bookings: PaydayBookings): PaydayPlan {
 
   const timing = new Map(advice.events.map((event) => [event.eventId, event.eligibility]))
   const mustBookNow = candidates.filter((event) => isUrgent(event, nextPayday, today))
-  const others = candidates.filter((event) => !mustBookNow.includes(event))
+  const others = candidates.filter((event) => !isUrgent(event, nextPayday, today))
   const { paidPence, refundsPence, instalmentsPence } = money
   return {
     advice,

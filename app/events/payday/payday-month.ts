@@ -1,10 +1,11 @@
 import { insertRows, readRows, updateRows } from '~/app/core/backend/data'
+import { isPayMonth } from '../calendar/pay-month'
 import { onlyChangedRow, requirePermanentUserId } from '../changing/one-row'
 import { isWholePence } from '../costs/pence'
 import { readAllRows } from '../list/fetch-all-by-keyset'
 import type { MyEventPayment } from '../records'
 import { assessBookingTiming } from './booking-timing'
-import { isPayMonth, type PaydaySchedule } from './payday'
+import type { PaydaySchedule } from './payday'
 
 export type PaydayMonthData = Awaited<ReturnType<typeof loadPaydayMonthData>>
 

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { englandAndWalesBankHolidays } from '~/app/core/calendar/uk-days'
+import { getNextPayMonth } from '../calendar/pay-month'
 import { assessBookingTiming } from './booking-timing'
-import { computeCoveredPayday, computePayday, findNextFuturePayday, getNextPayMonth } from './payday'
+import { computeCoveredPayday, computePayday, findNextFuturePayday } from './payday'
 
 const years = Array.from({ length: 101 }, (_, index) => 2000 + index)
 const holidays = new Set(years.flatMap(englandAndWalesBankHolidays).map(({ date }) => date))

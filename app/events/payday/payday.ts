@@ -1,6 +1,7 @@
 import type { BankHolidayCalendar } from '../calendar/bank-holidays'
 import { parseEventCalendarDate, shiftCalendarDate } from '../calendar/event-date'
 import { getLondonPayMonth, instant, londonOffset } from '../calendar/london-time'
+import { getNextPayMonth, isPayMonth } from '../calendar/pay-month'
 
 /** When the salary of a month is expected. An estimate, never proof that it has arrived. */
 export interface PaydaySchedule {
@@ -12,14 +13,11 @@ export interface PaydaySchedule {
   expectedRevolutAt: string
 }
 
-export const isPayMonth = (month: string) => /^\d{4}-(0[1-9]|1[0-2])$/.test(month)
-
 /** Salaries are due on the 28th, or on the working day before. */
 export function computePayday(month: string, bankHolidays: ReadonlySet<string>): PaydaySchedule {
   if (!isPayMonth(month)) throw new Error(`Invalid payroll month: ${month}`)
   const payMonth = `${month}-01`
   parseEventCalendarDate(payMonth)
-  if (!bankHolidays) throw new Error('Verified bank holidays are required')
   const due = `${month}-28`
   const paid = isUkWorkingDay(due, bankHolidays) ? due : findPreviousWorkingDay(due, bankHolidays)
   const expectedRevolutDate = findPreviousWorkingDay(paid, bankHolidays)
@@ -44,12 +42,6 @@ export function findNextFuturePayday(now: Date, calendar: BankHolidayCalendar) {
     month = getNextPayMonth(month)
   }
   throw new Error('No expected future payday found within 3 months')
-}
-
-export function getNextPayMonth(month: string) {
-  if (!isPayMonth(month)) throw new Error('Invalid payday month')
-  const [year = 0, number = 0] = month.split('-').map(Number)
-  return number === 12 ? `${year + 1}-01` : `${year}-${String(number + 1).padStart(2, '0')}`
 }
 
 export function isUkWorkingDay(date: string, bankHolidays: ReadonlySet<string>) {
