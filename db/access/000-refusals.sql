@@ -21,5 +21,7 @@ begin
       when 'not_to_buy' then 'This gift is no longer there to buy.'
       when 'task_taken' then 'This task is assigned to someone else.'
       when 'not_a_helper' then 'This person can''t take this task.'
+      when 'event_incomplete' then 'An event needs a name or a link, and takes 10 links at most.'
+      when 'tickets_settled' then 'tickets_settled'
     end;
 end $$;
