@@ -1,7 +1,7 @@
 import { call, deleteRows, insertRows, onlyRow, updateRows } from '~/app/core/backend/data'
 import { cleanupDraftsForOccasion } from '~/app/planning/drafts/clean-up-drafts'
 import { checkUpcomingOccasionRow } from '~/app/planning/plans/upcoming-occasions'
-import { type UpcomingOccasionInput, validateUpcomingOccasionInput } from './occasion-input'
+import { type UpcomingOccasionInput, validateUpcomingOccasionInput } from '../occasion-input'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
