@@ -38,8 +38,10 @@ export function usePlanningQueries() {
     refetchOnMount: path === '/gift-stash' ? 'always' : true,
     placeholderData: () => {
       if (isOperationalItemPath(path)) return queryClient.getQueryData(all.queryKey)
-      // A person and their gifts open at once from the Christmas page, also without a network.
-      return /^\/(person|gift)\//.test(path) ? queryClient.getQueryData(christmas.queryKey) : undefined
+      // A person, their gifts and the next Christmas open at once from the Christmas page, also without a network.
+      return /^\/(person\/|gift\/|new-christmas$)/.test(path)
+        ? queryClient.getQueryData(christmas.queryKey)
+        : undefined
     },
   })
   useQuery(changeVersionQuery(householdId))
