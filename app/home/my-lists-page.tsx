@@ -40,7 +40,7 @@ function MoreWays() {
       <p data-caption className="-mt-2 text-small text-muted-foreground">
         Your budgets, upcoming dates and saved gift ideas are still right here.
       </p>
-      <div className="divide-y divide-border">
+      <div className="link-rows">
         <Link to="/spending" className="link-row">
           <LinkRow icon={<PiggyBank />} title="Your gift budgets">
             Keep an eye on spending for every celebration.
@@ -64,7 +64,7 @@ function EverythingInItsPlace() {
       <h2 id="everything-in-its-place" className="font-display text-section">
         Everything in its place
       </h2>
-      <div className="divide-y divide-border">
+      <div className="link-rows">
         {householdId && (
           <>
             <NeedsSortingCard householdId={householdId} />

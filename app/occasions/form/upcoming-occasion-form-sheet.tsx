@@ -163,7 +163,7 @@ function OccasionForm({
             >
               Repeat every year
             </Checkbox>
-            <p id="repeats-every-year" className="helper-line mt-0 ml-8">
+            <p id="repeats-every-year" className="helper-line mt-0 ml-[32px]">
               The current occurrence archives on its date and a clean next occurrence starts the following
               day.
             </p>

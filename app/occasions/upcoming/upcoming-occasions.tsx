@@ -29,7 +29,7 @@ export function UpcomingOccasions() {
     <Section
       title="Upcoming occasions"
       controls={
-        <Button variant="outline" disabled={!householdId} onClick={form.add}>
+        <Button variant="outline" className="px-3" disabled={!householdId} onClick={form.add}>
           <Plus />
           Add occasion
         </Button>

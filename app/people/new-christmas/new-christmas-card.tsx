@@ -10,15 +10,20 @@ export function NewChristmasCard({ activeYear }: { activeYear: number }) {
   const isOwner = useIsOwner()
   if (!isOver || !isOwner) return null
   return (
-    <section aria-labelledby="new-christmas" className="rounded-surface bg-primary-soft px-4 pt-3.5 pb-4">
-      <h2 id="new-christmas" className="font-display text-tile">
-        Start a new Christmas
-      </h2>
-      <p className="mt-1 text-small text-muted-foreground">
-        Roll your plan over to a new Christmas. This year's gifts move into your memories and your people
-        carry across.
-      </p>
-      <Button variant="outline" asChild className="mt-3">
+    <section
+      aria-labelledby="new-christmas"
+      className="grid items-center gap-3 rounded-surface bg-primary-soft px-4 pt-3.5 pb-4 sm:flex sm:gap-6"
+    >
+      <div>
+        <h2 id="new-christmas" className="font-display text-tile">
+          Start a new Christmas
+        </h2>
+        <p className="mt-1 text-small text-muted-foreground">
+          Roll your plan over to a new Christmas. This year's gifts move into your memories and your people
+          carry across.
+        </p>
+      </div>
+      <Button variant="outline" asChild>
         <Link to="/new-christmas">Start a new Christmas</Link>
       </Button>
     </section>

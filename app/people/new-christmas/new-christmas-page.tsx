@@ -96,7 +96,7 @@ function NextYear({ activeYear, householdId }: PlanningView) {
         >
           Carry each person's budget forward
         </Checkbox>
-        <p id={aboutBudgets} className="mt-0 ml-8 text-support text-muted-foreground">
+        <p id={aboutBudgets} className="mt-0 ml-[32px] text-support text-muted-foreground">
           Budgets reset to zero unless you turn this on.
         </p>
       </div>
