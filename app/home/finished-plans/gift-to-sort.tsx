@@ -69,7 +69,7 @@ export function GiftToSort({
           </Button>
         </div>
       )}
-      <div className="grid grid-cols-2 gap-2">
+      <div className="grid grid-cols-[repeat(auto-fit,minmax(min(100%,9.75rem),1fr))] gap-2">
         <Button variant="outline" disabled={disabled} onClick={() => onSort('save_as_idea')}>
           Save as idea
         </Button>
