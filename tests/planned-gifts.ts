@@ -20,6 +20,7 @@ export async function addPeopleElsewhere(page: Page, ...names: string[]) {
   const [settings] = await ask<ChristmasSettings[]>(page, '/tables/christmas_settings', { action: 'read' })
   const plan = { occasion: 'christmas', occasion_year: settings?.active_year }
   return {
+    year: Number(settings?.active_year),
     addBought: (name: string, about: ItemValues = {}, people = names) =>
       ask<string>(page, '/procedures/create_item_with_recipients_atomic', {
         _household_id: householdId,

@@ -42,8 +42,10 @@ export function usePlanningQueries() {
         const isSameHousehold = query?.queryKey[2] === householdId
         return queryClient.getQueryData(all.queryKey) ?? (isSameHousehold ? previous : undefined)
       }
-      // A person and their gifts open at once from the Christmas page, also without a network.
-      return /^\/(person|gift)\//.test(path) ? queryClient.getQueryData(christmas.queryKey) : undefined
+      // A person, their gifts and the next Christmas open at once from the Christmas page, also without a network.
+      return /^\/(person\/|gift\/|new-christmas$)/.test(path)
+        ? queryClient.getQueryData(christmas.queryKey)
+        : undefined
     },
   })
   useQuery(changeVersionQuery(householdId))
