@@ -92,6 +92,7 @@ export const schema = z.object({
   AFFILIATE_HOSTS: list.default([]),
   ANALYTICS_MEASUREMENT_ID: z.string().optional(),
   ANALYTICS_SCRIPT_URL: address.optional(),
+  CONTRIBUTION_URL: address.optional(),
   PREVIEW_HOSTS: list.default([]),
   CODE_PREVIEW_HOSTS: list.default([]),
   INDEXNOW_KEY: z

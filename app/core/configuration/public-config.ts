@@ -19,6 +19,8 @@ export interface PublicRuntimeConfig {
   analyticsScriptUrl?: string
   /** Where the affiliate network's links lead through. */
   affiliateHosts?: string[]
+  /** Where people can support the service with money. */
+  contributionUrl?: string
   previewHosts?: string[]
   codePreviewHosts?: string[]
 }

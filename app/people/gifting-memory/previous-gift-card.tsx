@@ -34,6 +34,7 @@ export function PreviousGiftCard({ gift, occasion, year, ...quickAdd }: Previous
       </div>
       <Button
         variant="secondary"
+        className="whitespace-normal"
         busy={quickAdd.isAdding && 'Adding…'}
         aria-label={quickAdd.isAdding ? undefined : `${quickAdd.quickAddLabel}: ${gift.name}`}
         onClick={quickAdd.onQuickAdd}

@@ -90,7 +90,7 @@ function ProfileFacts({ person, onEdit }: { person: Room; onEdit: () => void }) 
           ))}
         </dl>
       )}
-      <Button variant="secondary" className="w-full" onClick={onEdit}>
+      <Button variant="secondary" className="w-full whitespace-normal" onClick={onEdit}>
         {action}
       </Button>
       <p className="my-2 text-support text-muted-foreground">{advice}</p>

@@ -29,7 +29,7 @@ export function RecommendationResetControl({ person: { id, name } }: { person: R
       <h3 className="text-support text-muted-foreground">Recommendation controls</h3>
       <ConfirmDestructiveAction
         trigger={
-          <Button variant="outline" className="my-2" busy={isResetting && 'Resetting…'}>
+          <Button variant="outline" className="my-2 whitespace-normal" busy={isResetting && 'Resetting…'}>
             Reset hidden gift suggestions
           </Button>
         }
