@@ -18,6 +18,7 @@ export function publicConfigOf(settings: Settings): PublicRuntimeConfig {
     analyticsScriptUrl: settings.ANALYTICS_SCRIPT_URL,
     affiliateHosts: settings.AFFILIATE_HOSTS,
     bankHolidayOrigin: settings.BANK_HOLIDAY_ORIGIN,
+    contributionUrl: settings.CONTRIBUTION_URL,
     previewHosts: settings.PREVIEW_HOSTS,
     codePreviewHosts: settings.CODE_PREVIEW_HOSTS,
   }

@@ -55,7 +55,9 @@ test('thirty days are thirty days, also for a phone whose clock is years behind'
     ),
   )
   await asOwner((query) => query("select access.remove_deleted_people(now() + interval '29 days')"))
-  const people = await anna.does((query) => query('select deleted_at <= now() as known from api.rooms where id = $1', [dad]))
+  const people = await anna.does((query) =>
+    query('select deleted_at <= now() as known from api.rooms where id = $1', [dad]),
+  )
   expect(people).toEqual([{ known: true }])
 })
 

@@ -21,6 +21,8 @@ export interface PublicRuntimeConfig {
   affiliateHosts?: string[]
   /** Who tells the bank holidays, where that isn't our own server. */
   bankHolidayOrigin?: string
+  /** Where people can support the service with money. */
+  contributionUrl?: string
   previewHosts?: string[]
   codePreviewHosts?: string[]
 }
