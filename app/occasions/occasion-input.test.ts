@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import { getUkFathersDay, getUkMotheringSunday } from '~/app/core/calendar/uk-days'
 import { type UpcomingOccasionInput, validateUpcomingOccasionInput } from './occasion-input'
-import { getUkFathersDay, getUkMotheringSunday } from './uk-days'
 
 test.each([
   [2024, '2024-03-10', '2024-06-16'],
