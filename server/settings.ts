@@ -100,6 +100,10 @@ export const schema = z.object({
     'https://*.analytics.google.com',
     'https://*.googletagmanager.com',
   ]),
+  /** Who may plan events: everybody with an account, unless some are named. */
+  MY_EVENTS_ACCOUNTS: list.default([]),
+  BANK_HOLIDAY_ORIGIN: origin.optional(),
+  CONTRIBUTION_URL: address.optional(),
   PREVIEW_HOSTS: list.default([]),
   CODE_PREVIEW_HOSTS: list.default([]),
   INDEXNOW_KEY: z

@@ -57,6 +57,17 @@ test('a guest gives an address, opens the mail on another device, and finds ever
   const laptop = await anotherDevice(browser)
   await signIn(laptop, email, 'tinsel and holly')
   await expectMum(laptop)
+  await laptop.getByRole('button', { name: 'Account' }).click()
+  await expect(laptop.getByText(email)).toBeVisible()
+  await laptop.getByRole('tab', { name: 'Features' }).click()
+  await laptop.getByRole('link', { name: /^Returns/ }).click()
+  await expect(laptop.getByRole('heading', { name: 'Returns', exact: true })).toBeVisible()
+  await laptop.goBack()
+  await laptop.getByRole('button', { name: 'Sign out' }).dblclick()
+  await expect(laptop).toHaveURL('/login')
+  await laptop.goto('/christmas')
+  await expect(laptop.getByLabel('Name')).toBeVisible()
+  await expect(laptop.getByText('Mum', { exact: true })).toBeHidden()
 
   // The device where it began belongs to the same member now.
   await openPage(page, '/start')

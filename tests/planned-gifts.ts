@@ -6,6 +6,11 @@ import { keptKey } from './kept-key'
 export async function planFor(page: Page, ...names: string[]) {
   await page.goto('/christmas')
   await page.getByRole('dialog').waitFor()
+  return addPeopleElsewhere(page, ...names)
+}
+
+/** The same for somebody whose page is open. */
+export async function addPeopleElsewhere(page: Page, ...names: string[]) {
   const householdId = await ask<string>(page, '/procedures/ensure_default_household')
   const rooms = await ask<Room[]>(page, '/tables/rooms', {
     action: 'insert',
@@ -15,6 +20,7 @@ export async function planFor(page: Page, ...names: string[]) {
   const [settings] = await ask<ChristmasSettings[]>(page, '/tables/christmas_settings', { action: 'read' })
   const plan = { occasion: 'christmas', occasion_year: settings?.active_year }
   return {
+    year: Number(settings?.active_year),
     addBought: (name: string, about: ItemValues = {}, people = names) =>
       ask<string>(page, '/procedures/create_item_with_recipients_atomic', {
         _household_id: householdId,

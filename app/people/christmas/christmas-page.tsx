@@ -9,6 +9,7 @@ import { FirstPersonOnboardingDialog } from '../first-person/first-person-onboar
 import { noteStep } from '../first-person/note-first-steps'
 import { SaveListDialog } from '../first-person/save-list-dialog'
 import { useFirstPersonOnboarding } from '../first-person/use-first-person-onboarding'
+import { NewChristmasCard } from '../new-christmas/new-christmas-card'
 import { PersonFormSheet } from '../person-form/person-form-sheet'
 import { AdventCalendarsCard } from './advent-calendars-card'
 import { ChristmasHero } from './christmas-hero'
@@ -33,6 +34,7 @@ export function ChristmasPage() {
         </FieldError>
       )}
       <ChristmasHero year={activeYear} />
+      <NewChristmasCard activeYear={activeYear} />
       <ChristmasOverview
         year={activeYear}
         people={activeRooms}
