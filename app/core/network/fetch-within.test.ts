@@ -1,6 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { resultOf } from '~/app/planning/saving/save-result'
+import { BackendError } from '../backend/backend-error'
 import { post } from '../backend/post'
+
+vi.mock('../backend/kept-sign-in')
 
 afterEach(() => {
   vi.unstubAllGlobals()
@@ -17,5 +20,8 @@ test('a save that never gets an answer ends, as one that may have been saved', a
   )
   const result = resultOf(() => post('/procedures/save'))
   await vi.advanceTimersByTimeAsync(60_000)
-  expect(await Promise.race([result, 'still waiting'])).toMatchObject({ ok: false, why: 'unconfirmed' })
+  expect(await Promise.race([result, 'still waiting'])).toMatchObject({
+    why: 'unconfirmed',
+    error: new BackendError('The network request failed.'),
+  })
 })
