@@ -12,9 +12,11 @@ async function develop() {
   const settings = module.readSettings()
   const vite = await createServer({ server: { port: settings.PORT, host: settings.HOST, strictPort: true } })
   const { service } = await vite.ssrLoadModule('/server/service.ts')
+  const { keepDoingJobs } = await vite.ssrLoadModule('/server/jobs/jobs.ts')
   const { migrate } = await vite.ssrLoadModule('/server/database/migrate.ts')
   const { database } = await service()
   await vite.listen()
+  keepDoingJobs(database)
   greet(settings, settings.PORT)
 
   vite.watcher.add(['db/access', 'db/api'])
