@@ -15,9 +15,11 @@ async function develop() {
     server: { port: settings.PORT, host: settings.HOST, strictPort: true, cors: false },
   })
   const { service } = await vite.ssrLoadModule('/server/service.ts')
+  const { keepDoingJobs } = await vite.ssrLoadModule('/server/jobs/jobs.ts')
   const { migrate } = await vite.ssrLoadModule('/server/database/migrate.ts')
   const { database } = await service()
   await vite.listen()
+  keepDoingJobs(database)
   greet(settings, settings.PORT)
 
   vite.watcher.add(['db/access', 'db/api'])
