@@ -66,7 +66,7 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
     const mode = itemFormMode(gift)
     const { edited, failed } = wordsFor(mode)
     const people = mode === 'gift' ? roomIds : null
-    return saving.change(gift, valuesFor(mode, values), tell(edited), { people, failed })
+    return saving.change(gift, valuesFor(mode, values), tell(edited), { people, failed, inForm: true })
   }
 
   async function moveTo(status: ItemStatus, gift: Item) {
@@ -113,6 +113,7 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
             gift,
             (now) => buildMarkBoughtPatch(now, amount, options),
             isHandmadeItem(gift) ? 'Marked as made' : 'Marked as bought',
+            { inForm: true },
           )
         }
       />
@@ -124,7 +125,9 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
         confirmLabel="Save change"
         successMessage="Person changed!"
         onOpenChange={close}
-        onConfirm={(people, gift) => saving.write(() => changePeople(gift, people), 'Person changed')}
+        onConfirm={(people, gift) =>
+          saving.write(() => changePeople(gift, people), 'Person changed', { about: gift.id, inForm: true })
+        }
       />
     </>
   )
