@@ -39,9 +39,10 @@ export function usePlanningQueries() {
   // from the Christmas page, also without a network.
   const startsWithChristmas = /^\/(person\/|gift\/|new-christmas$)/.test(path)
   const hasAll = queryClient.getQueryData(all.queryKey) !== undefined
-  useQuery({ ...christmas, enabled: startsWithChristmas && !hasAll && !!space.data })
+  const first = useQuery({ ...christmas, enabled: startsWithChristmas && !hasAll && !!space.data })
   const items = useQuery({
     ...(isOperationalItemPath(path) ? christmas : all),
+    enabled: !startsWithChristmas || hasAll || !first.isFetching,
     refetchOnMount: path === '/gift-stash' ? 'always' : true,
     placeholderData: (previous, query) => {
       if (isOperationalItemPath(path)) {
