@@ -2,15 +2,18 @@ import { QueryClient } from '@tanstack/react-query'
 import { createRouter } from '@tanstack/react-router'
 import { BackendError } from './core/backend/backend-error'
 import { RootErrorPage } from './core/document/root-error-page'
+import { withListedSearch } from './core/routes/listed-search'
 import { parseSearch, stringifySearch } from './core/routes/search-string'
 import { routeTree } from './routeTree.gen'
 import { hearBackFirst } from './ui/overlays/overlay-history'
+
+const routes = withListedSearch(routeTree)
 
 export function getRouter() {
   hearBackFirst()
   const queryClient = new QueryClient({ defaultOptions: { queries: { retry: mayYetSucceed } } })
   return createRouter({
-    routeTree,
+    routeTree: routes,
     context: { queryClient },
     parseSearch,
     stringifySearch,
@@ -19,6 +22,8 @@ export function getRouter() {
     defaultPreload: 'intent',
     defaultPreloadStaleTime: 0,
     scrollRestoration: true,
+    // Marks the scripts that the server itself wrote into a document. The browser reads it there.
+    ssr: import.meta.env.SSR ? { nonce: crypto.randomUUID() } : undefined,
   })
 }
 

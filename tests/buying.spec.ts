@@ -1,5 +1,5 @@
-import { type Browser, expect, type Page, test } from '@playwright/test'
 import { stayGuest } from './stay-guest'
+import { type Browser, expect, type Page, test } from './test'
 
 const gift = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name })
 const sheet = (page: Page, name: string) => page.getByRole('dialog', { name })

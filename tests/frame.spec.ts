@@ -1,5 +1,6 @@
-import { expect, type Page, test } from '@playwright/test'
 import { barriers } from './accessibility'
+import { forgetSignIn } from './kept-key'
+import { expect, type Page, test } from './test'
 
 const tab = (page: Page, name: string) =>
   page.getByRole('navigation', { name: 'Primary navigation' }).getByRole('button', { name })
@@ -58,6 +59,20 @@ test('a swipe from the left edge opens the events, one back closes them', async 
   await expect(events(page)).toBeHidden()
 })
 
+test('after a reload with the events open, Back leaves the page at once', async ({ page }) => {
+  await page.goto('/login')
+  await page.goto('/all-plans')
+  await openEvents(page).click()
+  await expect(events(page)).toBeVisible()
+  await page.reload()
+  await page.waitForFunction(() => !history.state.__tovOverlayBackId)
+  await openEvents(page).click()
+  await page.goBack()
+  await expect(events(page)).toBeHidden()
+  await page.goBack()
+  await expect(page).toHaveURL('/login')
+})
+
 test('the question about a similar gift waits for an answer, whatever lies beneath', async ({ page }) => {
   await page.goto('/all-plans')
   await openEvents(page).click()
@@ -74,7 +89,7 @@ test('the question about a similar gift waits for an answer, whatever lies benea
   await expect(question).toBeHidden()
   await expect(events(page)).toBeVisible()
   // The question takes its own step back first, which the browser needs a moment for.
-  await page.waitForFunction(() => history.state.__tovOverlayBackId === 'tov-overlay-1')
+  await page.waitForFunction(() => history.state.__tovOverlayBackId?.endsWith('-1'))
   await page.goBack()
   await expect(events(page)).toBeHidden()
   await expect(page).toHaveURL('/all-plans')
@@ -96,7 +111,7 @@ test('signing out in another tab leaves nothing on this one', async ({ page, con
   await expect(openEvents(page)).toBeVisible()
   const other = await context.newPage()
   await other.goto('/login')
-  await other.evaluate(() => localStorage.removeItem('tov.sign-in.v1'))
+  await forgetSignIn(other)
   await expect(page).toHaveURL('/login')
 })
 

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto'
 import { mkdtemp } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { expect, test } from '@playwright/test'
+import { expect, test } from './test'
 
 test.skip(({ isMobile }) => isMobile, 'No screen is involved.')
 
@@ -64,8 +64,8 @@ async function guest(home: string) {
       body: JSON.stringify(body),
     })
   const signIn = await post(home, 'auth/guest', {})
-  const { key } = await signIn.json()
-  const headers = { 'x-tovera-key': key, cookie: signIn.headers.get('set-cookie')?.split(';')[0] }
+  const [cookie, key = ''] = signIn.headers.getSetCookie().map((set) => set.split(';')[0])
+  const headers = { 'x-tovera-key': key.replace(/.*=/, ''), cookie }
   return {
     asks: async (path: string, body: object, address = home) => {
       const answer = await post(address, path, body, headers)

@@ -25,6 +25,8 @@ export interface Item {
   image: string | null
   /** The private photo that `image` shows. */
   image_reference?: string
+  /** Its private files that the copy on this device leaves out. */
+  not_copied?: ('photo' | 'receipt')[]
   images: string[]
   description: string | null
   notes: string | null
@@ -67,6 +69,7 @@ export type ItemValues = Partial<
     | 'updated_at'
     | 'room_ids'
     | 'image_reference'
+    | 'not_copied'
   >
 >
 
@@ -75,7 +78,9 @@ export interface ItemRecipient {
   is_primary: boolean
 }
 
-export type ItemRow = Omit<Item, 'room_ids' | 'image_reference'> & { item_recipients: ItemRecipient[] }
+export type ItemRow = Omit<Item, 'room_ids' | 'image_reference' | 'not_copied'> & {
+  item_recipients: ItemRecipient[]
+}
 
 /** A person to buy for. */
 export interface Room {

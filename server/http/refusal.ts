@@ -59,6 +59,8 @@ export const answers = {
   user_already_exists: [409, 'This email is already registered.'],
   email_address_invalid: [400, 'This is an invalid email address.'],
   weak_password: [400, 'A password should have at least 8 characters.'],
+  common_password: [400, 'This is one of the passwords that most people use. Please choose another.'],
+  fresh_proof_needed: [403, 'Open a new link from your email first, then choose the password.'],
   same_password: [400, 'The new password must be different from the old one.'],
   sign_in_needed: [401, 'Sign in first.'],
   session_not_found: [401, 'Sign in again, then retry.'],

@@ -1,22 +1,25 @@
 import type { Item } from '../records'
+import { photoToKeep } from './photo-file'
 import { GIFT_PHOTO_REFERENCE_PREFIX, isGiftPhotoReference } from './photo-reference'
 import { privateFiles } from './private-files'
 
 const server = () => import('./gift-photo.functions')
 
-export const {
-  upload: uploadGiftPhoto,
-  signedUrl: createGiftPhotoSignedUrl,
-  forgetUrl: invalidateGiftPhotoSignedUrl,
-  remove: removeGiftPhoto,
-  removeIfUnused: removeGiftPhotoIfUnused,
-} = privateFiles({
+export const giftPhotos = privateFiles({
   prefix: GIFT_PHOTO_REFERENCE_PREFIX,
   named: 'gift photo',
   short: 'photo',
+  prepare: photoToKeep,
   signedUrls: async (references) => (await server()).getGiftPhotoSignedUrls({ data: { references } }),
   cleanUp: async (reference) => (await server()).cleanupGiftPhotoIfUnused({ data: { reference } }),
 })
+
+export const {
+  upload: uploadGiftPhoto,
+  signedUrl: createGiftPhotoSignedUrl,
+  remove: removeGiftPhoto,
+  removeIfUnused: removeGiftPhotoIfUnused,
+} = giftPhotos
 
 export const resolveGiftPhotoImages = (items: Item[]) => Promise.all(items.map(resolveGiftPhotoImage))
 

@@ -13,10 +13,11 @@ export async function signedUrlsOf(
   pathOf: (reference: string) => string | null,
   caller: Caller,
 ) {
-  const { settings, database } = await service()
+  const opened = await service()
   const paths = new Map(references.map((reference) => [reference, pathOf(reference)]))
   const known = [...paths.values()].filter((path) => path !== null)
-  const addresses = await addressesOfGiftFiles(known, caller.userId, database)
+  const addresses = await addressesOfGiftFiles(known, caller.userId, opened)
+  const { settings } = opened
   const origin = isFromShell(getRequest(), settings) ? settings.PUBLIC_ORIGIN : ''
   const urls: Record<string, string> = {}
   for (const [reference, path] of paths) {
