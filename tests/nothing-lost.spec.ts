@@ -1,4 +1,4 @@
-import { expect, type Page, test } from '@playwright/test'
+import { expect, type Page, test } from './test'
 import { addPeopleElsewhere, planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 
