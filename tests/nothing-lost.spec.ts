@@ -1,6 +1,6 @@
-import { expect, type Page, test } from './test'
 import { addPeopleElsewhere, planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
+import { expect, type Page, test } from './test'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const toast = (page: Page, text: string) => page.getByRole('listitem').filter({ hasText: text })

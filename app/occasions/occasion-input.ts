@@ -1,5 +1,5 @@
+import { getUkFathersDay, getUkMotheringSunday } from '~/app/core/calendar/uk-days'
 import type { OccasionRecurrenceRule, OccasionType } from '~/app/planning/plans/upcoming-occasions'
-import { getUkFathersDay, getUkMotheringSunday } from './uk-days'
 
 /** An occasion as a form or a captured idea names it. */
 export interface UpcomingOccasionInput {
