@@ -20,13 +20,15 @@ export function withSecurityHeaders(answer: Response, request: Request) {
 /** What a document may load and run: our own, and of others what the settings ask for. */
 export function contentPolicy(settings: Settings, nonce: string) {
   const { PUBLIC_ORIGIN, TURNSTILE_SITE_KEY, TURNSTILE_SCRIPT_URL, OUTSIDE_SCRIPT_ORIGINS } = settings
-  const { AFFILIATE_SCRIPT_URL, ANALYTICS_MEASUREMENT_ID, ANALYTICS_SCRIPT_URL } = settings
+  const { AFFILIATE_SCRIPT_URL, ANALYTICS_MEASUREMENT_ID, ANALYTICS_SCRIPT_URL, BANK_HOLIDAY_ORIGIN } =
+    settings
   const botCheck = TURNSTILE_SITE_KEY ? [new URL(TURNSTILE_SCRIPT_URL).origin] : []
   const scripts = [AFFILIATE_SCRIPT_URL, ANALYTICS_MEASUREMENT_ID && ANALYTICS_SCRIPT_URL]
   const outside = scripts.filter((address) => !!address).map((address) => new URL(`${address}`).origin)
   if (outside.length > 0) outside.push(...OUTSIDE_SCRIPT_ORIGINS)
   // In the phone apps, the server and the page of the bot check are another origin.
   const home = PUBLIC_ORIGIN ? [PUBLIC_ORIGIN] : []
+  const bankHolidays = BANK_HOLIDAY_ORIGIN ? [BANK_HOLIDAY_ORIGIN] : []
 
   const rules: Record<string, string[]> = {
     'default-src': ["'self'"],
@@ -35,7 +37,7 @@ export function contentPolicy(settings: Settings, nonce: string) {
     'style-src': ["'self'", "'unsafe-inline'", 'data:'],
     // Gifts show the pictures of any shop.
     'img-src': ['*', 'data:', 'blob:'],
-    'connect-src': ["'self'", 'data:', 'blob:', ...home, ...outside],
+    'connect-src': ["'self'", 'data:', 'blob:', ...home, ...outside, ...bankHolidays],
     'frame-src': ["'self'", ...home, ...botCheck],
     'object-src': ["'none'"],
     'base-uri': ["'none'"],

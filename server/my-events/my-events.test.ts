@@ -33,7 +33,7 @@ import { nameEventAccounts } from './accounts'
 
 let anna: Awaited<ReturnType<typeof somebody>>
 
-/** Anna's browser, which asks this server. */
+/** Anna's phone, which asks this server. */
 beforeEach(async () => {
   const database = await testDatabase()
   const [cookie, key] = [randomUUID(), randomUUID()]
@@ -47,6 +47,8 @@ beforeEach(async () => {
   const kept = JSON.stringify({ key: `${cookie}.${key}`, user: { id: anna.id }, confirmedAt: Date.now() })
   vi.stubGlobal('localStorage', fakeStorage({ 'tov.sign-in.v1': kept }))
   vi.stubGlobal('navigator', {})
+  vi.stubGlobal('location', new URL('http://localhost'))
+  vi.stubGlobal('document', { cookie: '' })
   vi.stubGlobal('fetch', (path: string, request: RequestInit) =>
     answer(new Request(`http://localhost:3000${path}`, request), { settings: readSettings({}), database }),
   )

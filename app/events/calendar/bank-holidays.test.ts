@@ -1,4 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { contentPolicy } from '~/server/http/security-headers'
+import { readSettings } from '~/server/settings'
 import { bankHolidays } from '~/server/site/bank-holidays'
 import { fetchBankHolidays, readBankHolidays } from './bank-holidays'
 
@@ -43,6 +45,8 @@ test('our own server knows every year that a payday of this or the next month ne
     'https://tovera.example/bank-holidays.json',
     'https://holidays.example/bank-holidays.json',
   ])
+  const policy = contentPolicy(readSettings({ BANK_HOLIDAY_ORIGIN: 'https://holidays.example' }), '')
+  expect(policy).toMatch(/connect-src [^;]*https:\/\/holidays\.example/)
   vi.stubGlobal('fetch', async () => new Response('', { status: 503 }))
   await expect(fetchBankHolidays()).rejects.toThrow("We couldn't check bank holidays")
 })
