@@ -1,10 +1,14 @@
 import { createStartHandler, defaultStreamHandler, setResponseStatus } from '@tanstack/react-start/server'
 import { answer } from '~/server/http/answer'
 import { backendPath } from '~/server/http/backend-path'
+import { heardOut, nameOfCaller } from '~/server/http/heard-out'
+import { refusalToTell } from '~/server/http/refusal'
 import { contentPolicy, withSecurityHeaders } from '~/server/http/security-headers'
+import { keepDoingJobs } from '~/server/jobs/jobs'
 import { service } from '~/server/service'
+import { onBehalfOf } from '~/server/turns'
 
-export { service, withSecurityHeaders }
+export { keepDoingJobs, service, withSecurityHeaders }
 
 const documents = createStartHandler(async (page) => {
   const { settings } = await service()
@@ -22,6 +26,10 @@ export default {
   async fetch(request: Request) {
     const opened = await service()
     const isForBackend = new URL(request.url).pathname.startsWith(`${backendPath}/`)
-    return isForBackend ? answer(request, opened) : documents(request)
+    return onBehalfOf(nameOfCaller(request), async () => {
+      if (isForBackend) return answer(request, opened)
+      const heard = await heardOut(request, opened).catch(refusalToTell)
+      return heard instanceof Error ? new Response(heard.message, heard) : documents(heard)
+    })
   },
 }

@@ -11,7 +11,7 @@ import { greet } from './greet.js'
  */
 export async function serve(build) {
   const entry = pathToFileURL(resolve(build, 'server/server.js')).href
-  const { default: app, service, withSecurityHeaders } = await import(entry)
+  const { default: app, service, keepDoingJobs, withSecurityHeaders } = await import(entry)
   const { settings, database } = await service().catch(refuseToStart)
 
   const server = listen({
@@ -27,6 +27,7 @@ export async function serve(build) {
     await database.close()
     refuseToStart(error)
   })
+  keepDoingJobs(database)
   greet(settings, new URL(server.url ?? '').port)
 
   whenAskedToEnd(async () => {

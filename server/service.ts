@@ -1,6 +1,5 @@
 import type { Database } from './database/database'
 import { openDatabase } from './database/open-database'
-import { keepDoingJobs } from './jobs/jobs'
 import { nameEventAccounts } from './my-events/accounts'
 import { publicConfigOf } from './public-config'
 import { readSettings, type Settings } from './settings'
@@ -27,7 +26,6 @@ async function open(): Promise<Service> {
   globalThis.__TOV_PUBLIC_CONFIG__ = publicConfigOf(settings)
   const database = await openDatabase(settings, endBecause)
   await nameEventAccounts(database, settings.MY_EVENTS_ACCOUNTS)
-  keepDoingJobs(database)
   return { settings, database }
 }
 

@@ -1,5 +1,6 @@
-import { barriers } from './accessibility'
+import { barriers, whatHidesFocus } from './accessibility'
 import { forgetSignIn } from './kept-key'
+import { planFor } from './planned-gifts'
 import { expect, type Page, test } from './test'
 
 const tab = (page: Page, name: string) =>
@@ -113,6 +114,19 @@ test('signing out in another tab leaves nothing on this one', async ({ page, con
   await other.goto('/login')
   await forgetSignIn(other)
   await expect(page).toHaveURL('/login')
+})
+
+test('the keyboard never leads behind the tabs or the button for a batch', async ({ page }) => {
+  const { addBought } = await planFor(page, 'Mum')
+  for (const name of ['Teapot', 'Mugs', 'Scarf', 'Candle']) await addBought(name)
+  await page.setViewportSize({ width: 390, height: 480 })
+  await page.goto('/wrapping-mode')
+  await page.getByRole('button', { name: 'Select all' }).press('Enter')
+  await expect(page.getByRole('button', { name: 'Mark 4 gifts wrapped' })).toBeVisible()
+  for (let press = 0; press < 14; press++) {
+    await page.keyboard.press('Tab')
+    await expect.poll(() => whatHidesFocus(page)).toBeNull()
+  }
 })
 
 test('the frame can be used by everyone, with and without the events', async ({ page }) => {

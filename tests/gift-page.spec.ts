@@ -28,6 +28,8 @@ test('a gift goes from idea to given', async ({ page }) => {
   await expect(page.getByText('Ordered: done')).toBeVisible()
   for (const step of ['Delivered', 'Wrapped']) await button(page, step).press('Space')
   await expect(toast(page, 'Wrapped marked')).toBeVisible()
+  const toasts = page.getByRole('region', { name: /Notifications/ }).getByRole('listitem')
+  await expect(toasts, 'the last step takes the place of those before').toHaveCount(1, { timeout: 2000 })
   await expect(button(page, 'Delivered')).toHaveAttribute('aria-pressed', 'true')
   await expect(page.getByText('Hidden / stored: Loft box')).toBeVisible()
   await button(page, 'Mark as given').click()

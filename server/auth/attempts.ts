@@ -16,9 +16,10 @@ const limits: Record<Kind, Limit> = {
   'password-reset': { minutes: 60, fromNetwork: 200, forAccountThere: 6, forAccount: 20 },
   provider: { minutes: 15, fromNetwork: 300 },
   'connect-app': { minutes: 15, fromNetwork: 60 },
+  report: { minutes: 15, fromNetwork: 3000 },
 }
 
-type Kind = 'guest' | 'password' | 'sign-up' | 'password-reset' | 'provider' | 'connect-app'
+type Kind = 'guest' | 'password' | 'sign-up' | 'password-reset' | 'provider' | 'connect-app' | 'report'
 
 interface Limit {
   minutes: number

@@ -46,6 +46,7 @@ export const answers = {
   request_malformed: [400, 'The server did not understand this request.'],
   request_too_large: [413, 'This is too much for one request.'],
   site_refused: [403, 'This website may not ask for this.'],
+  nobody_waits: [499, 'Whoever asked for this has left.'],
   address_unknown: [404, 'There is nothing at this address.'],
   table_unknown: [404, 'There is no such table.'],
   procedure_unknown: [404, 'There is no such procedure.'],

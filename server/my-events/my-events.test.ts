@@ -46,6 +46,9 @@ beforeEach(async () => {
   )
   const kept = JSON.stringify({ key: `${cookie}.${key}`, user: { id: anna.id }, confirmedAt: Date.now() })
   vi.stubGlobal('localStorage', fakeStorage({ 'tov.sign-in.v1': kept }))
+  // As in the phone apps, which keep both halves of the key.
+  vi.stubGlobal('location', new URL('http://localhost:3000'))
+  vi.stubGlobal('document', { cookie: '' })
   vi.stubGlobal('navigator', {})
   vi.stubGlobal('location', new URL('http://localhost'))
   vi.stubGlobal('document', { cookie: '' })

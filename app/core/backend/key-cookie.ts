@@ -12,6 +12,8 @@ export function cookieName(
  * some browsers forget after a week without a visit.
  */
 export function readKeyCookie() {
+  // On the server nobody's page holds a key.
+  if (typeof document === 'undefined') return
   const start = `${cookieName('-key', location)}=`
   const cookie = document.cookie.split('; ').find((cookie) => cookie.startsWith(start))
   return cookie?.slice(start.length)

@@ -60,7 +60,9 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
         onOpenChange={setEditing}
         room={person}
         onSubmit={(values) =>
-          save(() => updateRoomChecked(person.id, values, person.updated_at), 'Details saved')
+          save(() => updateRoomChecked(person.id, values, person.updated_at), 'Details saved', {
+            inForm: true,
+          })
         }
       />
     </div>

@@ -1,4 +1,5 @@
 import { getRequest } from '@tanstack/react-start/server'
+import { z } from 'zod'
 import { addressesOfGiftFiles, removeGiftFileIfUnused } from '~/server/files/gift-files'
 import { isFromShell } from '~/server/http/origin'
 import { service } from '~/server/service'
@@ -6,6 +7,14 @@ import { service } from '~/server/service'
 interface Caller {
   userId: string
 }
+
+/** Those of a large household. Checked as a whole: a finding for each of a million would fill the memory. */
+export const manyReferences = z.custom<string[]>(
+  (given) =>
+    Array.isArray(given) &&
+    given.length <= 10_000 &&
+    given.every((reference) => typeof reference === 'string'),
+)
 
 /** Addresses by reference. Those that are malformed, unknown or hidden from the caller have none. */
 export async function signedUrlsOf(

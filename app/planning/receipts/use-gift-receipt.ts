@@ -73,6 +73,7 @@ export function useGiftReceipt(gift: Item, gifts: GiftSaving) {
         gifts.change(gift, receiptReviewPatch(review, gift) ?? {}, 'Receipt details confirmed', {
           failed: "Couldn't save those receipt details",
           advice,
+          inForm: true,
         }),
       ),
   }

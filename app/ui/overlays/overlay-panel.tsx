@@ -1,6 +1,7 @@
 import { X } from 'lucide-react'
 import * as Primitive from 'radix-ui/dialog'
 import { type ComponentProps, useRef } from 'react'
+import { keepInView } from './keep-in-view'
 import { ReturnFocus } from './return-focus'
 
 export interface OverlayPanelProps extends ComponentProps<typeof Primitive.Content> {
@@ -32,7 +33,9 @@ export function OverlayPanel({ closeDisabled, onInteractOutside, children, ...pr
         {...props}
       >
         <ReturnFocus />
-        <div className="panel-content">{children}</div>
+        <div ref={keepInView} className="panel-content">
+          {children}
+        </div>
         <Primitive.Close className="panel-close" disabled={closeDisabled}>
           <X />
           <span className="sr-only">{closeDisabled ? 'Saving, please finish before closing' : 'Close'}</span>
