@@ -10,9 +10,9 @@ import { PageTitle } from '~/app/ui/page/page-title'
 import { Section } from '~/app/ui/page/section'
 import { FinishedPlanReviews } from './finished-plans/finished-plan-reviews'
 import { NeedsSortingCard } from './finished-plans/needs-sorting-card'
+import { ListTabs } from './list-tabs'
 import { PlanCards } from './plans/plan-cards'
 import { ProfileHelperCard } from './profile-prompt/profile-helper-card'
-import { SectionTabs } from './section-tabs'
 
 /** Where every plan begins. Each part reads its own data, so that one that fails leaves the others standing. */
 export function MyListsPage() {
@@ -21,7 +21,7 @@ export function MyListsPage() {
       <PageTitle eyebrow="✧ YOUR GIFTING SPACE ✧" title={<>My Lists {heart}</>}>
         Your Christmas presents, birthdays, wishlists and special occasions, all beautifully organised.
       </PageTitle>
-      <SectionTabs />
+      <ListTabs />
       <Section title={<>What are we planning? {heart}</>}>
         <PlanCards />
       </Section>

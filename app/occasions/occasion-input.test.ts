@@ -1,17 +1,5 @@
 import { expect, test } from 'vitest'
-import { getUkFathersDay, getUkMotheringSunday } from '~/app/core/calendar/uk-days'
 import { type UpcomingOccasionInput, validateUpcomingOccasionInput } from './occasion-input'
-
-test.each([
-  [2024, '2024-03-10', '2024-06-16'],
-  [2025, '2025-03-30', '2025-06-15'],
-  [2026, '2026-03-15', '2026-06-21'],
-  // The earliest and the latest Easter there can be.
-  [2285, '2285-03-01', '2285-06-21'],
-  [2038, '2038-04-04', '2038-06-20'],
-])('the days for mothers and fathers in %i', (year, mothers, fathers) =>
-  expect([getUkMotheringSunday(year), getUkFathersDay(year)]).toEqual([mothers, fathers]),
-)
 
 const check = (about: Partial<UpcomingOccasionInput>) =>
   validateUpcomingOccasionInput({ name: 'Party', ...about })

@@ -162,6 +162,17 @@ export interface BirthdaySettings {
   last_mode: 'christmas' | 'birthday'
 }
 
+/** A question about a person that somebody doesn't want to be asked again, or a product they don't want to see. */
+export interface PromptDismissal {
+  id: string
+  household_id: string
+  room_id: string
+  /** What kind of thing was dismissed. */
+  field: string
+  suggestion: string
+  created_at: string
+}
+
 declare module '~/app/core/backend/tables' {
   interface Tables {
     items: ItemRow
@@ -171,5 +182,6 @@ declare module '~/app/core/backend/tables' {
     profiles: Profile
     christmas_settings: ChristmasSettings
     birthday_settings: BirthdaySettings
+    gift_memory_prompt_dismissals: PromptDismissal
   }
 }

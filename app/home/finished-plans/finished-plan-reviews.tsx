@@ -3,18 +3,11 @@ import { History } from 'lucide-react'
 import { formatDay } from '~/app/core/calendar/format-date'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { countOf } from '~/app/core/text/count-of'
-import {
-  Sheet,
-  SheetContent,
-  SheetDescription,
-  SheetHeader,
-  SheetTitle,
-  SheetTrigger,
-} from '~/app/ui/overlays/sheet'
 import { Figures } from '~/app/ui/page/figures'
 import { LinkRow } from '~/app/ui/page/link-row'
 import type { ArchiveSummary } from './finished-plans'
 import { archiveSummariesQuery } from './finished-plans-queries'
+import { RowSheet } from './row-sheet'
 import './finished-plan-reviews.css'
 
 /** What became of the plans that are over. */
@@ -22,31 +15,21 @@ export function FinishedPlanReviews({ householdId }: { householdId: string }) {
   const { data: summaries } = useQuery(archiveSummariesQuery(householdId))
   if (!summaries?.length) return null
   return (
-    <Sheet>
-      <SheetTrigger className="link-row">
+    <RowSheet
+      row={
         <LinkRow icon={<History />} eyebrow="History" title="Finished plan reviews">
           Review gifts, spending, refunds and tracked Price Watch savings from finished plans.
         </LinkRow>
-      </SheetTrigger>
-      <SheetContent side="bottom">
-        <SheetHeader>
-          <SheetTitle>Finished plan reviews</SheetTitle>
-          <SheetDescription>
-            Plans with saved dates can finish automatically when their cycle ends. Bought gifts stay with the
-            finished plan; unfinished gifts go to Needs sorting so you choose what happens next. These
-            summaries stay with the occasion they belong to and do not become a calendar-year spending
-            profile.
-          </SheetDescription>
-        </SheetHeader>
-        <ul className="divide-y divide-border border-t border-border">
-          {summaries.map((summary) => (
-            <li key={summary.id} className="py-4">
-              <PlanReview {...summary} />
-            </li>
-          ))}
-        </ul>
-      </SheetContent>
-    </Sheet>
+      }
+      title="Finished plan reviews"
+      description="Plans with saved dates can finish automatically when their cycle ends. Bought gifts stay with the finished plan; unfinished gifts go to Needs sorting so you choose what happens next. These summaries stay with the occasion they belong to and do not become a calendar-year spending profile."
+    >
+      {summaries.map((summary) => (
+        <li key={summary.id} className="py-4">
+          <PlanReview {...summary} />
+        </li>
+      ))}
+    </RowSheet>
   )
 }
 

@@ -48,7 +48,7 @@ export function GiftToSort({
         <div className="grid grid-cols-[minmax(0,1fr)_auto] gap-2">
           <Select
             aria-label={`Move ${name} to another plan`}
-            className="min-h-11"
+            className="min-h-[44px]"
             value={target ? chosen : ''}
             disabled={disabled}
             onChange={(event) => onChoose(event.target.value)}

@@ -1,19 +1,12 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
-import {
-  Sheet,
-  SheetContent,
-  SheetDescription,
-  SheetHeader,
-  SheetTitle,
-  SheetTrigger,
-} from '~/app/ui/overlays/sheet'
 import { LinkRow } from '~/app/ui/page/link-row'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
 import type { NeedsSortingItem } from './finished-plans'
 import { needsSortingQuery } from './finished-plans-queries'
 import { GiftToSort } from './gift-to-sort'
+import { RowSheet } from './row-sheet'
 import { useSortGift } from './use-sort-gift'
 
 /** The gifts that nobody bought before their plan was over: each waits for somebody to decide. */
@@ -33,8 +26,9 @@ export function NeedsSortingCard({ householdId }: { householdId: string }) {
   const count = data.items.length
   return (
     <>
-      <Sheet>
-        <SheetTrigger className="link-row" data-waiting>
+      <RowSheet
+        waiting
+        row={
           <LinkRow
             icon={<GiftGlyph stage="to-buy" width="20" height="20" />}
             eyebrow="Finished plans"
@@ -42,32 +36,24 @@ export function NeedsSortingCard({ householdId }: { householdId: string }) {
           >
             Decide what to do with gifts that were not bought before their plan finished.
           </LinkRow>
-        </SheetTrigger>
-        <SheetContent side="bottom">
-          <SheetHeader>
-            <SheetTitle>Needs sorting</SheetTitle>
-            <SheetDescription>
-              Nothing is carried into another occasion automatically. Choose what should happen to each
-              unfinished gift.
-            </SheetDescription>
-          </SheetHeader>
-          <ul className="divide-y divide-border border-t border-border">
-            {data.items.map((item) => (
-              <GiftToSort
-                key={item.itemId}
-                item={item}
-                targets={data.targets}
-                chosen={chosen[item.itemId] ?? ''}
-                onChoose={(target) => setChosen({ ...chosen, [item.itemId]: target })}
-                isBeingSorted={sorting === item.itemId}
-                disabled={!!sorting}
-                onSort={(action, target) => sort(item, action, target)}
-                onRemove={() => askToRemove(item)}
-              />
-            ))}
-          </ul>
-        </SheetContent>
-      </Sheet>
+        }
+        title="Needs sorting"
+        description="Nothing is carried into another occasion automatically. Choose what should happen to each unfinished gift."
+      >
+        {data.items.map((item) => (
+          <GiftToSort
+            key={item.itemId}
+            item={item}
+            targets={data.targets}
+            chosen={chosen[item.itemId] ?? ''}
+            onChoose={(target) => setChosen({ ...chosen, [item.itemId]: target })}
+            isBeingSorted={sorting === item.itemId}
+            disabled={!!sorting}
+            onSort={(action, target) => sort(item, action, target)}
+            onRemove={() => askToRemove(item)}
+          />
+        ))}
+      </RowSheet>
       <ConfirmDestructiveAction
         open={!!toRemove}
         onOpenChange={(open) => open || askToRemove(null)}

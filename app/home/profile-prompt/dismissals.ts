@@ -2,20 +2,6 @@ import { queryOptions } from '@tanstack/react-query'
 import { insertRows, readRows } from '~/app/core/backend/data'
 import { isProfilePromptKey, type ProfilePromptDismissal, type ProfilePromptKey } from './choose-prompt'
 
-declare module '~/app/core/backend/tables' {
-  interface Tables {
-    gift_memory_prompt_dismissals: {
-      id: string
-      household_id: string
-      room_id: string
-      /** What kind of thing was dismissed. */
-      field: string
-      suggestion: string
-      created_at: string
-    }
-  }
-}
-
 const field = 'person_profile_helper'
 
 export const profilePromptDismissalsQuery = (householdId: string) =>

@@ -40,11 +40,11 @@ export function ProfileHelperCard({ householdId }: { householdId: string }) {
           {prompt.title}
         </h3>
         <p>{prompt.description}</p>
-        <div className="flex flex-wrap items-center gap-x-2 text-small">
+        <div className="flex flex-wrap items-center gap-x-6 text-small">
           <Link to="/person/$roomId" params={{ roomId: prompt.roomId }} className="text-link">
             {prompt.actionLabel}
           </Link>
-          <Button variant="ghost" busy={isHiding && 'Hiding…'} onClick={() => hide(prompt)}>
+          <Button variant="ghost" className="px-0" busy={isHiding && 'Hiding…'} onClick={() => hide(prompt)}>
             Not now
           </Button>
         </div>

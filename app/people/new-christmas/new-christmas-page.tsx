@@ -26,13 +26,13 @@ export function NewChristmasPage() {
     <>
       <PageBar back={<BackLink to="/christmas">Christmas</BackLink>} />
       <PageTitle
-        eyebrow="Year rollover"
-        title={
-          <span className="flex items-center gap-2.5">
-            <CalendarPlus className="size-6 text-primary-deep" />
-            Start a new Christmas
-          </span>
+        eyebrow={
+          <>
+            <CalendarPlus className="mr-1.5 inline size-[14px] align-[-2px]" />
+            Year rollover
+          </>
         }
+        title="Start a new Christmas"
       >
         Christmas {activeYear} is archived and stays in your memories. Your people, their details and your
         gift stash all carry across, and previous gifts are never changed.

@@ -1,9 +1,10 @@
 import { ChevronRight } from 'lucide-react'
 import type { ReactNode } from 'react'
+import { SettingText } from './setting-row'
+import './link-row.css'
 
 interface LinkRowProps {
   icon: ReactNode
-  /** A word above the title, such as what the row belongs to. */
   eyebrow?: ReactNode
   title: ReactNode
   children: ReactNode
@@ -14,11 +15,7 @@ export function LinkRow({ icon, eyebrow, title, children }: LinkRowProps) {
   return (
     <>
       {icon}
-      <span className="link-row-text">
-        {eyebrow && <small>{eyebrow}</small>}
-        <strong>{title}</strong>
-        <span>{children}</span>
-      </span>
+      <SettingText eyebrow={eyebrow} title={title} detail={children} />
       <ChevronRight />
     </>
   )

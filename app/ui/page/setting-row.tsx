@@ -10,20 +10,23 @@ export function SettingRows(props: ComponentProps<'div'>) {
 }
 
 interface SettingTextProps {
+  /** A word above the title, such as what the row belongs to. */
+  eyebrow?: ReactNode
   title: ReactNode
   detail?: ReactNode
 }
 
-export function SettingText({ title, detail }: SettingTextProps) {
+export function SettingText({ eyebrow, title, detail }: SettingTextProps) {
   return (
     <span className="setting-text">
+      {eyebrow && <small>{eyebrow}</small>}
       <b>{title}</b>
       {detail && <span>{detail}</span>}
     </span>
   )
 }
 
-type SettingLinkProps = Omit<ComponentProps<'a'>, 'title'> & SettingTextProps
+type SettingLinkProps = Omit<ComponentProps<'a'>, 'title'> & Omit<SettingTextProps, 'eyebrow'>
 
 export const SettingLink = createLink(function SettingLink({ title, detail, ...props }: SettingLinkProps) {
   return (
