@@ -23,6 +23,34 @@ export interface Views {
     time_to_activation_seconds: number
     user_id: string
   }
+  birthday_party_expenses: {
+    category: string
+    created_at: string
+    household_id: string
+    id: string
+    name: string
+    paid_amount: number
+    room_id: string
+    total_cost: number
+    updated_at: string
+    year: number
+  }
+  birthday_plans: {
+    budget: number
+    household_id: string
+    id: string
+    party_budget: number
+    party_checklist_completed: string[]
+    reminder_lead_days: number
+    room_id: string
+    skip_gift: boolean
+    updated_at: string
+    wrap_up_completed_date: string
+    wrap_up_snoozed_until: string
+    wrap_up_started_date: string
+    wrap_up_status: string
+    year: number
+  }
   birthday_settings: {
     household_id: string
     last_mode: string
@@ -205,6 +233,23 @@ export interface Views {
     room_id: string
     updated_at: string
   }
+  received_gifts: {
+    birthday_year: number
+    brand: string
+    confirmed: boolean
+    created_at: string
+    exact_product: string
+    gift_name: string
+    giver_name: string
+    household_id: string
+    id: string
+    notes: string
+    product_family: string
+    reaction: string
+    room_id: string
+    source: string
+    variant_detail: string
+  }
   rooms: {
     age_group: string
     archived: boolean
@@ -234,6 +279,26 @@ export interface Views {
     shops_to_avoid: string
     sizes: string
     sort_order: number
+    updated_at: string
+  }
+  tradition_occurrences: {
+    completed_at: string
+    completed_by_user_id: string
+    id: string
+    occasion_year: number
+    tradition_id: string
+  }
+  traditions: {
+    archived_at: string
+    created_at: string
+    created_by_user_id: string
+    household_id: string
+    id: string
+    name: string
+    notes: string
+    occasion: string
+    room_id: string
+    timing_note: string
     updated_at: string
   }
   upcoming_occasions: {
