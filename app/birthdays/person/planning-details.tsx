@@ -12,7 +12,7 @@ import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
 import { summariseParty } from '../party/party-summary'
 import type { BirthdayPartyExpense, BirthdayPlan } from '../records'
-import { usePlanSaving } from './use-plan-saving'
+import { usePlanSaving } from '../use-plan-saving'
 import './planning-details.css'
 
 interface PlanningDetailsProps extends BudgetFormProps {
@@ -81,8 +81,9 @@ function BudgetForm({ person, year, householdId, plan }: BudgetFormProps) {
   const stored = plan?.budget ?? 0
   const [typed, setTyped] = useState({ text: '', over: Number.NaN })
   const [busy, setBusy] = useState<'budget' | 'gift' | null>(null)
-  const save = usePlanSaving(householdId, person.id, year)
+  const save = usePlanSaving(householdId)
   const hasNoGift = plan?.skip_gift ?? false
+  const saved = plan ?? { room_id: person.id, year }
   // What was typed gives way when the budget changes underneath.
   const text = typed.over === stored ? typed.text : String(stored)
 
@@ -95,7 +96,7 @@ function BudgetForm({ person, year, householdId, plan }: BudgetFormProps) {
       return
     }
     setBusy('budget')
-    const result = await save(plan, { budget }, 'Birthday budget saved', {
+    const result = await save(saved, { budget }, 'Birthday budget saved', {
       failed: "Couldn't save the budget",
     })
     if (result.ok) setTyped({ text: '', over: Number.NaN })
@@ -105,7 +106,7 @@ function BudgetForm({ person, year, householdId, plan }: BudgetFormProps) {
   async function toggleNoGiftThisYear() {
     setBusy('gift')
     await save(
-      plan,
+      saved,
       { skip_gift: !hasNoGift },
       hasNoGift ? 'Gift planning turned back on' : 'Marked as no gift this year',
       { failed: "Couldn't update this birthday" },

@@ -1,16 +1,15 @@
 import { useQueryClient } from '@tanstack/react-query'
-import type { FailureWords } from '~/app/planning/saving/use-saving'
-import { useSaving } from '~/app/planning/saving/use-saving'
+import { type Done, type FailureWords, useSaving } from '~/app/planning/saving/use-saving'
 import {
   birthdayPlanningQueryKeys,
   birthdayPlansQueryOptions,
   getOrCreateBirthdayPlan,
   updateBirthdayPlan,
-} from '../birthday-planning'
-import type { BirthdayPlan } from '../records'
+} from './birthday-planning'
+import type { BirthdayPlan } from './records'
 
 /** Has the household's birthday plans and party costs read again. */
-export function useBirthdayPlansRefresh(householdId: string) {
+export function useBirthdayPlansRefresh(householdId: string | null | undefined) {
   const queryClient = useQueryClient()
   return () => {
     for (const kind of ['plans', 'partyExpenses'] as const)
@@ -18,19 +17,21 @@ export function useBirthdayPlansRefresh(householdId: string) {
   }
 }
 
-/** Saves changes of one birthday's plan, which is made first where there is none yet. */
-export function usePlanSaving(householdId: string, roomId: string, year: number) {
+/** How a page changes a birthday plan, which is made first where only its person and year are known. */
+export function usePlanSaving(householdId: string | null | undefined) {
   const queryClient = useQueryClient()
   const refresh = useBirthdayPlansRefresh(householdId)
   const save = useSaving(householdId)
   return async (
-    plan: BirthdayPlan | undefined,
+    plan: BirthdayPlan | Pick<BirthdayPlan, 'room_id' | 'year'>,
     patch: Parameters<typeof updateBirthdayPlan>[1],
-    done: string,
+    done: Done<BirthdayPlan>,
     words: FailureWords,
   ) => {
     const write = async () => {
-      const { id, updated_at } = plan ?? (await getOrCreateBirthdayPlan(householdId, roomId, year))
+      if (!householdId) throw new Error('The household is not known yet.')
+      const { id, updated_at } =
+        'id' in plan ? plan : await getOrCreateBirthdayPlan(householdId, plan.room_id, plan.year)
       const saved = await updateBirthdayPlan(id, patch, updated_at)
       // Shown at once, and what the next change builds on.
       queryClient.setQueryData(
