@@ -97,15 +97,15 @@ test('gifts are needed where something is to buy, or where a birthday comes clos
 })
 
 test.each([
-  ['NO GIFT', { skips: true, toBuy: 1 }],
+  ['NO GIFT', { toBuy: 1, plan: plan('Mum', 2027, { skip_gift: true }) }],
   ['TO BUY', { toBuy: 1, bought: 2, wrapped: 2 }],
   ['BOUGHT', { ideas: 2, bought: 1 }],
   ['WRAPPED', { ideas: 2, bought: 1, wrapped: 1 }],
   ['IDEA', { ideas: 1 }],
   ['PLANNING', {}],
-])('the badge says %s', (label, { skips = false, ...counts }: { skips?: boolean; toBuy?: number }) => {
-  const row = { toBuy: 0, ideas: 0, bought: 0, wrapped: 0, ...counts }
-  expect(getBirthdayStatusBadge({ ...row, plan: plan('Mum', 2027, { skip_gift: skips }) }).label).toBe(label)
+])('the badge says %s', (label, about) => {
+  const row = { plan: undefined, toBuy: 0, ideas: 0, bought: 0, wrapped: 0, ...about }
+  expect(getBirthdayStatusBadge(row).label).toBe(label)
 })
 
 test('the coming week is told with its first two names, and else who comes next', () => {

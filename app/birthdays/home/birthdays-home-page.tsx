@@ -17,6 +17,7 @@ import { summariseHorizon } from '../horizon/horizon'
 import { PlanningHorizon } from '../horizon/planning-horizon'
 import { PlanningModeControl } from '../horizon/planning-mode-control'
 import { useFocusMode } from '../horizon/use-focus-mode'
+import { BirthdayWrapUp } from '../wrap-up/birthday-wrap-up'
 import { BirthdayList } from './birthday-list'
 import { buildBirthdayRows } from './birthday-rows'
 import { BirthdaysHero } from './birthdays-hero'
@@ -47,7 +48,7 @@ export function BirthdaysHomePage() {
       </FieldError>
     )
   }
-  if (planning.isLoading || plans.isPending) return <BirthdaysLoading />
+  if (planning.isLoading || !plans.data) return <BirthdaysLoading />
 
   const add = () => setAdding(true)
   return (
@@ -59,6 +60,7 @@ export function BirthdaysHomePage() {
         <BirthdayList rows={rows} view={list} today={today} hasPeople={hasPeople} onAdd={add} />
         {hasPeople && <PlanningHorizon id="birthday-planning-horizon" summary={summariseHorizon(rows)} />}
         <WeekStrip rows={rows} onViewAll={list.showEverybody} />
+        <BirthdayWrapUp householdId={householdId} people={activeRooms} plans={plans.data} today={today} />
       </div>
       <PersonFormSheet
         open={isAdding}

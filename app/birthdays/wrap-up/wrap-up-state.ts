@@ -25,14 +25,17 @@ export function getWrapUpState(room: Birthday, plan: Plan, now = new Date(), win
   }
 }
 
+export type WrapUpCandidate = ReturnType<typeof listWrapUpCandidates>[number]
+
 /** The birthdays just past whose gifts aren't noted yet, the latest first. */
 export function listWrapUpCandidates(people: readonly Room[], plans: readonly BirthdayPlan[], today: Date) {
   const personOf = new Map(people.map((person) => [person.id, person]))
   return plans
     .flatMap((plan) => {
       const room = personOf.get(plan.room_id)
-      const state = room && getWrapUpState(room, plan, today)
-      return state?.eligible ? [{ room, plan, ...state }] : []
+      if (!room) return []
+      const state = getWrapUpState(room, plan, today)
+      return state.eligible ? [{ room, plan, ...state }] : []
     })
     .sort((a, b) => Number(a.daysSince) - Number(b.daysSince) || byName.compare(a.room.name, b.room.name))
 }
