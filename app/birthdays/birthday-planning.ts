@@ -107,19 +107,38 @@ export async function getOrCreateBirthdayPlan(
   roomId: string,
   year: number,
 ): Promise<BirthdayPlan> {
-  const whose = { household_id: householdId, room_id: roomId, year }
-  const find = async () => (await readRows('birthday_plans', { where: whose, limit: 1 }))[0]
+  const find = async () => {
+    const where = { household_id: householdId, room_id: roomId, year }
+    return (await readRows('birthday_plans', { where, limit: 1 }))[0]
+  }
   const found = await find()
   if (found) return found
-  const [created] = await insertRows(
-    'birthday_plans',
-    { ...whose, budget: 0, party_budget: 0, skip_gift: false, reminder_lead_days: 42 },
-    { onConflict: { columns: ['household_id', 'room_id', 'year'], existing: 'keep' } },
-  )
+  const [created] = await createBirthdayPlans(householdId, [{ room_id: roomId, year }])
   const plan = created ?? (await find())
   if (!plan) throw new Error('Birthday plan could not be initialised.')
   return plan
 }
+
+/** Makes these plans and answers the new ones; those that are there already stay as they are. */
+export const createBirthdayPlans = (
+  householdId: string,
+  birthdays: readonly Pick<BirthdayPlan, 'room_id' | 'year'>[],
+) =>
+  insertRows(
+    'birthday_plans',
+    birthdays
+      // In order, so that no two devices wait for each other.
+      .toSorted((a, b) => (a.room_id < b.room_id ? -1 : 1))
+      .map((birthday) => ({
+        household_id: householdId,
+        ...birthday,
+        budget: 0,
+        party_budget: 0,
+        skip_gift: false,
+        reminder_lead_days: 42,
+      })),
+    { onConflict: { columns: ['household_id', 'room_id', 'year'], existing: 'keep' } },
+  )
 
 /** Changes a plan, if it still is as it was last seen. */
 export async function updateBirthdayPlan(
