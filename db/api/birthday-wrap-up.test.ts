@@ -41,6 +41,12 @@ test('a wrap-up keeps its gifts once, for the person and year of its plan', asyn
     { gift_name: 'Jumper', giver_name: 'Nan', room_id: dad, birthday_year: 2027, source: 'superagent' },
     { gift_name: 'Lego', giver_name: null, room_id: dad },
   ])
+  const [closed] = await plan()
+  await wrapsUp(ben, {
+    _expected_updated_at: closed?.updated_at,
+    _received_gifts: '[{"gift_name": "Socks"}]',
+  })
+  expect(await anna.does((query) => query('select from api.received_gifts'))).toHaveLength(3)
   expect(await cleo.does((query) => query('select * from api.received_gifts'))).toEqual([])
 })
 

@@ -62,3 +62,6 @@ export const namedGifts = (values: readonly unknown[]) =>
 
 export const oneLine = (value: unknown, length: number) =>
   typeof value === 'string' ? cutText(value.trim().replace(/\s+/g, ' '), length) : ''
+
+/** How much of what somebody wrote about a birthday is read. */
+export const longestText = 3000

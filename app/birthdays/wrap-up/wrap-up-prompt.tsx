@@ -7,8 +7,7 @@ import './wrap-up-prompt.css'
 
 interface WrapUpPromptProps {
   room: Room
-  /** Left out where gifts can't be entered. */
-  onAdd?: () => Promise<unknown>
+  onAdd: () => Promise<unknown>
   onSkip: () => Promise<unknown>
   onSnooze: () => Promise<unknown>
 }
@@ -33,11 +32,9 @@ export function WrapUpPrompt({ room, onAdd, onSkip, onSnooze }: WrapUpPromptProp
           Keep their received gifts on their profile so next year's planning is easier.
         </p>
         <div>
-          {onAdd && (
-            <Button disabled={isBusy} onClick={once(onAdd)}>
-              Add received gifts
-            </Button>
-          )}
+          <Button disabled={isBusy} onClick={once(onAdd)}>
+            Add received gifts
+          </Button>
           <Button variant="outline" disabled={isBusy} onClick={once(onSkip)}>
             Nothing to add
           </Button>
