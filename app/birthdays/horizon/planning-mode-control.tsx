@@ -18,13 +18,15 @@ export function PlanningModeControl({ isAvailable, isOn, toggle }: ReturnType<ty
         aria-pressed={isOn}
         disabled={!isAvailable}
         onClick={toggle}
-      >
+      />
+      {/* Lies on the button, which says the same in a whole sentence. */}
+      <p aria-hidden="true">
         <Focus />
         <span>
           <strong>Focus mode</strong> {detail}
         </span>
         <b>{isOn ? 'On' : 'Off'}</b>
-      </button>
+      </p>
     </fieldset>
   )
 }
