@@ -1,5 +1,5 @@
 import { queryOptions, skipToken } from '@tanstack/react-query'
-import { deleteRows, insertRows, onlyRow, readRows, updateRows } from '~/app/core/backend/data'
+import { deleteRows, insertRows, readRows, updateRows } from '~/app/core/backend/data'
 import { dataIntegrityConflict, requireRevision } from '~/app/core/data-integrity/data-integrity'
 import { fetchAllPages } from '~/app/planning/fetch-all-pages'
 import type { BirthdayPartyExpense, BirthdayPlan } from './records'
@@ -152,9 +152,9 @@ export async function updateBirthdayPlan(
   return plan
 }
 
-export const insertPartyExpense = async (
-  values: Omit<BirthdayPartyExpense, 'id' | 'created_at' | 'updated_at'>,
-) => onlyRow(await insertRows('birthday_party_expenses', values))
+/** Saves a cost under the id it was given. One that had arrived before stays as it is. */
+export const insertPartyExpense = (values: Omit<BirthdayPartyExpense, 'created_at' | 'updated_at'>) =>
+  insertRows('birthday_party_expenses', values, { onConflict: { columns: ['id'], existing: 'keep' } })
 
 export async function updatePartyExpense(
   expenseId: string,

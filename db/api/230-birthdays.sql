@@ -15,7 +15,7 @@ create view api.birthday_party_expenses with (security_invoker = true) as
   from public.birthday_party_expenses;
 
 grant select, delete on api.birthday_party_expenses to tovera_member;
-grant insert (household_id, room_id, year, name, category, total_cost, paid_amount), update (paid_amount)
+grant insert (id, household_id, room_id, year, name, category, total_cost, paid_amount), update (paid_amount)
   on api.birthday_party_expenses to tovera_member;
 
 create view api.received_gifts with (security_invoker = true) as
@@ -32,7 +32,7 @@ create view api.traditions with (security_invoker = true) as
 alter view api.traditions alter column created_by_user_id set default access.current_user_id();
 
 grant select on api.traditions to tovera_member;
-grant insert (household_id, room_id, occasion, name, notes, timing_note), update (name, notes, timing_note, archived_at)
+grant insert (id, household_id, room_id, occasion, name, notes, timing_note), update (name, notes, timing_note, archived_at)
   on api.traditions to tovera_member;
 
 create view api.tradition_occurrences with (security_invoker = true) as

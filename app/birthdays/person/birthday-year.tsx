@@ -10,7 +10,9 @@ import type { Room } from '~/app/planning/records'
 import type { PlanningView } from '~/app/planning/use-planning'
 import { StatusSwitch } from '~/app/ui/choices/status-switch'
 import '~/app/ui/page/section-tabs.css'
+import { PartyPlanner } from '../party/party-planner'
 import type { BirthdayPartyExpense, BirthdayPlan } from '../records'
+import { useBirthdayPlansRefresh } from '../use-plan-saving'
 import { birthdayFigures } from './birthday-figures'
 import { BirthdayHero } from './birthday-hero'
 import { formatBirthdayCountdown } from './birthday-words'
@@ -39,6 +41,7 @@ export function BirthdayYear({ person, next, planning, householdId, plan, expens
     onMoved: view.showTab,
     words: { added: 'Birthday gift added' },
   })
+  const refreshPlans = useBirthdayPlansRefresh(householdId)
   const tabs = useRef<HTMLDivElement>(null)
   const gifts = planning.allItems.filter(
     (gift) =>
@@ -88,8 +91,18 @@ export function BirthdayYear({ person, next, planning, householdId, plan, expens
         completeMessage={hasNoGift ? 'No gift planned for this birthday.' : undefined}
         {...figures}
       />
+      <PartSwitch part={view.part} onChange={view.showPart} />
       <div ref={tabs} className="page">
-        {hasNoGift ? (
+        {view.part === 'party' ? (
+          <PartyPlanner
+            householdId={householdId}
+            room={person}
+            year={year}
+            plan={plan}
+            expenses={expenses}
+            onChanged={refreshPlans}
+          />
+        ) : hasNoGift ? (
           <p className="text-muted-foreground">
             This birthday is marked as no gift this year. Turn gift planning back on to add gifts.
           </p>
@@ -119,3 +132,21 @@ export function BirthdayYear({ person, next, planning, householdId, plan, expens
     </>
   )
 }
+
+const parts = { gifts: 'Gifts', party: 'Party planner' }
+
+interface PartSwitchProps {
+  part: keyof typeof parts
+  onChange: (part: keyof typeof parts) => void
+}
+
+const PartSwitch = ({ part, onChange }: PartSwitchProps) => (
+  // biome-ignore lint/a11y/useSemanticElements: a fieldset is for forms
+  <div role="group" aria-label="Parts of this birthday" className="section-tabs">
+    {(['gifts', 'party'] as const).map((one) => (
+      <button key={one} type="button" aria-pressed={one === part} onClick={() => onChange(one)}>
+        {parts[one]}
+      </button>
+    ))}
+  </div>
+)

@@ -1,5 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { BirthdayPersonPage } from '~/app/birthdays/person/birthday-person-page'
+import { BirthdayTraditions } from '~/app/birthdays/traditions/birthday-traditions'
 import { pageHead } from '~/app/core/document/page-head'
 import { PersonPanels } from '~/app/people/profile/person-panels'
 
@@ -12,10 +13,12 @@ export const Route = createFileRoute('/_authenticated/birthdays/person/$roomId')
 })
 
 function BirthdayPersonAndPanels() {
+  const { roomId } = Route.useParams()
   return (
     <>
       <BirthdayPersonPage />
-      <PersonPanels roomId={Route.useParams().roomId} occasion="birthday" />
+      <BirthdayTraditions roomId={roomId} />
+      <PersonPanels roomId={roomId} occasion="birthday" />
     </>
   )
 }
