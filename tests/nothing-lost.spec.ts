@@ -91,14 +91,6 @@ test('a photo whose first load failed is tried again', async ({ page }) => {
   await expect(receipt).toBeVisible()
 })
 
-test('in a home network without encryption people and gifts are added all the same', async ({ page }) => {
-  await page.addInitScript(() => Reflect.deleteProperty(Crypto.prototype, 'randomUUID'))
-  await page.goto('/christmas')
-  await sheet(page).getByLabel('Name').fill('Mum')
-  await button(page, 'Add Mum').click()
-  await expect(toast(page, 'Mum added')).toBeVisible()
-})
-
 test('Back does not lead to somebody who was deleted, and they get no new gifts', async ({ page }) => {
   await planFor(page, 'Mum', 'Dad')
   await page.goto('/christmas')

@@ -7,11 +7,13 @@ export const test = base.extend<{ contentPolicy: undefined }>({
   contentPolicy: [
     async ({ browser }, use) => {
       const refused: string[] = []
-      browser.on('context', (context) =>
+      browser.on('context', (context) => {
         context.on('console', (message) => {
           if (message.text().includes('Content Security Policy')) refused.push(message.text())
-        }),
-      )
+        })
+        // It is missing where Tovera is served without encryption, as in a home network.
+        void context.addInitScript(() => Reflect.deleteProperty(Crypto.prototype, 'randomUUID'))
+      })
       await use(undefined)
       browser.removeAllListeners('context')
       expect(refused).toEqual([])

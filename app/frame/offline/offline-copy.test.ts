@@ -55,7 +55,7 @@ test('plans open with the last synced copy, which holds nothing private or forei
   vi.advanceTimersByTime(1000)
   const online = new QueryClient()
   expect(restoreOfflineCopy(online, 'anna')).toBe(true)
-  expect(online.getQueryData(items)).toMatchObject([{ id: 'gift', image: null }])
+  expect(online.getQueryData(items)).toMatchObject([{ id: 'gift', image: null, not_copied: ['photo'] }])
   expect(online.getQueryState(items)?.dataUpdatedAt).toBe(0)
 
   const offline = new QueryClient()

@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react'
+import { newId } from '~/app/core/new-id'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
 import type { UpcomingOccasionInput } from '../occasion-input'
 import { createUpcomingOccasion, updateUpcomingOccasion } from '../saving/save-occasion'
@@ -69,7 +70,7 @@ export function useOccasionForm(householdId: string | null | undefined) {
   return {
     sheet,
     saving,
-    add: () => show({ newId: crypto.randomUUID() }),
+    add: () => show({ newId: newId() }),
     edit: (occasion: UpcomingOccasion) => show({ occasion }, occasion.name, occasion.occasion_date ?? ''),
   }
 }

@@ -1,4 +1,5 @@
 import { call, deleteRows, insertRows, onlyRow, updateRows } from '~/app/core/backend/data'
+import { newId } from '~/app/core/new-id'
 import { cleanupDraftsForOccasion } from '~/app/planning/drafts/clean-up-drafts'
 import { checkUpcomingOccasionRow } from '~/app/planning/plans/upcoming-occasions'
 import { type UpcomingOccasionInput, validateUpcomingOccasionInput } from '../occasion-input'
@@ -16,7 +17,7 @@ declare module '~/app/core/backend/tables' {
 export async function createUpcomingOccasion(
   householdId: string,
   input: UpcomingOccasionInput,
-  id: string = crypto.randomUUID(),
+  id: string = newId(),
 ) {
   const values = { id, household_id: householdId, ...valuesOf(input) }
   const onConflict = { columns: ['id' as const], existing: 'keep' as const }

@@ -10,6 +10,7 @@ import { useGiftSaving } from '~/app/planning/saving/use-gift-saving'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
+import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Select } from '~/app/ui/fields/select'
 import { Textarea } from '~/app/ui/fields/textarea'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
@@ -88,7 +89,7 @@ function PreviousGiftForm({ person, plan, onClose }: PreviousGiftFormProps) {
       </FormField>
       <div className="grid grid-cols-[repeat(auto-fit,minmax(min(100%,9.375rem),1fr))] items-start gap-x-3 gap-y-4">
         <FormField label="Price (£)">
-          <Input inputMode="decimal" placeholder="Optional" {...text('price')} />
+          <MoneyInput placeholder="Optional" {...text('price')} />
         </FormField>
         <FormField label="How did it go?">
           <Select {...text('reaction')}>

@@ -30,7 +30,7 @@ export function useItemForm(options: ItemFormOptions, onSaved: () => void) {
   const form = useFormSaving<ItemFormValues>({
     stored: item ? itemFormValuesFromItem(item) : newItemFormValues(options),
     check(entries) {
-      const problem = validateItemForm(entries, mode)
+      const problem = validateItemForm(entries, mode, item?.room_ids)
       if (problem && problem.field !== 'name') openDetails(true)
       return problem
     },
