@@ -13,12 +13,14 @@ begin
   if not found then
     perform access.refuse('lost_race');
   end if;
+  -- The list with the latest gift first has them in the order in which they were told.
   insert into received_gifts (
     household_id, room_id, birthday_year, gift_name, exact_product, brand, product_family, variant_detail, giver_name,
-    reaction, notes, source)
+    reaction, notes, source, created_at)
   select _household_id, _room_id, _birthday_year, gift_name, exact_product, brand, product_family, variant_detail,
-    giver_name, reaction, notes, _source
-  from jsonb_to_recordset(_received_gifts) as gift (
+    giver_name, reaction, notes, _source, now() - place * interval '1 millisecond'
+  from rows from (jsonb_to_recordset(_received_gifts) as (
     gift_name text, exact_product text, brand text, product_family text, variant_detail text, giver_name text,
-    reaction text, notes text);
+    reaction text, notes text)) with ordinality as gift (
+    gift_name, exact_product, brand, product_family, variant_detail, giver_name, reaction, notes, place);
 end $$;

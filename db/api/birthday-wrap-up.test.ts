@@ -36,7 +36,7 @@ test('a wrap-up keeps its gifts once, for the person and year of its plan', asyn
   const both = await Promise.allSettled([wrapsUp(anna), wrapsUp(ben)])
   expect(both.map(({ status }) => status).sort()).toEqual(['fulfilled', 'rejected'])
   expect(await plan()).toMatchObject([{ wrap_up_status: 'completed' }])
-  const kept = await ben.does((query) => query('select * from api.received_gifts order by gift_name'))
+  const kept = await ben.does((query) => query('select * from api.received_gifts order by created_at desc'))
   expect(kept).toMatchObject([
     { gift_name: 'Jumper', giver_name: 'Nan', room_id: dad, birthday_year: 2027, source: 'superagent' },
     { gift_name: 'Lego', giver_name: null, room_id: dad },

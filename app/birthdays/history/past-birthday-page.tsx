@@ -4,7 +4,9 @@ import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { summariseSpend } from '~/app/planning/budgets/budget-text'
+import '~/app/people/person/person-hero.css'
 import { itemHasRoom } from '~/app/planning/gifts/to-item'
+import { resolveCardColour } from '~/app/planning/people/avatar/card-colours'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { birthdayYearStatus, formatBirthday } from '~/app/planning/people/birthday'
 import { isItemInOccasionYear } from '~/app/planning/plans/item-occasion'
@@ -102,16 +104,21 @@ interface PastBirthdayProps {
 
 function PastBirthday({ person, year, plan, planned, received, expenses }: PastBirthdayProps) {
   const { spent, refunded, netSpent } = summariseSpend(planned, person.id)
+  const colour = resolveCardColour(person.card_colour, person.id)
   return (
-    <>
-      <header className="flex items-center gap-4">
-        <PersonAvatar room={person} size="large" />
-        <div className="min-w-0">
-          <p className="text-support text-muted-foreground">Birthday history · {year}</p>
-          <h1 className="font-display text-planner wrap-anywhere">{person.name}</h1>
-          <p className="text-small text-muted-foreground">🎂 {formatBirthday(person)} · read-only history</p>
-        </div>
-      </header>
+    <div className="page" data-person-theme={colour} data-person-colour={colour}>
+      <section aria-label={person.name} data-person-hero>
+        <header>
+          <PersonAvatar room={person} size="large" />
+          <div className="min-w-0">
+            <p className="text-small font-bold text-primary-deep">Birthday history · {year}</p>
+            <h1 className="font-display text-person wrap-anywhere">{person.name}</h1>
+          </div>
+        </header>
+        <p className="pb-4 text-small text-muted-foreground">
+          🎂 {formatBirthday(person)} · read-only history
+        </p>
+      </section>
       <div>
         <Figures
           label={`Birthday ${year}`}
@@ -154,7 +161,7 @@ function PastBirthday({ person, year, plan, planned, received, expenses }: PastB
       {hasPartyData(plan, expenses) && (
         <PastParty person={person} year={year} plan={plan} expenses={expenses} />
       )}
-    </>
+    </div>
   )
 }
 

@@ -1,5 +1,5 @@
 import { cutText } from '~/app/core/text/cut-text'
-import { longestText, namedGifts, oneLine, type ReceivedGiftProposal } from './received-gift'
+import { longestText, mostGifts, namedGifts, oneLine, type ReceivedGiftProposal } from './received-gift'
 
 export interface ReceivedGiftsAnswer {
   ok: boolean
@@ -20,9 +20,8 @@ export async function organiseReceivedGifts(roomId: string, birthdayYear: number
 export function giftsToCheck({ ok, error, gifts, warnings, message }: ReceivedGiftsAnswer) {
   if (!ok) throw new Error(error || 'Could not organise those gifts.')
   return {
-    gifts: namedGifts(gifts ?? []).slice(0, 30),
-    warnings: (warnings ?? [])
-      .map((warning) => oneLine(warning, 180))
+    gifts: namedGifts(gifts ?? []).slice(0, mostGifts),
+    warnings: [...new Set((warnings ?? []).map((warning) => oneLine(warning, 180)))]
       .filter(Boolean)
       .slice(0, 6),
     message: oneLine(message, 260) || undefined,

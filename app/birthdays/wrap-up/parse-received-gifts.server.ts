@@ -2,7 +2,7 @@ import { cutText } from '~/app/core/text/cut-text'
 import { asCaller } from '~/server/database/as-caller'
 import { service } from '~/server/service'
 import type { ReceivedGiftsAnswer } from './organise-received-gifts'
-import { longestText } from './received-gift'
+import { longestText, mostGifts } from './received-gift'
 import { splitReceivedGifts } from './split-received-gifts'
 
 /** The names of the household's people help to tell who gave what. */
@@ -22,5 +22,9 @@ export async function giftsInWordsAbout(
   const person = people.find(({ id }) => id === roomId)
   if (!person) return { ok: false, error: "This person isn't on your list any more." }
   const known = people.map(({ name }) => name)
-  return { ok: true, ...splitReceivedGifts(cutText(text, longestText), { person: person.name, known }) }
+  const { gifts, warnings } = splitReceivedGifts(cutText(text, longestText), { person: person.name, known })
+  if (gifts.length > mostGifts) {
+    warnings.unshift(`These are the first ${mostGifts} gifts. Add the others at the end of the list.`)
+  }
+  return { ok: true, gifts: gifts.slice(0, mostGifts), warnings }
 }

@@ -65,3 +65,6 @@ export const oneLine = (value: unknown, length: number) =>
 
 /** How much of what somebody wrote about a birthday is read. */
 export const longestText = 3000
+
+/** How many gifts are found in it. */
+export const mostGifts = 30

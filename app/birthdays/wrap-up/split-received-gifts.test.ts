@@ -52,6 +52,14 @@ test.each([
   ['Nothing from Uncle Dave, a card from Jo', ['Card < Jo']],
   ['Lego off her nan', ['Lego < Nan']],
   ['From Nan, a jumper and from Sam, Lego', ['Jumper < Nan', 'Lego < Sam']],
+  ['From Nan:\n- jumper\n- socks\n\nSam\nLego', ['Jumper < Nan', 'Socks < Nan', 'Lego < Sam']],
+  ['Nan jumper\nMum and Dad bike', ['Nan jumper', 'Mum and Dad bike']],
+  ['A watch. From his wife. Ellie – a bracelet', ['Watch < Wife', 'Bracelet < Ellie']],
+  [
+    'Bee got Lego from Sam and she got a kite from Mr and Mrs Patel',
+    ['Lego < Sam', 'Kite < Mr and Mrs Patel'],
+  ],
+  ['A jumper from her sister - wrong size', ['Jumper < Sister Wrong size']],
   ['iPad (from everyone)', ['iPad < Everyone']],
   [
     'Dinosaur T-shirt, size 6, from Nan - he already has it',

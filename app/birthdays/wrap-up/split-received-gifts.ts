@@ -1,3 +1,16 @@
+import {
+  amount,
+  colour,
+  determiner,
+  giving,
+  kin,
+  leadingWord,
+  reactions,
+  receiver,
+  sentenceEnd,
+  separator,
+  story,
+} from './gift-words'
 import { emptyProposal, type ReceivedGiftProposal, type ReceivedGiftReaction } from './received-gift'
 
 interface People {
@@ -13,37 +26,17 @@ interface People {
  */
 export function splitReceivedGifts(text: string, people: People = {}) {
   const reader = new Reader(people)
-  for (const line of text.split(/[\n;•]+/)) {
-    const item = line.replace(/^\s*(?:[-–—*]|\d+[.)])\s+/, '')
+  for (const line of text.split(/[\n;•]/)) {
+    const item = line.replace(/^\s*(?:[-–—*]|\d+[.)])\s+/, '').trim()
+    if (reader.isHeading(item)) continue
     for (const sentence of item.split(sentenceEnd)) reader.read(sentence.trim())
   }
   return { gifts: reader.gifts, warnings: reader.warnings }
 }
 
-const sentenceEnd = /(?<!\b(?:mrs?|ms|dr|st|no))[.!?]+(?:\s+|$)/i
-const separator =
-  /\s*,(?!\d{3}\b)\s*(?:(?:and|plus|then)\s+)?|\s+(?:and|but|plus|&|\+)\s+(?:also\s+|then\s+)?/gi
-const kin =
-  /^(?:(?:great|step)[- ]?)?(?:nan|nana|nanna|nanny|gran|granny|grandma|grandmother|grandad|granddad|grandpa|grandfather|grandparents|gramps|pops?|mum|mummy|mam|mom|mother|dad|daddy|father|parents|aunt|aunty|auntie|uncle|cousins?|brothers?|sisters?|siblings?|husband|wife|partner|boyfriend|girlfriend|son|daughter|nephews?|nieces?|kids|children|godmother|godfather|godparents|friends?|mates?|neighbours?|teachers?|colleagues|family|everyone)$/i
-const determiner =
-  /^(?:an?|the|some|two|three|four|five|six|lots|loads|his|her|their|another|£|\d)(?:\b|(?<=£))/i
-const leadingWord = /^(?:an?|the|some|his|her|their|my|our)\s+/i
-const giving =
-  /^(?!from\b)(.+?)\s+(?:(?:has|have|also|very|kindly|all)\s+)*(?:gave|got|bought|brought|sent|made|knitted|baked|posted|gifted|treated|clubbed together for|chipped in for|paid for)\s+(.+)$/i
-const receiver = /^(?:her|him|them)\s+(?:(?:to|with)\s+)?/i
-const colour =
-  /\b(?:red|blue|green|yellow|pink|purple|orange|black|white|grey|brown|navy|cream|gold|silver|lilac|size)\b/i
-const story = /\b(?:she|he|they|we|it|was|were|went|came|had|has|is|thanks?|thank)\b/i
-
-const reactions: [ReceivedGiftReaction, string][] = [
-  [
-    'disliked',
-    "(?:didn['’]?t|doesn['’]?t|did not|does not) (?:really |much )?(?:like|love)|hate[sd]|disliked|wasn['’]?t (?:too |very |that )?keen(?: on)?|not keen(?: on)?",
-  ],
-  ['neutral', "wasn['’]?t (?:fussed|bothered)(?: about)?|not (?:fussed|bothered)(?: about)?"],
-  ['loved', 'love[sd]|adore[sd]'],
-  ['liked', 'like[sd]'],
-]
+/** "Lego - she has it already", "Jumper from Nan - wrong size". */
+const remarkAfter = /^(.+?\sfrom\s.+?|.+?(?=\s+[-–—]+\s+(?:she|he|they|it)\s))\s+[-–—]+\s+(.+)$/i
+const aboutGifts = /\b(?:presents?|gifts?|birthday|got|received|list|cards?)\b/i
 
 interface Piece {
   text: string
@@ -67,6 +60,7 @@ class Reader {
   readonly #receiving: RegExp
   readonly #toPerson: RegExp
   readonly #speaker: string
+  #heading = ''
   /** Where the gifts of this sentence begin that nobody is named for yet. */
   #unnamed = 0
 
@@ -81,14 +75,24 @@ class Reader {
     this.#toPerson = name ? new RegExp(`^${name}\\s+(?:(?:to|with)\\s+)?`, 'i') : receiver
   }
 
+  /** "Nan" or "From Nan:" on a line of its own names who gave what stands below it, up to an empty line. */
+  isHeading(line: string) {
+    const name = line.replace(/^from\s+/i, '').replace(/\s*:$/, '')
+    // "Nan jumper" is a gift.
+    const isJustSomebody = name.split(/\s+(?:and|&)\s+/i).every((one) => this.#isKnown(one) && isOneWord(one))
+    const isNamed = isJustSomebody || (line.endsWith(':') && name !== '')
+    if (isNamed || !line) this.#heading = isNamed && !aboutGifts.test(name) ? name : ''
+    return isNamed || !line
+  }
+
   read(sentence: string) {
     this.#unnamed = this.gifts.length
     const heading = /^(.{1,60}?)\s*:\s+(.+)$/.exec(sentence)
     const [, title = '', list = sentence] = heading ?? []
     // "Nan: jumper", but not "Presents: jumper".
     const giver = title.replace(/^from\s+/i, '')
-    const isGiver = !!heading && !/\b(?:presents?|gifts?|birthday|got|received|list|cards?)\b/i.test(title)
-    this.#list(piecesOf(list), isGiver ? giver : '')
+    const isGiver = !!heading && !aboutGifts.test(title)
+    this.#list(piecesOf(list), isGiver ? giver : this.#heading)
   }
 
   #list(pieces: Piece[], heading: string) {
@@ -97,7 +101,7 @@ class Reader {
     while (pieces.length > 0) {
       const piece = this.#nextPiece(pieces, hasCommas)
       const [told, reaction] = this.#reactionIn(piece.text)
-      const [, rest = told, remark = ''] = /^(.+?)\s+[-–—]+\s+((?:she|he|they|it)\s.+)$/i.exec(told) ?? []
+      const [, rest = told, remark = ''] = remarkAfter.exec(told) ?? []
       giver = this.#piece(rest, { piece, pieces, reaction, giver })
       const last = this.gifts.at(-1)
       if (last && remark) last.notes = capitalised(remark)
@@ -115,7 +119,8 @@ class Reader {
     if (from) {
       const named = this.#withOthers(from, pieces)
       // "A jumper, from Nan", but also "From Nan, a jumper".
-      if (!piece.joint || !last || last.giverName) return named
+      const isAfterwards = piece.joint || pieces.length === 0
+      if (!isAfterwards || !last || last.giverName) return named
       last.giverName = this.#giver(named)
       return giver
     }
@@ -123,9 +128,11 @@ class Reader {
       last.variantDetail = rest
       return giver
     }
-    const received = this.#receiving.exec(rest)?.[1]
-    const given = received ? null : giving.exec(rest)
-    if (given?.[1] && given[2]) {
+    const given = this.#receiving.test(rest) ? null : giving.exec(rest)
+    // "Bee got Lego from Sam", by a name that only the family knows.
+    const isNickname = !!given?.[2] && /\sfrom\s/i.test(given[2]) && !receiver.test(given[2])
+    const received = isNickname ? given[2] : this.#receiving.exec(rest)?.[1]
+    if (given?.[1] && given[2] && !received) {
       const gift = given[2].replace(receiver, '').replace(this.#toPerson, '')
       this.#add(gift.replace(/\s+to\s+(?:her|him|them)$/i, ''), given[1], reaction)
       return given[1]
@@ -151,6 +158,7 @@ class Reader {
         [piece, ...pieces.slice(0, others)].every(({ text }) => this.#isSomebody(text) || isOneWord(text))
       const isNewGift =
         !!subject ||
+        this.#receiving.test(next.text) ||
         determiner.test(next.text) ||
         (/\sfrom\s/i.test(piece.text) && !piece.text.includes('(')) ||
         !!this.#reactionIn(next.text)[1] ||
@@ -182,6 +190,8 @@ class Reader {
       /^(.+?)\s+[-–—]+\s+(.+)$/.exec(text) ?? /^([^(]+?)\s*\((?:from\s+)?([^)]+)\)$/i.exec(text) ?? []
     const [isFirst, isSecond] = [this.#isKnown(first), this.#isKnown(second)]
     if (isFirst !== isSecond) return isFirst ? [second, first] : [first, second]
+    if (amount.test(second) && this.#isSomebody(first)) return [second, first]
+    if (amount.test(first) && this.#isSomebody(second)) return [first, second]
     const [, off = '', whose = ''] = /^(.+?)\s+off\s+(.+)$/i.exec(text) ?? []
     if (whose && this.#isSomebody(whose)) return [off, whose]
     const [, owner = '', theirs = ''] = /^(\S+(?:\s\S+)?)['’]s\s+(.+)$/.exec(text) ?? []
@@ -239,7 +249,11 @@ class Reader {
     const people = name.split(/\s+(?:and|&|\+)\s+|,\s*/)
     if (people.length > 1) return people.every((one) => this.#isKnown(one))
     const [first = '', ...others] = name.split(/\s+/)
-    return kin.test(first) && others.length < 3 && !others.includes('from')
+    return (
+      kin.test(first) &&
+      others.length < (/^(?:mrs?|ms|miss|dr)$/.test(first) ? 5 : 3) &&
+      !others.includes('from')
+    )
   }
 
   #isSomebody = (text: string) =>

@@ -24,6 +24,8 @@ export interface WrapUpFormProps {
 /** A gift as it is typed, known by its place in the order in which they were added. */
 interface Row extends ReceivedGiftProposal {
   key: number
+  /** Added by hand: there is nothing to check, but a name to type. */
+  isNew: boolean
 }
 
 /** First somebody's own words, then the gifts found in them. Nothing is saved before the last button. */
@@ -35,7 +37,8 @@ export function WrapUpForm({ room, year, onConfirm, onSaving, onSaved }: WrapUpF
   const [busy, setBusy] = useState<'organising' | 'saving' | null>(null)
   const [source, setSource] = useState<ReceivedGift['source']>('manual')
   const keys = useRef(0)
-  const rowsOf = (gifts: ReceivedGiftProposal[]) => gifts.map((gift) => ({ ...gift, key: keys.current++ }))
+  const rowsOf = (gifts: ReceivedGiftProposal[]) =>
+    gifts.map((gift) => ({ ...gift, key: keys.current++, isNew: !gift.giftName }))
   const gifts = namedGifts(rows)
 
   async function organise() {
@@ -110,7 +113,9 @@ export function WrapUpForm({ room, year, onConfirm, onSaving, onSaved }: WrapUpF
   return (
     <>
       <div>
-        <h3 className="font-display text-section">Check the details</h3>
+        <h3 ref={takeFocus} tabIndex={-1} className="font-display text-section">
+          Check the details
+        </h3>
         <p className="text-small text-muted-foreground">
           Exact product names are only suggestions until you confirm them. If something looks wrong, change it
           or leave it blank.
@@ -153,6 +158,9 @@ export function WrapUpForm({ room, year, onConfirm, onSaving, onSaved }: WrapUpF
     </>
   )
 }
+
+/** What was pressed is gone by then. */
+const takeFocus = (heading: HTMLElement | null) => heading?.focus()
 
 function whyNotSaved(error: unknown) {
   if (error instanceof WrappedUpMeanwhile) {
@@ -197,7 +205,7 @@ function OwnWords({ value, onChange, disabled }: OwnWordsProps) {
 }
 
 interface GiftFieldsProps {
-  gift: ReceivedGiftProposal
+  gift: Row
   number: number
   disabled: boolean
   onChange: (changed: Partial<ReceivedGiftProposal>) => void
@@ -216,14 +224,14 @@ function GiftFields({ gift, number, disabled, onChange, onRemove }: GiftFieldsPr
   })
   const cell = (...about: Parameters<typeof text>) => (
     <div>
-      <Input {...text(...about)} />
+      <Input autoFocus={gift.isNew && about[0] === 'giftName'} {...text(...about)} />
       <span aria-hidden>{about[2]}</span>
     </div>
   )
   const reaction = text('reaction', `Gift ${number} reaction`, 'Reaction (optional)')
   return (
     <li>
-      <header>
+      <div>
         <h4>Gift {number}</h4>
         <Button
           variant="ghost"
@@ -234,7 +242,7 @@ function GiftFields({ gift, number, disabled, onChange, onRemove }: GiftFieldsPr
         >
           <Trash2 />
         </Button>
-      </header>
+      </div>
       <div className="parcel-label">
         {cell('giftName', `Gift ${number} received`, 'Gift received *')}
         {cell('giverName', `Who gave gift ${number}`, 'Who gave it?')}
