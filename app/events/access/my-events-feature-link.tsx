@@ -1,0 +1,34 @@
+import { Link } from '@tanstack/react-router'
+import { CalendarDays } from 'lucide-react'
+import { LinkRow } from '~/app/ui/page/link-row'
+import { useMyEventsAccess } from './use-my-events-access'
+
+interface MyEventsFeatureLinkProps {
+  /** `all-plans` is one of the plan cards. */
+  appearance?: 'feature' | 'all-plans'
+}
+
+/** The way into My Events, for accounts that have it. */
+export function MyEventsFeatureLink({ appearance = 'feature' }: MyEventsFeatureLinkProps) {
+  if (useMyEventsAccess().access !== 'enabled') return null
+  const nothingToAdd = { url: '', title: '' }
+  if (appearance === 'all-plans') {
+    return (
+      <Link to="/my-events" search={nothingToAdd} data-plan="events">
+        <span>🎉</span>
+        <strong className="font-display text-tile">My Events</strong>
+        Plan days out, track tickets and see what to book on payday.
+      </Link>
+    )
+  }
+  return (
+    <section aria-label="My Events feature">
+      <h3 className="text-support text-muted-foreground">Events and days out</h3>
+      <Link to="/my-events" search={nothingToAdd} className="link-row">
+        <LinkRow icon={<CalendarDays />} title="My Events">
+          Keep the days out you want to book together with tickets and dates.
+        </LinkRow>
+      </Link>
+    </section>
+  )
+}
