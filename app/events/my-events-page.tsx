@@ -138,7 +138,7 @@ function EventsPlanner({ userId }: { userId: string }) {
         aria-label={tab === 'calendar' ? 'Event calendar' : 'Saved events'}
         style={{ minHeight: place.height }}
       >
-        <header className="section-header">
+        <header className="section-header events-title">
           <h2 className="section-heading font-display text-section">{heading}</h2>
           <Button variant="ghost" size="icon" aria-label="Refresh events" onClick={reload}>
             <RefreshCw />

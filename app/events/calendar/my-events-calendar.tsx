@@ -127,11 +127,11 @@ const DayButton = ({ day, events, isToday, isChosen, onChoose }: DayButtonProps)
     type="button"
     aria-pressed={isChosen}
     aria-current={isToday ? 'date' : undefined}
+    data-count={events.length || undefined}
     aria-label={`${longDate(day)}, ${describeDay(events)}`}
     onClick={() => onChoose(day)}
   >
     {Number(day.slice(8))}
-    {events.length > 0 && <small>{events.length}</small>}
   </button>
 )
 

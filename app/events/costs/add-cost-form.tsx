@@ -217,15 +217,16 @@ interface KindFieldProps<Kind> {
 const KindField = <Kind extends string>({ label, kinds, value, onChange }: KindFieldProps<Kind>) => (
   <FormField label={label}>
     <Select
-      className="first-letter"
       value={value}
       onChange={({ target }) => onChange(kinds.find((kind) => kind === target.value) ?? value)}
     >
       {kinds.map((kind) => (
         <option key={kind} value={kind}>
-          {kind.replaceAll('_', ' ')}
+          {wordsOf(kind)}
         </option>
       ))}
     </Select>
   </FormField>
 )
+
+const wordsOf = (kind: string) => kind.charAt(0).toUpperCase() + kind.slice(1).replaceAll('_', ' ')
