@@ -76,13 +76,13 @@ function EventsPlanner({ userId }: { userId: string }) {
   const place = usePlaceInList(list, !!events || isError)
   const { heading } = tabs.find((each) => each.tab === tab) ?? tabs[0]
 
+  const reloadAt = (event?: MyEventView) => {
+    place.leaveAt(event?.id)
+    reload()
+  }
   const saveEntry = async (entry: MyEventEntry) => {
     // Also without a confirmation: the list says whether the event was saved.
-    await quickSaveMyEvent(entry).finally(reload)
-  }
-  const changed = (event: MyEventView) => {
-    place.leaveAt(event.id)
-    reload()
+    await quickSaveMyEvent(entry).finally(reloadAt)
   }
   const changes: MyEventChanges = {
     onChangeBookingStatus: async (event, booked) => {
@@ -93,17 +93,17 @@ function EventsPlanner({ userId }: { userId: string }) {
         nextStatus: booked ? 'booked' : 'unbooked',
         expectedUpdatedAt: event.updatedAt,
       })
-      changed(event)
+      reloadAt(event)
     },
     onAnnualAction: async (event, action) => {
       await (action === 'prepare' ? prepareNextYearOccurrence(event) : skipThisYearOccurrence(event))
-      changed(event)
+      reloadAt(event)
     },
     onEdit: async (event, edit) => {
       await saveEventEdit(event, edit)
-      changed(event)
+      reloadAt(event)
     },
-    onFinancesChanged: changed,
+    onFinancesChanged: reloadAt,
   }
   const ofTab = inDateOrder(events ?? []).filter((event) => isOnTab(event, tab))
   const renderEvent = (event: MyEventView) => <MyEventCard key={event.id} event={event} {...changes} />
@@ -124,7 +124,7 @@ function EventsPlanner({ userId }: { userId: string }) {
           {isAdding ? 'Close' : 'Add'}
         </Button>
       </div>
-      {events && <MyEventRemindersControl ownerId={userId} events={events} />}
+      {!isError && <MyEventRemindersControl ownerId={userId} events={events} />}
       {isAdding && (
         <MyEventQuickAddForm
           key={JSON.stringify([url, title])}
@@ -132,7 +132,7 @@ function EventsPlanner({ userId }: { userId: string }) {
           onSave={saveEntry}
         />
       )}
-      {events && tab === 'to-book' && <PaydayPlannerPanel events={events} onChanged={reload} />}
+      {events && tab === 'to-book' && <PaydayPlannerPanel events={events} onChanged={reloadAt} />}
       <section
         ref={list}
         aria-label={tab === 'calendar' ? 'Event calendar' : 'Saved events'}
@@ -140,7 +140,7 @@ function EventsPlanner({ userId }: { userId: string }) {
       >
         <header className="section-header events-title">
           <h2 className="section-heading font-display text-section">{heading}</h2>
-          <Button variant="ghost" size="icon" aria-label="Refresh events" onClick={reload}>
+          <Button variant="ghost" size="icon" aria-label="Refresh events" onClick={() => reloadAt()}>
             <RefreshCw />
           </Button>
         </header>

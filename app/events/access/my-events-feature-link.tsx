@@ -2,6 +2,7 @@ import { Link } from '@tanstack/react-router'
 import { CalendarDays } from 'lucide-react'
 import { LinkRow } from '~/app/ui/page/link-row'
 import { useMyEventsAccess } from './use-my-events-access'
+import './my-events-feature-link.css'
 
 interface MyEventsFeatureLinkProps {
   /** `all-plans` is one of the plan cards. */
@@ -23,8 +24,8 @@ export function MyEventsFeatureLink({ appearance = 'feature' }: MyEventsFeatureL
   }
   return (
     <section aria-label="My Events feature">
-      <h3 className="text-support text-muted-foreground">Events and days out</h3>
-      <Link to="/my-events" search={nothingToAdd} className="link-row">
+      <h2 className="mb-heading font-display text-section">Events and days out</h2>
+      <Link to="/my-events" search={nothingToAdd} className="link-row events-band">
         <LinkRow icon={<CalendarDays />} title="My Events">
           Keep the days out you want to book together with tickets and dates.
         </LinkRow>

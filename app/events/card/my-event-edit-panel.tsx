@@ -74,7 +74,12 @@ export function MyEventEditPanel({ event, onSave }: MyEventEditPanelProps) {
       </div>
       {section && (
         <form id={formId} noValidate className="ticket-form" onSubmit={save}>
-          <SectionFields section={section} typed={typed} onType={(part) => setTyped({ ...typed, ...part })} />
+          <SectionFields
+            key={section}
+            section={section}
+            typed={typed}
+            onType={(part) => setTyped({ ...typed, ...part })}
+          />
           <div className="ticket-answers">
             <Button type="button" variant="outline" onClick={close}>
               Cancel
@@ -102,16 +107,21 @@ function SectionFields({ section, typed, onType }: SectionFieldsProps) {
   switch (section) {
     case 'name':
       return (
-        <FormField label="Event name" hint="Changing an annual event's name updates all years.">
-          <Input key="name" autoFocus maxLength={180} {...text('name')} />
-        </FormField>
+        <>
+          <FormField label="Event name">
+            <Input autoFocus maxLength={180} {...text('name')} />
+          </FormField>
+          <p className="text-support text-muted-foreground">
+            Changing an annual event's name updates all years.
+          </p>
+        </>
       )
     case 'dates':
       // The field itself offers only days on which the event can still be booked.
       return (
         <>
           <FormField label="Event date">
-            <Input key="date" autoFocus type="date" {...EVENT_DAYS} {...text('date')} />
+            <Input autoFocus type="date" {...EVENT_DAYS} {...text('date')} />
           </FormField>
           <div className="field-pair">
             <FormField label="Booking deadline">
@@ -144,7 +154,7 @@ function SectionFields({ section, typed, onType }: SectionFieldsProps) {
     case 'tickets':
       return (
         <>
-          <p className="helper-line">
+          <p className="text-support text-muted-foreground">
             Available for unbooked events without recorded payments. Mixed ticket categories must be edited
             separately.
           </p>

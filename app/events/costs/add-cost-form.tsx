@@ -80,7 +80,9 @@ export function AddCostForm({ event, onAdded }: AddCostFormProps) {
       {mode === 'extra' && <ExtraCostFields {...fields} />}
       {mode === 'tickets' && <TicketFields {...fields} />}
       {areTicketsSettled && (
-        <p className="helper-line">Ticket categories cannot be added after the event is booked.</p>
+        <p className="text-support text-muted-foreground">
+          Ticket categories cannot be added after the event is booked.
+        </p>
       )}
       <Button variant="secondary" disabled={areTicketsSettled}>
         {modes.find(({ value }) => value === mode)?.save}

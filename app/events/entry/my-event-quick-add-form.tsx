@@ -1,4 +1,5 @@
 import { type ChangeEvent, type FormEvent, useRef, useState } from 'react'
+import { useFocusOnProblem } from '~/app/planning/forms/use-focus-on-problem'
 import { Button } from '~/app/ui/button'
 import { Card } from '~/app/ui/card'
 import { Checkbox } from '~/app/ui/choices/checkbox'
@@ -22,10 +23,11 @@ type Saving = 'idle' | 'saving' | 'saved' | 'error'
 export function MyEventQuickAddForm({ initialFields, onSave }: MyEventQuickAddFormProps) {
   const [fields, setFields] = useState({ ...EMPTY_EVENT_FORM, ...initialFields })
   const [saving, setSaving] = useState<Saving>('idle')
-  const [wasTried, setTried] = useState(false)
+  const [tried, setTried] = useState<{ field: boolean } | null>(null)
+  const form = useFocusOnProblem(tried)
   const isSaving = useRef(false)
   const { event, errors: found } = validateMyEventEntry(fields)
-  const errors = wasTried ? found : {}
+  const errors = tried ? found : {}
 
   const change = (part: Partial<EventForm>) => {
     setFields({ ...fields, ...part })
@@ -38,7 +40,7 @@ export function MyEventQuickAddForm({ initialFields, onSave }: MyEventQuickAddFo
   })
   const save = async (submit: FormEvent) => {
     submit.preventDefault()
-    setTried(true)
+    setTried({ field: !event })
     if (!event || isSaving.current || saving === 'saved') return
     isSaving.current = true
     setSaving('saving')
@@ -52,7 +54,7 @@ export function MyEventQuickAddForm({ initialFields, onSave }: MyEventQuickAddFo
 
   return (
     <Card className="quick-add">
-      <form noValidate aria-labelledby="add-an-event" onSubmit={save}>
+      <form ref={form} noValidate aria-labelledby="add-an-event" onSubmit={save}>
         <header>
           <h2 id="add-an-event" className="font-display text-section">
             Add an event

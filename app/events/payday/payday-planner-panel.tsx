@@ -36,7 +36,13 @@ export function PaydayPlannerPanel({ events, onChanged }: PaydayPlannerPanelProp
       <FieldError>Couldn't verify payday or bank holidays. No postponement suggestions are shown.</FieldError>
     )
   }
-  if (!data) return <p role="status">Checking UK payday dates and bookings…</p>
+  if (!data) {
+    return (
+      <p role="status" style={{ minHeight: lastHeight }}>
+        Checking UK payday dates and bookings…
+      </p>
+    )
+  }
 
   const { month, payday, nextPayday, plan, budgetPence } = data
   const isBusy = budget.isBusy || move.isBusy
@@ -56,12 +62,12 @@ export function PaydayPlannerPanel({ events, onChanged }: PaydayPlannerPanelProp
     move.run(() => approveMoveToNextPayday({ occurrenceId, currentPayMonth: month, nextPayday }), onChanged)
 
   return (
-    <section aria-label="Your payday bookings" className="payday">
+    <section ref={keepHeight} aria-label="Your payday bookings" className="payday">
       <h2 className="font-display text-section">Payday booking planner</h2>
       <p>
         Expected Revolut pay: <b>{payday.expectedRevolutDate} at 5 pm</b>.
       </p>
-      <p className="helper-line">
+      <p className="text-support text-muted-foreground">
         Estimated, not proof that your salary has arrived. Based on the England and Wales bank-holiday
         calendar.
       </p>
@@ -91,6 +97,12 @@ export function PaydayPlannerPanel({ events, onChanged }: PaydayPlannerPanelProp
       />
     </section>
   )
+}
+
+/** Every change below reads the plan anew. Its place is kept, so that the events stay where they are. */
+let lastHeight = 0
+const keepHeight = (planner: HTMLElement) => () => {
+  lastHeight = planner.offsetHeight
 }
 
 const invalidBudget = 'Enter a valid budget in pounds, such as 90.00.'

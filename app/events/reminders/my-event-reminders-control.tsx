@@ -10,7 +10,8 @@ import { areEventRemindersEnabled, clearMyEventReminders, scheduleMyEventReminde
 
 interface MyEventRemindersControlProps {
   ownerId: string
-  events: MyEventView[]
+  /** Undefined while they are read. */
+  events: MyEventView[] | undefined
 }
 
 export function MyEventRemindersControl(props: MyEventRemindersControlProps) {
@@ -31,17 +32,17 @@ function AndroidReminders({ ownerId, events }: MyEventRemindersControlProps) {
   )
 
   useEffect(() => {
-    if (!isOn) return
+    if (!isOn || !events) return
     const run = new AbortController()
-    remind(ownerId, events, { signal: run.signal }).catch(() => {
-      if (!run.signal.aborted) {
-        setMessage('Could not update Android reminders. Open My Events to review manually.')
-      }
-    })
+    remind(ownerId, events, { signal: run.signal }).then(
+      () => setMessage((message) => (message === notUpdated ? '' : message)),
+      () => run.signal.aborted || setMessage(notUpdated),
+    )
     return () => run.abort()
   }, [isOn, ownerId, events])
 
   const toggle = () => {
+    if (!events) return
     setMessage('')
     change.run(
       async () => {
@@ -63,13 +64,15 @@ function AndroidReminders({ ownerId, events }: MyEventRemindersControlProps) {
         Optional reminders for payday, ticket release, booking deadlines and approaching events. Generic
         wording keeps event details off your lock screen.
       </p>
-      <Button variant="outline" disabled={change.isBusy} onClick={toggle}>
+      <Button variant="outline" disabled={change.isBusy || !events} onClick={toggle}>
         {isOn ? 'Turn off event reminders' : 'Enable Android reminders'}
       </Button>
       <p role="status">{change.failure ?? message}</p>
     </section>
   )
 }
+
+const notUpdated = 'Could not update Android reminders. Open My Events to review manually.'
 
 async function remind(
   ownerId: string,
