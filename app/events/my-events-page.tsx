@@ -170,6 +170,7 @@ function EventsPlanner({ userId }: { userId: string }) {
         onOpen={(each) => {
           setTab(each.tab)
           setCount(EVENTS_AT_ONCE)
+          window.scrollTo(0, 0)
         }}
       />
     </>
