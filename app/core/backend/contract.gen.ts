@@ -23,6 +23,34 @@ export interface Views {
     time_to_activation_seconds: number
     user_id: string
   }
+  birthday_party_expenses: {
+    category: string
+    created_at: string
+    household_id: string
+    id: string
+    name: string
+    paid_amount: number
+    room_id: string
+    total_cost: number
+    updated_at: string
+    year: number
+  }
+  birthday_plans: {
+    budget: number
+    household_id: string
+    id: string
+    party_budget: number
+    party_checklist_completed: string[]
+    reminder_lead_days: number
+    room_id: string
+    skip_gift: boolean
+    updated_at: string
+    wrap_up_completed_date: string
+    wrap_up_snoozed_until: string
+    wrap_up_started_date: string
+    wrap_up_status: string
+    year: number
+  }
   birthday_settings: {
     household_id: string
     last_mode: string
@@ -205,6 +233,23 @@ export interface Views {
     room_id: string
     updated_at: string
   }
+  received_gifts: {
+    birthday_year: number
+    brand: string
+    confirmed: boolean
+    created_at: string
+    exact_product: string
+    gift_name: string
+    giver_name: string
+    household_id: string
+    id: string
+    notes: string
+    product_family: string
+    reaction: string
+    room_id: string
+    source: string
+    variant_detail: string
+  }
   rooms: {
     age_group: string
     archived: boolean
@@ -236,6 +281,26 @@ export interface Views {
     sort_order: number
     updated_at: string
   }
+  tradition_occurrences: {
+    completed_at: string
+    completed_by_user_id: string
+    id: string
+    occasion_year: number
+    tradition_id: string
+  }
+  traditions: {
+    archived_at: string
+    created_at: string
+    created_by_user_id: string
+    household_id: string
+    id: string
+    name: string
+    notes: string
+    occasion: string
+    room_id: string
+    timing_note: string
+    updated_at: string
+  }
   upcoming_occasions: {
     archived_at: string
     created_at: string
@@ -254,6 +319,7 @@ export interface Arguments {
   add_my_event_extra_cost: { _occurrence_id: string; _event_updated_at: string; _kind: string; _amount_pence: number; _must_pay_at_booking: boolean }
   add_my_event_payment: { _occurrence_id: string; _event_updated_at: string; _kind: string; _status: string; _amount_pence: number; _pay_month: string; _due_date?: string }
   claim_household_gift: { _item_id: string }
+  complete_birthday_wrap_up_checked: { _plan_id: string; _expected_updated_at: string; _household_id: string; _room_id: string; _birthday_year: number; _received_gifts: unknown; _source: string; _completed_date: string }
   create_item_with_recipients_atomic: { _household_id: string; _values: unknown; _room_ids: string[] }
   ensure_default_household: Record<string, never>
   finish_undated_upcoming_occasion: { _household_id: string; _occasion_id: string }

@@ -48,6 +48,7 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
       />
       <PersonGifts
         person={person}
+        occasion="christmas"
         gifts={inTab(view.tab)}
         people={planning.activeRooms}
         view={view}

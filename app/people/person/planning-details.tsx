@@ -4,7 +4,7 @@ import { summariseRecipientBudget } from '~/app/planning/budgets/budget-summary'
 import type { Item, Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
-import { describePersonBudget } from './person-budget'
+import { BudgetPanel } from './budget-panel'
 import { shoppingProgress } from './shopping-progress'
 import './planning-details.css'
 
@@ -36,7 +36,7 @@ export function PlanningDetails({ person, gifts, onEdit }: PlanningDetailsProps)
         <div id={id} className="person-details">
           <ProfileNote name={person.name} onEdit={onEdit} />
           <ProgressPanel name={person.name} gifts={gifts} />
-          <BudgetPanel person={person} gifts={gifts} />
+          <BudgetPanel title="Budget" summary={summariseRecipientBudget(gifts, person.budget, person.id)} />
         </div>
       )}
     </>
@@ -92,27 +92,5 @@ function ProgressPanel({ name, gifts }: { name: string; gifts: Item[] }) {
         </div>
       </div>
     </>
-  )
-}
-
-function BudgetPanel({ person, gifts }: { person: Room; gifts: Item[] }) {
-  const summary = summariseRecipientBudget(gifts, person.budget, person.id)
-  const text = describePersonBudget(summary)
-  return (
-    <div>
-      <div className="person-figure">
-        <h2>Budget</h2>
-        <p className="font-display text-section">{text.budget}</p>
-      </div>
-      <Ribbon label="Budget" value={summary.netSpent} planned={summary.planned} max={summary.budget} />
-      <div className="person-figure-notes">
-        <p>{text.figures}</p>
-        <p className={text.isOver ? 'font-bold text-destructive' : 'font-bold text-foreground'}>
-          {text.status}
-        </p>
-      </div>
-      {text.refunds && <p className="text-support text-muted-foreground">{text.refunds}</p>}
-      {!text.isExact && <p className="text-support text-muted-foreground">Known amounts only.</p>}
-    </div>
   )
 }
