@@ -19,7 +19,7 @@ import { usePersonView } from './use-person-view'
 export function PersonPlan({ person, planning }: { person: Room; planning: PlanningView }) {
   const view = usePersonView(useSignedInUser().id, person.id)
   const sheets = useGiftSheets(planning, { canChangePeople: true, onMoved: view.showTab })
-  const [isEditing, setEditing] = useState(false)
+  const [editing, setEditing] = useState<{ startIn?: 'budget' } | null>(null)
   const save = usePersonSaving(planning.householdId)
 
   const gifts = planning.christmasItems.filter((gift) => gift.room_ids.includes(person.id))
@@ -29,7 +29,7 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
   const addGift = person.deletion_pending
     ? undefined
     : () => sheets.add('gift', { defaultRoomId: person.id, defaultStatus: view.tab })
-  const edit = () => setEditing(true)
+  const edit = () => setEditing({})
 
   return (
     <div className="page" data-person-theme={colour} data-person-colour={colour}>
@@ -37,7 +37,12 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
         <PersonMenu person={person} planning={planning} onEdit={edit} />
       </PageBar>
       <PersonHero person={person} gifts={gifts} onAddGift={addGift}>
-        <PlanningDetails person={person} gifts={gifts} onEdit={edit} />
+        <PlanningDetails
+          person={person}
+          gifts={gifts}
+          onEdit={edit}
+          onSetBudget={() => setEditing({ startIn: 'budget' })}
+        />
       </PersonHero>
       <StatusSwitch
         data-person-tabs
@@ -57,8 +62,9 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
       />
       {sheets.shown}
       <PersonFormSheet
-        open={isEditing}
-        onOpenChange={setEditing}
+        open={!!editing}
+        startIn={editing?.startIn}
+        onOpenChange={() => setEditing(null)}
         room={person}
         onSubmit={(values) =>
           save(() => updateRoomChecked(person.id, values, person.updated_at), 'Details saved', {
