@@ -102,7 +102,12 @@ function SavedReceipt({ item, saved, receipt }: SavedReceiptProps) {
         </div>
       )}
       {found && <ReceiptReviewForm item={item} found={found} receipt={receipt} />}
-      <Button variant="ghost" className="-ml-[16px] text-destructive" disabled={!!busy} onClick={receipt.remove}>
+      <Button
+        variant="ghost"
+        className="-ml-[16px] text-destructive"
+        disabled={!!busy}
+        onClick={receipt.remove}
+      >
         Remove receipt
       </Button>
     </>

@@ -96,6 +96,7 @@ export function useWrapping(planning: PlanningView, mode: PlanningMode) {
 
   function returnToPile(gifts: readonly Item[]) {
     setWrappedHere(without(idsOf(gifts)))
+    setDone(null)
     setJustWrapped(0)
   }
 
