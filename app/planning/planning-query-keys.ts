@@ -4,27 +4,15 @@ type Id = string | null | undefined
 export const planningQueryKeys = {
   space: ['planning-space'],
   rooms: (householdId: Id) => ['planning', 'rooms', householdId ?? 'none'],
-  items: (householdId: Id): (string | number)[] => [
-    'planning',
-    'items',
-    householdId ?? 'none',
-  ],
+  items: (householdId: Id): (string | number)[] => ['planning', 'items', householdId ?? 'none'],
   christmasItems: (householdId: Id, year: number) => [
     ...planningQueryKeys.items(householdId),
     'christmas-operational',
     year,
   ],
   /** One gift by itself, as a list of one, or of none when it isn't there. */
-  gift: (householdId: Id, itemId: string) => [
-    ...planningQueryKeys.items(householdId),
-    'gift-detail',
-    itemId,
-  ],
-  changeVersion: (householdId: Id) => [
-    'planning',
-    'change-version',
-    householdId ?? 'none',
-  ],
+  gift: (householdId: Id, itemId: string) => [...planningQueryKeys.items(householdId), 'gift-detail', itemId],
+  changeVersion: (householdId: Id) => ['planning', 'change-version', householdId ?? 'none'],
 }
 
 /** The gifts of each wedding or other occasion. Those of a household are refreshed together with its planning. */
