@@ -10,7 +10,7 @@ import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-
 import { Section } from '~/app/ui/page/section'
 import { UpcomingOccasionFormSheet } from '../form/upcoming-occasion-form-sheet'
 import { useOccasionForm } from '../form/use-occasion-form'
-import { useDeleteOccasion } from '../saving/use-delete-occasion'
+import { useEndOccasion } from '../saving/use-end-occasion'
 import { UpcomingOccasionRow } from './upcoming-occasion-row'
 
 /** The household's occasions still to come, and everything that is done about them in a list. */
@@ -20,7 +20,7 @@ export function UpcomingOccasions() {
   const householdId = space.data?.household.id
   const occasions = useQuery(upcomingOccasionsQuery(householdId, today))
   const form = useOccasionForm(householdId)
-  const deleting = useDeleteOccasion(householdId)
+  const { ending, remove } = useEndOccasion(householdId)
   const [toDelete, askToDelete] = useState<UpcomingOccasion | null>(null)
   const failed = [space, occasions].find(
     (query) => query.isLoadingError || (query.isPending && query.isPaused),
@@ -55,8 +55,8 @@ export function UpcomingOccasions() {
               key={occasion.id}
               occasion={occasion}
               today={today}
-              isBusy={form.saving || !!deleting.id}
-              isBeingDeleted={deleting.id === occasion.id}
+              isBusy={form.saving || !!ending}
+              isBeingDeleted={ending?.id === occasion.id}
               onEdit={() => form.edit(occasion)}
               onDelete={() => askToDelete(occasion)}
             />
@@ -70,7 +70,7 @@ export function UpcomingOccasions() {
         title={`Delete ${toDelete?.name ?? 'occasion'}?`}
         description="This removes the occasion from All Plans. This cannot be undone."
         confirmLabel="Delete occasion"
-        onConfirm={() => toDelete && deleting.remove(toDelete)}
+        onConfirm={() => toDelete && remove(toDelete)}
       />
     </Section>
   )
