@@ -24,7 +24,7 @@ export function OccasionGiftTile({ gift, rooms, onOpen }: OccasionGiftTileProps)
       />
       <div>
         <p className="line-clamp-2">{recipientNames(gift, rooms) || 'Unassigned'}</p>
-        <Button variant="ghost" aria-label={`Manage ${gift.name}`} onClick={onOpen}>
+        <Button variant="ghost" aria-label={`Manage ${gift.name}: Details`} onClick={onOpen}>
           Details
         </Button>
       </div>

@@ -1,5 +1,5 @@
 import type { UseQueryResult } from '@tanstack/react-query'
-import { CircleAlert, Plus, RefreshCw } from 'lucide-react'
+import { Plus } from 'lucide-react'
 import { useState } from 'react'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
 import type { Item, Room } from '~/app/planning/records'
@@ -7,6 +7,7 @@ import { Button } from '~/app/ui/button'
 import { StatusSwitch } from '~/app/ui/choices/status-switch'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { Section } from '~/app/ui/page/section'
+import { LoadError } from '../load-error'
 import { OccasionGiftTile } from './occasion-gift-tile'
 
 interface OccasionGiftsProps {
@@ -51,7 +52,9 @@ export function OccasionGifts({ occasion, rooms, gifts, onAdd, onOpen, disabled 
         </Button>
       )}
       {gifts.isLoadingError || (gifts.isPending && gifts.isPaused) ? (
-        <LoadError onRetry={() => gifts.refetch()} />
+        <LoadError title="These gifts couldn't load" onRetry={() => gifts.refetch()}>
+          Nothing has been changed. Try loading this occasion again.
+        </LoadError>
       ) : !shown ? (
         <p role="status" aria-label="Loading occasion gifts" aria-busy className="text-muted-foreground">
           Loading gifts…
@@ -74,21 +77,5 @@ export function OccasionGifts({ occasion, rooms, gifts, onAdd, onOpen, disabled 
         </ul>
       )}
     </Section>
-  )
-}
-
-function LoadError({ onRetry }: { onRetry: () => void }) {
-  return (
-    <div role="alert" className="banner" data-failed>
-      <CircleAlert />
-      <div>
-        <p className="banner-title">These gifts couldn't load</p>
-        <p className="banner-detail">Nothing has been changed. Try loading this occasion again.</p>
-        <Button variant="outline" size="sm" className="mt-2" onClick={onRetry}>
-          <RefreshCw />
-          Try again
-        </Button>
-      </div>
-    </div>
   )
 }

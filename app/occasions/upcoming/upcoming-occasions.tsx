@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { CircleAlert, Plus, RefreshCw } from 'lucide-react'
+import { Plus } from 'lucide-react'
 import { useState } from 'react'
 import { localDateString } from '~/app/core/calendar/local-date'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
@@ -10,6 +10,7 @@ import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-
 import { Section } from '~/app/ui/page/section'
 import { UpcomingOccasionFormSheet } from '../form/upcoming-occasion-form-sheet'
 import { useOccasionForm } from '../form/use-occasion-form'
+import { LoadError } from '../load-error'
 import { useEndOccasion } from '../saving/use-end-occasion'
 import { UpcomingOccasionRow } from './upcoming-occasion-row'
 
@@ -36,7 +37,9 @@ export function UpcomingOccasions() {
       }
     >
       {failed ? (
-        <LoadError onRetry={() => failed.refetch()} />
+        <LoadError title="Upcoming occasions couldn't load" onRetry={() => failed.refetch()}>
+          Your saved plans have not been changed. Try again when your connection is available.
+        </LoadError>
       ) : !occasions.data ? (
         <p role="status" className="text-muted-foreground">
           Loading upcoming occasions…
@@ -73,23 +76,5 @@ export function UpcomingOccasions() {
         onConfirm={() => toDelete && remove(toDelete)}
       />
     </Section>
-  )
-}
-
-function LoadError({ onRetry }: { onRetry: () => void }) {
-  return (
-    <div role="alert" className="banner" data-failed>
-      <CircleAlert />
-      <div>
-        <p className="banner-title">Upcoming occasions couldn't load</p>
-        <p className="banner-detail">
-          Your saved plans have not been changed. Try again when your connection is available.
-        </p>
-        <Button variant="outline" size="sm" className="mt-2" onClick={onRetry}>
-          <RefreshCw />
-          Try again
-        </Button>
-      </div>
-    </div>
   )
 }
