@@ -127,13 +127,15 @@ test('of a hundred who press at once one buys the gift, and only the owner learn
   )
   const buyers = presses.flatMap(({ status }, place) => (status === 'fulfilled' ? [`Aunt ${place}`] : []))
   expect(buyers).toHaveLength(1)
-  expect(
-    presses.flatMap((press) => (press.status === 'rejected' ? [press.reason.message] : [])),
-  ).toEqual(Array(99).fill('already_claimed'))
+  expect(presses.flatMap((press) => (press.status === 'rejected' ? [press.reason.message] : []))).toEqual(
+    Array(99).fill('already_claimed'),
+  )
   expect(await opens(token)).toMatchObject({ gifts: [], purchased_count: 1 })
 
   const namesSeen = () =>
-    Promise.all([anna, ben, cleo].map(async (person) => (await person.sees(scarf.id)).purchased_by_other_name))
+    Promise.all(
+      [anna, ben, cleo].map(async (person) => (await person.sees(scarf.id)).purchased_by_other_name),
+    )
   expect(await namesSeen()).toEqual([...buyers, null, null])
   expect(await anna.calls('get_household_gift_claims', { _household_id: scarf.household_id })).toMatchObject({
     claims: [],

@@ -47,14 +47,18 @@ test('a new link to somebody invited ends the one before, and keeps what was dec
   const [own] = await guest.does((query) =>
     query<{ id: string }>('select api.ensure_default_household() as id'),
   )
-  await expect(invites(guest, own?.id ?? '', 'x@example.test', 'seventh')).rejects.toThrow('permission denied')
+  await expect(invites(guest, own?.id ?? '', 'x@example.test', 'seventh')).rejects.toThrow(
+    'permission denied',
+  )
 })
 
 test('only the owner removes co-planners and decides whom they see, and stays themselves', async () => {
   const { id, anna, ben, cleo, mum, dad } = await household()
   const rows = () =>
     anna.does((query) =>
-      query<{ member_id: string; can_view: boolean }>('select * from api.get_recipient_visibility($1)', [dad]),
+      query<{ member_id: string; can_view: boolean }>('select * from api.get_recipient_visibility($1)', [
+        dad,
+      ]),
     )
   const [owner, first, second] = await rows()
   expect(await rows()).toMatchObject([
@@ -70,9 +74,9 @@ test('only the owner removes co-planners and decides whom they see, and stays th
     await expect(does(ben, second?.member_id)).rejects.toThrow('permission denied')
     await expect(does(anna, owner?.member_id)).rejects.toThrow('not a co-planner')
   }
-  expect(
-    await cleo.does((query) => query('select * from api.get_recipient_visibility($1)', [mum])),
-  ).toEqual([])
+  expect(await cleo.does((query) => query('select * from api.get_recipient_visibility($1)', [mum]))).toEqual(
+    [],
+  )
 
   await removes(anna, first?.member_id)
   await removes(anna, second?.member_id)
@@ -101,9 +105,10 @@ test('in a Secret Santa everyone gives and gets once, and knows their own pairin
   expect(refused).toEqual(['secret_santa_draw_exists', 'secret_santa_draw_exists'])
 
   const members = await asOwner((query) =>
-    query<{ id: string; user_id: string }>('select id, user_id from household_members where household_id = $1', [
-      id,
-    ]),
+    query<{ id: string; user_id: string }>(
+      'select id, user_id from household_members where household_id = $1',
+      [id],
+    ),
   )
   const own = (person: typeof anna) => members.find(({ user_id }) => user_id === person.id)?.id
   const given = await Promise.all(everyone.map(async (person) => (await sees(person))?.assignment_member_id))
