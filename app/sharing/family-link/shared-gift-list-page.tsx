@@ -23,7 +23,7 @@ export function SharedGiftListPage() {
         <Bow width="100" height="77" />
         <div>
           <SharedBrand />
-          <h1 className="mt-14 pr-16 font-display text-page text-hero-ink">
+          <h1 className="family-title font-display">
             {list?.recipient_name ? (
               <>
                 Christmas gifts for <span className="name-tag">{list.recipient_name}</span>

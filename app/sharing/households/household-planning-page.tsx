@@ -41,7 +41,7 @@ export function HouseholdPlanningPage() {
 function HouseholdPlanning({ space, members }: { space: PlanningSpace; members: HouseholdMember[] }) {
   const { email } = useSignedInUser()
   return (
-    <>
+    <div className="page [--space-section:32px]">
       <BackToPlan />
       <PageTitle eyebrow="Optional sharing" title="Household planning" />
       <CurrentPlan space={space} />
@@ -55,7 +55,7 @@ function HouseholdPlanning({ space, members }: { space: PlanningSpace; members: 
         from the limited To Buy family link.
       </p>
       {email && <p className="text-support text-muted-foreground">Signed in as {email}</p>}
-    </>
+    </div>
   )
 }
 
