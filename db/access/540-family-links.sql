@@ -1,4 +1,5 @@
 alter table shared_lists enable row level security;
+alter table link_purchases enable row level security;
 
 -- While a member may not see somebody, no family link of the household opens: it would be a way round that.
 create function access.keeps_somebody_hidden(_household_id uuid) returns boolean

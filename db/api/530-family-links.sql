@@ -63,8 +63,11 @@ begin
     from (select *, row_number() over () as place from gifts_on_list(list)) gift);
 end $$;
 
--- "I've bought this", said by anybody who has the link. Only the household's owner is told the name they leave.
-create function api.claim_shared_gift(_token text, _item_id uuid, _buyer_name text) returns void
+-- "I've bought this", said by anybody who has the link. Only the household's owner is told the name they leave. Whoever
+-- says it again because the answer got lost gives the same claim.
+create function api.claim_shared_gift(
+  _token text, _item_id uuid, _buyer_name text, _claim_id uuid default gen_random_uuid())
+returns void
 language plpgsql security definer set search_path = public, access as $$
 declare
   list constant shared_lists = open_list(_token);
@@ -79,7 +82,14 @@ begin
     purchased_by_other_date = uk_day(),
     purchased_through_link = true
   where id = _item_id and status = 'need_to_get' and id in (select id from gifts_on_list(list));
-  if not found then
+  if found then
+    insert into link_purchases (item_id, claim_id) values (_item_id, _claim_id)
+    on conflict (item_id) do update set claim_id = excluded.claim_id;
+  elsif not exists (
+    select from link_purchases
+    join items on id = item_id
+    where item_id = _item_id and claim_id = _claim_id and purchased_through_link)
+  then
     perform refuse('already_claimed');
   end if;
 end $$;

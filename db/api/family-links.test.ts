@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { expect, test } from 'vitest'
 import { asCaller } from '~/server/database/as-caller'
 import { testDatabase } from '~/tests/database'
@@ -39,8 +40,8 @@ async function family() {
     manages: (_action: string, _item_ids: string[] | null = null) =>
       anna.calls<Link>('manage_shared_list', { _action, _room_id: mum, _item_ids }),
     opens: (token: string) => visitor<List>('get_shared_list($1)', [token]),
-    buys: (token: string, gift: string, name = '') =>
-      visitor('claim_shared_gift($1, $2, $3)', [token, gift, name]),
+    buys: (token: string, gift: string, name = '', claim = randomUUID()) =>
+      visitor('claim_shared_gift($1, $2, $3, $4)', [token, gift, name, claim]),
   }
 }
 
@@ -147,4 +148,15 @@ test('of a hundred who press at once one buys the gift, and only the owner learn
     await buys(token, scarf.id, name)
     expect(await namesSeen()).toEqual([name || null, null, null])
   }
+})
+
+test('whoever says it again because the answer got lost has bought the gift, and nobody else has', async () => {
+  const { anna, mum, manages, buys } = await family()
+  const scarf = await anna.adds(toBuy, [mum])
+  const { token } = await manages('save', [scarf.id])
+  const press = randomUUID()
+  await buys(token, scarf.id, 'Nan', press)
+  await buys(token, scarf.id, 'Nan', press)
+  await expect(buys(token, scarf.id, 'Aunt')).rejects.toThrow('already_claimed')
+  expect(await anna.sees(scarf.id)).toMatchObject({ purchased_by_other_name: 'Nan' })
 })

@@ -41,6 +41,15 @@ test('a new link to somebody invited ends the one before, and keeps what was dec
   )
   expect(people).toEqual([{ name: 'Mum' }])
 
+  const late = await somebody()
+  await invites(anna, id, late.email, 'late')
+  await asOwner((query) => query(`update shares set expires_at = now() where email = $1`, [late.email]))
+  expect([await stateOf('late'), await take(late, 'late'), await stateOf('never made')]).toEqual([
+    'expired',
+    'expired',
+    undefined,
+  ])
+
   await expect(invites(anna, id, newcomer.email, 'fifth')).rejects.toThrow('plans with you already')
   await expect(invites(ben, id, 'x@example.test', 'sixth')).rejects.toThrow('permission denied')
   const guest = await somebody({ guest: true })

@@ -2,6 +2,7 @@ import { ExternalLink, Gift, X } from 'lucide-react'
 import { type FormEvent, useEffect, useId, useRef, useState } from 'react'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
+import { newId } from '~/app/core/new-id'
 import { GiftPhoto } from '~/app/planning/gift-card/gift-photo'
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
@@ -12,11 +13,13 @@ import type { PublicSharedGift } from './shared-list'
 interface SharedGiftCardProps {
   gift: PublicSharedGift
   /** Answers whether the gift is now marked as bought. */
-  onClaim: (buyerName: string) => Promise<boolean>
+  onClaim: (buyerName: string, claimId: string) => Promise<boolean>
 }
 
 export function SharedGiftCard({ gift, onClaim }: SharedGiftCardProps) {
   const [isAsking, setAsking] = useState(false)
+  // Lives as long as the card: its answer may get lost, and the question be closed and opened again.
+  const [claimId] = useState(newId)
   const shop = safeExternalUrl(gift.retailer_url)
   const from = gift.retailer_name || gift.brand
   return (
@@ -39,7 +42,7 @@ export function SharedGiftCard({ gift, onClaim }: SharedGiftCardProps) {
         </div>
       </div>
       {isAsking ? (
-        <BuyingQuestion onClose={() => setAsking(false)} onClaim={onClaim} />
+        <BuyingQuestion onClose={() => setAsking(false)} onClaim={(name) => onClaim(name, claimId)} />
       ) : (
         <div className="family-gift-buttons">
           {shop && (

@@ -80,7 +80,7 @@ export function SharedGiftListPage() {
 interface GiftsProps {
   gifts: PublicSharedGift[]
   bought: number
-  onClaim: (gift: PublicSharedGift, name: string) => Promise<boolean>
+  onClaim: (giftId: string, buyerName: string, claimId: string) => Promise<boolean>
 }
 
 function Gifts({ gifts, bought, onClaim }: GiftsProps) {
@@ -107,7 +107,7 @@ function Gifts({ gifts, bought, onClaim }: GiftsProps) {
     >
       <ul className="family-gifts">
         {gifts.map((gift) => (
-          <SharedGiftCard key={gift.id} gift={gift} onClaim={(name) => onClaim(gift, name)} />
+          <SharedGiftCard key={gift.id} gift={gift} onClaim={(...said) => onClaim(gift.id, ...said)} />
         ))}
       </ul>
     </Section>
@@ -120,10 +120,10 @@ function useClaiming(token: string) {
   const [status, setStatus] = useState<{ text: string; isGood: boolean } | null>(null)
   const refresh = () => queryClient.invalidateQueries({ queryKey: publicShareQuery(token).queryKey })
 
-  async function claim(gift: PublicSharedGift, name: string) {
+  async function claim(giftId: string, buyerName: string, claimId: string) {
     setStatus(null)
     try {
-      await claimSharedGift(token, gift.id, name)
+      await claimSharedGift(token, giftId, buyerName, claimId)
     } catch (error) {
       const isTaken = error instanceof Error && /already_claimed|no longer available/.test(error.message)
       setStatus({ text: isTaken ? taken : failed, isGood: false })

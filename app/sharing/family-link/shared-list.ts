@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 import { call } from '~/app/core/backend/data'
 import { getPublicAppOrigin } from '~/app/core/navigation/public-origin'
+import { newId } from '~/app/core/new-id'
 import { rememberShareReferral } from '~/app/core/telemetry/analytics/sign-ups'
 import { trackEvent } from '~/app/core/telemetry/analytics/track-event'
 
@@ -85,5 +86,11 @@ export async function getSharedList(token: string) {
   return list
 }
 
-export const claimSharedGift = (token: string, itemId: string, buyerName: string) =>
-  call('claim_shared_gift', { _token: token, _item_id: itemId, _buyer_name: buyerName })
+/** Marks a gift as bought. The same claim may be sent again when its answer got lost. */
+export const claimSharedGift = (token: string, itemId: string, buyerName: string, claimId = newId()) =>
+  call('claim_shared_gift', {
+    _token: token,
+    _item_id: itemId,
+    _buyer_name: buyerName,
+    _claim_id: claimId,
+  })

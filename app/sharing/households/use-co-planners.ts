@@ -31,6 +31,8 @@ export function useCoPlanners(householdId: string) {
       return await change()
     } catch (error) {
       toast.error(failed, { description: describeRecoveryAction(error) })
+      // It may have happened all the same.
+      void refresh()
       return null
     } finally {
       setBusy(false)

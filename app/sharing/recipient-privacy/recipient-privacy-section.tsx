@@ -4,6 +4,7 @@ import { useState } from 'react'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { usePlanning } from '~/app/planning/use-planning'
+import { Loading } from '~/app/ui/page/loading'
 import { Section } from '~/app/ui/page/section'
 import { MemberRow, MemberRows } from '../households/member-row'
 import { RecipientPrivacySheet } from './recipient-privacy-sheet'
@@ -15,7 +16,8 @@ export function RecipientPrivacySection() {
 }
 
 function PeopleToManage() {
-  const people = usePlanning().rooms.filter((person) => !person.deletion_pending)
+  const { rooms, isLoading } = usePlanning()
+  const people = rooms.filter((person) => !person.deletion_pending)
   const [openId, setOpenId] = useState<string | null>(null)
   return (
     <Section title="Who can see each person's gifts?">
@@ -23,7 +25,9 @@ function PeopleToManage() {
         As the household owner, you decide who can see each person's gifts. These settings control access to
         the information, not just what appears on screen.
       </p>
-      {people.length === 0 ? (
+      {isLoading ? (
+        <Loading label="Loading people" />
+      ) : people.length === 0 ? (
         <p>Add a person first, then you can choose who can see their gifts.</p>
       ) : (
         <MemberRows>

@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
-import { type ReactNode, useEffect, useId, useState } from 'react'
+import { type ReactNode, useEffect, useId, useRef, useState } from 'react'
 import { toast } from 'sonner'
 import { formatDate } from '~/app/core/calendar/format-date'
 import { countOf } from '~/app/core/text/count-of'
@@ -29,9 +29,12 @@ export function SecretSantaSection({ householdId }: { householdId: string }) {
   const { data: members = [] } = useQuery(householdMembersQuery(householdId))
   const { data: space } = useQuery(planningSpaceQuery)
   const queryClient = useQueryClient()
-  const signature = membershipSignature(members)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whoever joins or leaves may have changed the draw
+  const signature = `${householdId} ${membershipSignature(members)}`
+  const lastSignature = useRef(signature)
   useEffect(() => {
+    if (lastSignature.current === signature) return
+    lastSignature.current = signature
+    // Whoever joins or leaves may have changed the draw.
     void queryClient.invalidateQueries({ queryKey: ['secret-santa', householdId] })
   }, [queryClient, householdId, signature])
   const { isBusy, create, clear } = useDrawing(householdId)
@@ -143,15 +146,18 @@ function Assignment({ name, state: { participant_count, drawn_at }, children }: 
 function useDrawing(householdId: string) {
   const queryClient = useQueryClient()
   const [isBusy, setBusy] = useState(false)
+  const refresh = () => queryClient.invalidateQueries({ queryKey: ['secret-santa', householdId] })
 
   async function run(change: typeof createSecretSantaDraw, done: string, failed: string) {
     if (isBusy) return
     setBusy(true)
     try {
       await change(householdId)
-      await queryClient.invalidateQueries({ queryKey: ['secret-santa', householdId] })
+      await refresh()
       toast.success(done)
     } catch (error) {
+      // It may have happened all the same, or somebody else was faster.
+      void refresh()
       toast.error(failed, { description: secretSantaErrorMessage(error) })
     }
     setBusy(false)
