@@ -160,15 +160,15 @@ test('Nan ticks off a gift without an account, and nobody buys it twice', async 
   await expect(aunt.getByText('Someone has already taken care of that gift.')).toBeVisible()
   await expect(heading(aunt, 'Pipe')).toBeHidden()
 
-  // Without a signal nothing is lost, and the last gift leaves the list wrapped.
+  // The answer gets lost: whoever presses again has bought it all the same.
+  await nan.route('**/claim_shared_gift', (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await button(nan, "I've bought this").click()
-  await nan.context().setOffline(true)
   await nan.getByLabel('Your name').fill('Nan again')
   await button(nan, "Yes, I've bought it").click()
   await expect(nan.getByText("That gift couldn't be marked as bought just now.")).toBeVisible()
-  await nan.context().setOffline(false)
   await expect(nan.getByLabel('Your name')).toHaveValue('Nan again')
   await button(nan, "Yes, I've bought it").click()
+  await expect(nan.getByText('Gift marked as bought. Thank you!')).toBeVisible()
   await expect(heading(nan, 'All sorted')).toBeVisible()
 
   await owner.reload()
