@@ -67,8 +67,10 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
   await joinAsNewcomer(cleo, cleosLink, cleosAddress)
 
   // A used link, somebody else's and one's own.
-  await stranger.reload()
-  await expect(stranger.getByText('This one-time invitation has already been used.')).toBeVisible()
+  for (const page of [stranger, anna]) {
+    await openPage(page, bensLink)
+    await expect(page.getByText('This one-time invitation has already been used.')).toBeVisible()
+  }
   await openPage(anna, '/household')
   const spare = await invite(anna, newAddress())
   await openPage(anna, spare)

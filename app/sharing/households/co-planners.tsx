@@ -4,7 +4,7 @@ import type { HouseholdMember } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { Section } from '~/app/ui/page/section'
-import { MemberRow, MemberRows } from './member-row'
+import { MemberRow } from './member-row'
 import type { CoPlannersState } from './use-co-planners'
 
 interface CoPlannersProps {
@@ -15,11 +15,11 @@ interface CoPlannersProps {
 export function CoPlanners({ members, coPlanners }: CoPlannersProps) {
   return (
     <Section title="Co-planners">
-      <MemberRows>
+      <ul className="setting-rows">
         {members.map((member) => (
           <CoPlannerRow key={member.id} member={member} coPlanners={coPlanners} />
         ))}
-      </MemberRows>
+      </ul>
     </Section>
   )
 }
@@ -41,10 +41,10 @@ function CoPlannerRow({ member, coPlanners: { isBusy, invite, remove } }: CoPlan
           name={label}
           detail={
             isConnected ? (
-              <>
+              <span className="flex items-center gap-1.5">
                 <Check className="size-3.5 text-bought" />
                 Connected
-              </>
+              </span>
             ) : (
               'Waiting for them to use a Join household link'
             )

@@ -1,9 +1,6 @@
-import type { ComponentProps, ReactNode } from 'react'
-import { withClass } from '~/app/ui/with-class'
+import type { ReactNode } from 'react'
+import { SettingText } from '~/app/ui/page/setting-row'
 import './member-row.css'
-
-/** People one below the other, each in a row of their own. */
-export const MemberRows = (props: ComponentProps<'ul'>) => <ul {...withClass('member-rows', props)} />
 
 interface MemberRowProps {
   avatar: ReactNode
@@ -13,15 +10,12 @@ interface MemberRowProps {
   children: ReactNode
 }
 
-/** What stands in a row about somebody. The element around it has the class `member-row`. */
+/** What stands in a row about somebody. The element around it has the class `member-row`, the list `setting-rows`. */
 export function MemberRow({ avatar, name, detail, children }: MemberRowProps) {
   return (
     <>
       {avatar}
-      <span className="member-row-text">
-        <strong>{name}</strong>
-        {detail && <small>{detail}</small>}
-      </span>
+      <SettingText title={name} detail={detail} />
       {children}
     </>
   )

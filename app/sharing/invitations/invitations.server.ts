@@ -23,12 +23,15 @@ export async function takeInvitation(kind: InvitationKind, token: string, caller
   const { database } = await service()
   return asCaller(database, caller.userId, async (query) => {
     // One of another kind has a page of its own, which says what taking it means.
-    if (!(await inspect(query, kind, token))) return { outcome: 'invalid' }
+    const found = await inspect(query, kind, token)
+    if (!found) return { outcome: 'invalid' }
     const [taken] = await query<{ outcome: string; household_id: string | null }>(
       'select outcome, (share).household_id from access.take_share($1)',
       [token],
     )
-    return { outcome: taken?.outcome ?? 'invalid', householdId: taken?.household_id ?? undefined }
+    // Whoever made the link learns what became of it.
+    const outcome = taken?.outcome === 'own' && found.status !== 'valid' ? found.status : taken?.outcome
+    return { outcome: outcome ?? 'invalid', householdId: taken?.household_id ?? undefined }
   })
 }
 

@@ -6,7 +6,7 @@ import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { usePlanning } from '~/app/planning/use-planning'
 import { Loading } from '~/app/ui/page/loading'
 import { Section } from '~/app/ui/page/section'
-import { MemberRow, MemberRows } from '../households/member-row'
+import { MemberRow } from '../households/member-row'
 import { RecipientPrivacySheet } from './recipient-privacy-sheet'
 
 /** Lets the household's owner decide, person by person, who else plans for them. */
@@ -30,20 +30,20 @@ function PeopleToManage() {
       ) : people.length === 0 ? (
         <p>Add a person first, then you can choose who can see their gifts.</p>
       ) : (
-        <MemberRows>
+        <ul className="setting-rows">
           {people.map((person) => (
             <li key={person.id}>
               <button type="button" className="member-row" onClick={() => setOpenId(person.id)}>
                 <MemberRow avatar={<PersonAvatar room={person} />} name={person.name}>
                   <span className="flex items-center gap-1 text-small text-muted-foreground">
                     Manage
-                    <ChevronRight className="-mr-1.5" />
+                    <ChevronRight />
                   </span>
                 </MemberRow>
               </button>
             </li>
           ))}
-        </MemberRows>
+        </ul>
       )}
       <RecipientPrivacySheet
         person={people.find(({ id }) => id === openId) ?? null}

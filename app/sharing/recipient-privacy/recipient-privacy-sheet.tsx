@@ -10,7 +10,7 @@ import { FieldError } from '~/app/ui/fields/field-error'
 import { Sheet, SheetContent, SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { Loading } from '~/app/ui/page/loading'
 import { Skeleton } from '~/app/ui/skeleton'
-import { MemberRow, MemberRows } from '../households/member-row'
+import { MemberRow } from '../households/member-row'
 import {
   memberVisibilityLabel,
   type RecipientVisibility,
@@ -64,7 +64,7 @@ function Privacy({ person, onDone }: { person: Room; onDone: () => void }) {
       ) : members.length === 0 ? (
         <p>There are no other household planners to change access for yet.</p>
       ) : (
-        <MemberRows>
+        <ul className="setting-rows">
           {members.map((member) => (
             <li key={member.member_id} className="member-row" data-off={!member.can_view || undefined}>
               <MemberRow
@@ -83,7 +83,7 @@ function Privacy({ person, onDone }: { person: Room; onDone: () => void }) {
               </MemberRow>
             </li>
           ))}
-        </MemberRows>
+        </ul>
       )}
       {excluded > 0 && (
         <p className="text-small text-muted-foreground">
