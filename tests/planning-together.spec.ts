@@ -156,7 +156,7 @@ test('Nan ticks off a gift without an account, and nobody buys it twice', async 
 
   await nan.getByLabel('Your name').fill('Nan')
   await button(nan, "Yes, I've bought it").click()
-  await expect(nan.getByText('Gift marked as bought. Thank you!')).toBeVisible()
+  await expect(nan.getByText('Gift marked as bought. Thank you!')).toBeInViewport()
   await expect(heading(nan, 'Pipe')).toBeHidden()
   await button(aunt, "Yes, I've bought it").click()
   await expect(aunt.getByText('Someone has already taken care of that gift.')).toBeVisible()

@@ -44,9 +44,9 @@ export function SharedGiftListPage() {
           This private shared view only contains the gifts deliberately selected by the list owner. Budgets,
           notes, spending and account details are not included.
         </p>
-        <div role="status" aria-live="polite" className="empty:hidden">
+        <div role="status" aria-live="polite" className="family-outcome">
           {status && (
-            <p className="family-status" data-failed={!status.isGood || undefined}>
+            <p ref={focus} tabIndex={-1} className="family-status" data-failed={!status.isGood || undefined}>
               {status.isGood ? <GiftGlyph stage="bought" /> : <CircleAlert />}
               {status.text}
             </p>
@@ -76,6 +76,9 @@ export function SharedGiftListPage() {
     </main>
   )
 }
+
+/** The button that was pressed may be gone with its gift. */
+const focus = (message: HTMLElement | null) => message?.focus()
 
 interface GiftsProps {
   gifts: PublicSharedGift[]
