@@ -6,6 +6,7 @@ import { fillInRegistration, newAddress, register } from './register'
 import { stayGuest } from './stay-guest'
 import { type Browser, expect, type Page, test } from './test'
 
+const password = 'tinsel and holly'
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name })
 
@@ -27,8 +28,7 @@ async function invite(owner: Page, email: string) {
 async function joinAsNewcomer(page: Page, link: string, email: string) {
   await openPage(page, link)
   await page.getByRole('link', { name: 'Create account to join' }).click()
-  await fillInRegistration(page, email)
-  await button(page, 'Yes, open my account').click()
+  await fillInRegistration(page, email, password)
   await expect(heading(page, "You're a co-planner")).toBeVisible()
 }
 
@@ -43,7 +43,7 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
   await plan.addBought('Theatre', toBuy, ['Nan', 'Grandad'])
   await openPage(anna, '/household')
   await expect(heading(anna, 'Create an account to plan together')).toBeVisible()
-  await register(anna)
+  await register(anna, password)
 
   // Two join, one of them with Grandad kept from her before she does.
   await openPage(anna, '/household')
