@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useMemo, useState } from 'react'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import { resolveCardColour } from '~/app/planning/people/avatar/card-colours'
@@ -6,6 +6,7 @@ import type { Room } from '~/app/planning/records'
 import { updateRoomChecked } from '~/app/planning/saving/save-person'
 import { usePersonSaving } from '~/app/planning/saving/use-person-saving'
 import type { PlanningView } from '~/app/planning/use-planning'
+import { ShareShoppingList } from '~/app/sharing/family-link/share-shopping-list'
 import { StatusSwitch } from '~/app/ui/choices/status-switch'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PersonFormSheet } from '../person-form/person-form-sheet'
@@ -22,7 +23,10 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
   const [editing, setEditing] = useState<{ startIn?: 'budget' } | null>(null)
   const save = usePersonSaving(planning.householdId)
 
-  const gifts = planning.christmasItems.filter((gift) => gift.room_ids.includes(person.id))
+  const gifts = useMemo(
+    () => planning.christmasItems.filter((gift) => gift.room_ids.includes(person.id)),
+    [planning.christmasItems, person.id],
+  )
   const inTab = (tab: string) => gifts.filter((gift) => gift.status === tab)
   const colour = resolveCardColour(person.card_colour, person.id)
   // What a deleted person were given now would go with them.
@@ -36,7 +40,12 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
       <PageBar back={<BackLink to="/christmas">Christmas</BackLink>}>
         <PersonMenu person={person} planning={planning} onEdit={edit} />
       </PageBar>
-      <PersonHero person={person} gifts={gifts} onAddGift={addGift}>
+      <PersonHero
+        person={person}
+        gifts={gifts}
+        onAddGift={addGift}
+        sharing={<ShareShoppingList person={person} gifts={gifts} />}
+      >
         <PlanningDetails
           person={person}
           gifts={gifts}
