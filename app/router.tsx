@@ -1,6 +1,5 @@
-import { QueryClient } from '@tanstack/react-query'
 import { createRouter } from '@tanstack/react-router'
-import { BackendError } from './core/backend/backend-error'
+import { queryClient } from './core/backend/query-client'
 import { RootErrorPage } from './core/document/root-error-page'
 import { parseSearch, stringifySearch } from './core/routes/search-string'
 import { routeTree } from './routeTree.gen'
@@ -8,10 +7,9 @@ import { hearBackFirst } from './ui/overlays/overlay-history'
 
 export function getRouter() {
   hearBackFirst()
-  const queryClient = new QueryClient({ defaultOptions: { queries: { retry: mayYetSucceed } } })
   return createRouter({
     routeTree,
-    context: { queryClient },
+    context: { queryClient: queryClient() },
     parseSearch,
     stringifySearch,
     notFoundMode: 'root',
@@ -21,10 +19,6 @@ export function getRouter() {
     scrollRestoration: true,
   })
 }
-
-/** A refusal stays a refusal; only a stumbling network or server is asked again. */
-const mayYetSucceed = (failures: number, error: Error) =>
-  failures < 3 && !(error instanceof BackendError && error.status && error.status < 500)
 
 declare module '@tanstack/react-router' {
   interface Register {

@@ -13,7 +13,7 @@ test('losing the network says what still works; its return brings the latest', a
   const held = new Promise<void>((done) => {
     answer = done
   })
-  await page.route('**/procedures/ensure_default_household', async (route) => {
+  await page.route('**/procedures/open_planning', async (route) => {
     await held
     await route.continue()
   })

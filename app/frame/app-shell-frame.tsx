@@ -1,15 +1,13 @@
-import { Link } from '@tanstack/react-router'
 import { type ReactNode, useEffect } from 'react'
 import { useDeviceSetting } from '~/app/core/device-storage/use-device-setting'
 import { rememberResumePath } from '~/app/core/remembered/resume-context'
 import { purgeSpecialCategoryDrafts } from '~/app/planning/drafts/special-category-data'
 import { getPlanningMode, PLANNING_MODE_CHANGE_EVENT } from '~/app/planning/plans/planning-mode'
-import { BrandIcon } from '~/app/ui/shapes/brand-icon'
+import { BrandBar } from './brand-bar'
 import { EventsDrawer } from './events/events-drawer'
 import { PlanningLoadGuard } from './guards/planning-load-guard'
 import { BottomNavigation } from './navigation/bottom-navigation'
 import { needsPlanning, plannerThemeForPath, resumeAreaForPath } from './navigation/sections'
-import { usePagesAhead } from './offline/use-pages-ahead'
 
 interface AppShellFrameProps {
   /** Of the page on the screen, which may still be the one before. */
@@ -22,7 +20,6 @@ interface AppShellFrameProps {
 export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
   const mode = useDeviceSetting(getPlanningMode, PLANNING_MODE_CHANGE_EVENT)
 
-  usePagesAhead()
   useEffect(() => void purgeSpecialCategoryDrafts(), [])
   useEffect(() => {
     const area = resumeAreaForPath(path)
@@ -44,13 +41,9 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
         data-tov-master-screen={isMyLists ? undefined : true}
         className={isMyLists ? 'tov-mylists-shell' : undefined}
       >
-        <section aria-label="Tovera" className="tov-preview-brand">
-          <Link to="/all-plans" aria-label="Tovera, go to Home" className="brand-link">
-            <BrandIcon className="tov-preview-brand__icon" />
-            <span className="tov-preview-brand__name">Tovera</span>
-          </Link>
+        <BrandBar>
           <EventsDrawer key={path} />
-        </section>
+        </BrandBar>
         {needsPlanning(path) ? <PlanningLoadGuard>{page}</PlanningLoadGuard> : page}
       </main>
       {/^\/my-events(\/|$)/.test(path) || <BottomNavigation userId={userId} />}

@@ -1,11 +1,18 @@
-import { Outlet, useMatches, useRouteContext } from '@tanstack/react-router'
-import { DuplicateGiftNotice } from '~/app/planning/duplicates/duplicate-gift-notice'
+import { lazyRouteComponent, Outlet, useMatches, useRouteContext } from '@tanstack/react-router'
+import { Suspense } from 'react'
 import { AppOpenedTracker } from './app-opened-tracker'
 import { AppShellFrame } from './app-shell-frame'
 import { DocumentViewAttributes } from './document-view-attributes'
 import { PasswordSetupGuard } from './guards/password-setup-guard'
 import { useSamePerson } from './guards/use-same-person'
 import { OfflinePlanningGate } from './offline/offline-planning-gate'
+import { PagesAhead } from './offline/pages-ahead'
+import { OnceQuiet } from './once-quiet'
+
+const DuplicateGiftNotice = lazyRouteComponent(
+  () => import('~/app/planning/duplicates/duplicate-gift-notice'),
+  'DuplicateGiftNotice',
+)
 
 /** What every signed-in page stands in. Somebody else gets all of it anew. */
 export function AuthenticatedLayout() {
@@ -17,7 +24,12 @@ export function AuthenticatedLayout() {
       <OfflinePlanningGate key={user.id} userId={user.id}>
         <DocumentViewAttributes />
         <AppOpenedTracker />
-        <DuplicateGiftNotice />
+        <OnceQuiet>
+          <PagesAhead />
+          <Suspense>
+            <DuplicateGiftNotice />
+          </Suspense>
+        </OnceQuiet>
         <AppShellFrame path={path} userId={user.id}>
           <Outlet />
         </AppShellFrame>

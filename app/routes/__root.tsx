@@ -13,6 +13,7 @@ import { useRouteChangeEvent } from '~/app/core/document/route-change'
 import { useServiceWorker } from '~/app/core/document/service-worker'
 import { CtaAnalyticsListener } from '~/app/core/telemetry/analytics/call-to-action-listener'
 import { GlobalErrorListeners } from '~/app/core/telemetry/global-error-listeners'
+import { OnceQuiet } from '~/app/frame/once-quiet'
 import { afterSaving } from '~/app/planning/after-saving'
 import { clearPlanningOnSignOut } from '~/app/planning/clear-on-sign-out'
 import { noteProgress } from '~/app/planning/note-progress'
@@ -55,9 +56,11 @@ function RootComponent() {
       <PlanInviteRedirector />
       <Outlet />
       {!withoutSavePrompt.test(path) && <GuestSavePrompt />}
-      <Suspense>
-        <Toaster />
-      </Suspense>
+      <OnceQuiet>
+        <Suspense>
+          <Toaster />
+        </Suspense>
+      </OnceQuiet>
     </QueryClientProvider>
   )
 }

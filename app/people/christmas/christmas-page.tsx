@@ -1,27 +1,29 @@
 import { useEffect, useState } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { createRoom } from '~/app/planning/people/save-person'
 import { setPlanningMode } from '~/app/planning/plans/planning-mode'
 import { usePlanning } from '~/app/planning/use-planning'
-import { useSaving } from '~/app/planning/use-saving'
 import { FieldError } from '~/app/ui/fields/field-error'
-import { FirstPersonOnboardingDialog } from '../first-person/first-person-onboarding-dialog'
-import { noteStep } from '../first-person/note-first-steps'
-import { SaveListDialog } from '../first-person/save-list-dialog'
+import { openedLater } from '~/app/ui/overlays/opened-later'
 import { useFirstPersonOnboarding } from '../first-person/use-first-person-onboarding'
-import { PersonFormSheet } from '../person-form/person-form-sheet'
 import { AdventCalendarsCard } from './advent-calendars-card'
 import { ChristmasHero } from './christmas-hero'
 import { ChristmasLoading } from './christmas-loading'
 import { ChristmasOverview } from './christmas-overview'
 import { ChristmasPeople } from './christmas-people'
 
+const AddPerson = openedLater(async () => (await import('./add-person')).AddPerson)
+const FirstPersonOnboardingDialog = openedLater(
+  async () => (await import('../first-person/first-person-onboarding-dialog')).FirstPersonOnboardingDialog,
+)
+const SaveListDialog = openedLater(
+  async () => (await import('../first-person/save-list-dialog')).SaveListDialog,
+)
+
 export function ChristmasPage() {
   const planning = usePlanning()
-  const { householdId, activeYear, rooms, activeRooms, itemsByRoom } = planning
+  const { activeYear, activeRooms, itemsByRoom } = planning
   const [isAdding, setAdding] = useState(false)
   const onboarding = useFirstPersonOnboarding(planning)
-  const save = useSaving(householdId)
   useEffect(() => void setPlanningMode('christmas'), [])
 
   if (planning.isLoading) return <ChristmasLoading />
@@ -48,21 +50,11 @@ export function ChristmasPage() {
         onAddFirst={onboarding.start ?? (() => setAdding(true))}
       />
       <AdventCalendarsCard />
-      <PersonFormSheet
+      <AddPerson
         open={isAdding}
         onOpenChange={setAdding}
-        onSubmit={async (values) => {
-          if (!householdId) return false
-          const isFirst = rooms.length === 0
-          noteStep(householdId, 'christmas_full_person', 'person_save_attempt')
-          const saved = await save(() => createRoom(householdId, values, rooms), `${values.name} added`, {
-            failed: "Couldn't add this person",
-            advice: 'Please try again.',
-          })
-          if (!saved) noteStep(householdId, 'christmas_full_person', 'person_save_failed')
-          else if (isFirst) onboarding.firstPersonAdded()
-          return saved
-        }}
+        planning={planning}
+        onFirstAdded={onboarding.firstPersonAdded}
       />
       <FirstPersonOnboardingDialog
         open={onboarding.isHelpOpen}

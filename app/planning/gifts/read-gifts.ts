@@ -3,7 +3,6 @@ import { readRows } from '~/app/core/backend/data'
 import type { Order, Where } from '~/app/core/backend/request'
 import { validOccasionYear } from '~/app/core/calendar/planning-years'
 import { fetchAllPages } from '../fetch-all-pages'
-import { resolveGiftPhotoImages } from '../photos/gift-photos'
 import { planningQueryKeys } from '../planning-query-keys'
 import type { Item } from '../records'
 import { toItem } from './to-item'
@@ -47,7 +46,7 @@ async function fetchItems(where: Where): Promise<Item[]> {
     (from, to) => readRows('items', { where, order: newestFirst, offset: from, limit: to - from + 1 }),
     (row) => row.id,
   )
-  return resolveGiftPhotoImages(rows.map(toItem))
+  return rows.map(toItem)
 }
 
 export const newestFirst: Order<'created_at' | 'id'>[] = [
@@ -57,8 +56,7 @@ export const newestFirst: Order<'created_at' | 'id'>[] = [
 
 /** One gift as it is now; one that may not be seen is as good as gone. */
 export async function fetchGift(itemId: string) {
-  const rows = await readRows('items', { where: { id: itemId } })
-  const [gift] = await resolveGiftPhotoImages(rows.map(toItem))
-  if (!gift) throw new Error('Gift could not be loaded.')
-  return gift
+  const [row] = await readRows('items', { where: { id: itemId } })
+  if (!row) throw new Error('Gift could not be loaded.')
+  return toItem(row)
 }

@@ -1,5 +1,4 @@
-import type { Item } from '../records'
-import { GIFT_PHOTO_REFERENCE_PREFIX, isGiftPhotoReference } from './photo-reference'
+import { GIFT_PHOTO_REFERENCE_PREFIX } from './photo-reference'
 import { privateFiles } from './private-files'
 
 const server = () => import('./gift-photo.functions')
@@ -17,13 +16,3 @@ export const {
   signedUrls: async (references) => (await server()).getGiftPhotoSignedUrls({ data: { references } }),
   cleanUp: async (reference) => (await server()).cleanupGiftPhotoIfUnused({ data: { reference } }),
 })
-
-/** Gives each private photo an address that shows it, and keeps what the gift really holds beside it. */
-export const resolveGiftPhotoImages = (items: Item[]): Promise<Item[]> =>
-  Promise.all(
-    items.map(async (item) =>
-      isGiftPhotoReference(item.image)
-        ? { ...item, image: await createGiftPhotoSignedUrl(item.image), image_reference: item.image }
-        : item,
-    ),
-  )

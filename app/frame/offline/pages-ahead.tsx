@@ -3,15 +3,13 @@ import { useEffect } from 'react'
 import { isOnline } from '~/app/core/network/is-online'
 
 /** Loads the code of the signed-in pages ahead: they open at once, and still do when the network is gone. */
-export function usePagesAhead() {
+export function PagesAhead() {
   const router = useRouter()
   useEffect(() => {
-    const later = setTimeout(() => {
-      if (!isOnline()) return
-      for (const route of Object.values(router.routesById)) {
-        if (route.id.startsWith('/_authenticated/')) void router.loadRouteChunk(route)
-      }
-    }, 1000)
-    return () => clearTimeout(later)
+    if (!isOnline()) return
+    for (const route of Object.values(router.routesById)) {
+      if (route.id.startsWith('/_authenticated/')) void router.loadRouteChunk(route)
+    }
   }, [router])
+  return null
 }
