@@ -50,7 +50,7 @@ function filesIn(path) {
  * Compressed well and once, assets travel smaller than when each request does it in haste.
  * @param {string} assets
  */
-async function compress(assets) {
+export async function compress(assets) {
   const texts = readdirSync(assets).filter((name) => /\.(js|css|svg)$/.test(name))
   await Promise.all(
     texts.map(async (name) => {

@@ -63,7 +63,8 @@ test.describe('somebody who signed up with an address alone', () => {
   })
 
   test('is led there from an open page once the address is confirmed elsewhere', async ({ page }) => {
-    await signIn(page, { ...someone, is_anonymous: true })
+    // One who came back after months would be asked to save their list first.
+    await signIn(page, { ...someone, is_anonymous: true, created_at: new Date().toISOString() })
     await page.goto('/all-plans')
     await expect(page.getByRole('navigation', { name: 'Primary navigation' })).toBeVisible()
     await page.route('**/auth/user', (route) => route.fulfill({ json: { user: someone } }))

@@ -1,5 +1,5 @@
-import { lazyRouteComponent, Outlet, useMatches, useRouteContext } from '@tanstack/react-router'
-import { Suspense } from 'react'
+import { Outlet, useMatches, useRouteContext } from '@tanstack/react-router'
+import { DuplicateGiftNotice } from '~/app/planning/duplicates/duplicate-gift-notice'
 import { AppOpenedTracker } from './app-opened-tracker'
 import { AppShellFrame } from './app-shell-frame'
 import { DocumentViewAttributes } from './document-view-attributes'
@@ -8,11 +8,6 @@ import { useSamePerson } from './guards/use-same-person'
 import { OfflinePlanningGate } from './offline/offline-planning-gate'
 import { PagesAhead } from './offline/pages-ahead'
 import { OnceQuiet } from './once-quiet'
-
-const DuplicateGiftNotice = lazyRouteComponent(
-  () => import('~/app/planning/duplicates/duplicate-gift-notice'),
-  'DuplicateGiftNotice',
-)
 
 /** What every signed-in page stands in. Somebody else gets all of it anew. */
 export function AuthenticatedLayout() {
@@ -24,11 +19,9 @@ export function AuthenticatedLayout() {
       <OfflinePlanningGate key={user.id} userId={user.id}>
         <DocumentViewAttributes />
         <AppOpenedTracker />
+        <DuplicateGiftNotice />
         <OnceQuiet>
           <PagesAhead />
-          <Suspense>
-            <DuplicateGiftNotice />
-          </Suspense>
         </OnceQuiet>
         <AppShellFrame path={path} userId={user.id}>
           <Outlet />

@@ -55,8 +55,8 @@ function RootComponent() {
       <OccasionInviteRedirector />
       <PlanInviteRedirector />
       <Outlet />
-      {!withoutSavePrompt.test(path) && <GuestSavePrompt />}
       <OnceQuiet>
+        {!withoutSavePrompt.test(path) && <GuestSavePrompt />}
         <Suspense>
           <Toaster />
         </Suspense>
