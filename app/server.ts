@@ -1,7 +1,7 @@
 import handler from '@tanstack/react-start/server-entry'
-import type { ResponseLinkHeaderEntry } from '@tanstack/react-start/server'
 import { answer } from '~/server/http/answer'
 import { backendPath } from '~/server/http/backend-path'
+import { pageAnswer } from '~/server/http/page-answer'
 import { service } from '~/server/service'
 
 export { service }
@@ -10,9 +10,16 @@ export default {
   async fetch(request: Request) {
     const opened = await service()
     const isForBackend = new URL(request.url).pathname.startsWith(`${backendPath}/`)
-    return isForBackend ? answer(request, opened) : handler.fetch(request, { responseLinkHeader: pageScripts })
+    if (isForBackend) return answer(request, opened)
+
+    const files: string[] = []
+    const page = await handler.fetch(request, {
+      onEarlyHints({ phase, hints }) {
+        // Of the page and all around it, before any of them is rendered.
+        if (phase === 'static')
+          files.push(...hints.map(({ href, rel, as }) => `<${href}>; rel=${rel}; as=${as}`))
+      },
+    })
+    return pageAnswer(page, files, request)
   },
 }
-
-/** Names the page's own scripts ahead: its document knows only those of the frame, which the browser fills. */
-const pageScripts = { filter: ({ hint }: ResponseLinkHeaderEntry) => hint.rel === 'modulepreload' }

@@ -7,7 +7,15 @@ import { promisify } from 'node:util'
 import { brotliCompress } from 'node:zlib'
 import { fail } from './fail.js'
 
-const sources = ['app', 'server', 'public', 'package-lock.json', 'tsconfig.json', 'vite.config.ts', 'scripts/chunks.js']
+const sources = [
+  'app',
+  'server',
+  'public',
+  'package-lock.json',
+  'tsconfig.json',
+  'vite.config.ts',
+  'scripts/chunks.js',
+]
 
 /**
  * The folder with the sources as they are now, built: each state of them has a folder of its own, so that a

@@ -9,9 +9,15 @@ export const chunks = {
     { name: 'first', tags: ['$initial'] },
     { name: 'main', test: /\/app\/come-alive\.tsx$/ },
     // What pages of all kinds show at once. Dialogs, sheets and menus come when the page is there.
-    { name: 'basics', test: /app\/(core\/|ui\/(?!overlays|notices\/toaster))|react-query|tsr-split=(error|notFound)/ },
+    {
+      name: 'basics',
+      test: /app\/(core\/|ui\/(?!overlays|notices\/toaster))|react-query|tsr-split=(error|notFound)/,
+    },
     { name: 'planner', test: /\/_authenticated(\/christmas)?\.tsx\?tsr-split=component$/ },
-    { name: 'overlays', test: /\/(node_modules\/(?!lucide-react|@tanstack)|app\/ui|app\/auth\/guest-progress)\// },
+    {
+      name: 'overlays',
+      test: /\/(node_modules\/(?!lucide-react|@tanstack)|app\/ui|app\/auth\/guest-progress)\//,
+    },
     { name: 'auth', test: /\/app\/auth\// },
     { name: 'planning', test: /\/app\/planning\// },
     { name: areaOf, debugName: 'areas', test: /\/app\// },

@@ -3,7 +3,9 @@ import { useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { openedLater } from '~/app/ui/overlays/opened-later'
 
-const ChristmasMenuItems = openedLater(async () => (await import('./christmas-menu-items')).ChristmasMenuItems)
+const ChristmasMenuItems = openedLater(
+  async () => (await import('./christmas-menu-items')).ChristmasMenuItems,
+)
 
 export function ChristmasMenu() {
   const [isPressed, setPressed] = useState(false)

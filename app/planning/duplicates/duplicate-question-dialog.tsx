@@ -8,7 +8,11 @@ import {
   AlertDialogHeader,
   AlertDialogTitle,
 } from '~/app/ui/overlays/alert-dialog'
-import { type DuplicateDecision, type DuplicateQuestion, describeDuplicateRequest } from './duplicate-question'
+import {
+  type DuplicateDecision,
+  type DuplicateQuestion,
+  describeDuplicateRequest,
+} from './duplicate-question'
 
 interface DuplicateQuestionDialogProps {
   open: boolean

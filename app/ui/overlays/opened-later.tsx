@@ -11,6 +11,7 @@ interface OverlayProps {
  * that, so that it can close gently. While there is no network it goes on trying.
  */
 export function openedLater<Props extends OverlayProps>(load: () => Promise<ComponentType<Props>>) {
+  // biome-ignore lint/correctness/noComponentHookFactories: called once for each overlay, not while drawing
   return function OpenedLater(props: Props) {
     const [Overlay, setOverlay] = useState<ComponentType<Props>>()
     const isAwaited = props.open && !Overlay
