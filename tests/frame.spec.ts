@@ -61,6 +61,7 @@ test('a swipe from the left edge opens the events, one back closes them', async 
 test('the question about a similar gift waits for an answer, whatever lies beneath', async ({ page }) => {
   await page.goto('/all-plans')
   await openEvents(page).click()
+  await expect(events(page)).toBeVisible()
   const decision = askAboutSimilarGift(page)
   const question = page.getByRole('alertdialog', { name: 'You may already have this saved' })
   await expect(question).toContainText('A similar gift is already saved: “Scarf”.')

@@ -5,7 +5,7 @@
 export function pageAnswer(page: Response, files: string[], request: Request) {
   if (!page.headers.get('content-type')?.startsWith('text/html')) return page
   const headers = new Headers(page.headers)
-  headers.set('link', files.join())
+  if (files.length > 0) headers.set('link', files.join())
   headers.append('vary', 'accept-encoding')
   const isGzipRead = /\bgzip\b/.test(request.headers.get('accept-encoding') ?? '')
   if (!isGzipRead || !page.body) return new Response(page.body, { status: page.status, headers })
