@@ -48,6 +48,8 @@ test('a guest gives an address, opens the mail on another device, and finds ever
   const phone = await anotherDevice(browser)
   const [link = ''] = await linksMailedTo(email, outbox)
   await phone.goto(link)
+  await expect(phone.getByText('It was started on another device')).toBeVisible()
+  await phone.getByRole('button', { name: 'Yes, open my list' }).click()
   await expect(phone.getByRole('heading', { name: 'Create your password' })).toBeVisible()
   await newPassword(phone, 'tinsel and holly')
   await expectMum(phone)
@@ -80,6 +82,7 @@ test('a forgotten password is replaced through a link that works once', async ({
   )
   const [confirmation = ''] = await linksMailedTo(email, outbox)
   await page.goto(confirmation)
+  await page.getByRole('button', { name: 'Yes, open my account' }).click()
   await expect(page).toHaveURL('/wishlist')
 
   await openPage(phone, '/forgot-password')
@@ -90,6 +93,7 @@ test('a forgotten password is replaced through a link that works once', async ({
   ).toBeVisible()
   const [, reset = ''] = await linksMailedTo(email, outbox, 2)
   await phone.goto(reset)
+  await phone.getByRole('button', { name: 'Yes, choose a password' }).click()
   await newPassword(phone, 'tinsel and holly')
   await expect(phone.getByRole('alert')).toHaveText(
     "Choose a password you haven't used for this account before.",
@@ -127,6 +131,7 @@ test('a guest who chooses a password at once keeps their account', async ({ page
   )
   const [link = ''] = await linksMailedTo(email, outbox)
   await page.goto(link)
+  await page.getByRole('button', { name: 'Yes, open my list' }).click()
   await expect(page).toHaveURL('/christmas')
   expect(await guestId()).toBe(id)
 })

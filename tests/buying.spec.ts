@@ -47,6 +47,28 @@ test('two presses make one gift', async ({ page }) => {
   await expect(gift(page, 'Socks')).toHaveCount(1)
 })
 
+test('a saved gift shows at once, however long its list takes', async ({ page }) => {
+  await planFor(page, 'Mum')
+  await openPerson(page, 'Mum')
+  // From now on no list is read again. Single gifts are.
+  await page.route('**/tables/items', (route) => {
+    if (!('offset' in route.request().postDataJSON())) return route.continue()
+  })
+  await addGift(page, 'Scarf', '20')
+  await gift(page, 'Scarf').getByRole('button', { name: 'Bought' }).click()
+  await sheet(page, 'Mark as bought').getByLabel('Ordered online').check()
+  await sheet(page, 'Mark as bought').getByRole('button', { name: 'Mark as bought' }).click()
+  await expect(sheet(page, 'Mark as bought')).toBeHidden()
+  await tab(page, 'Bought').click()
+
+  // Two presses in a row don't stand in each other's way.
+  await page.getByRole('combobox', { name: 'Gift display' }).selectOption('Large')
+  const mark = (step: string) => page.getByRole('button', { name: `Mark Scarf as ${step}` })
+  for (const step of ['delivered', 'wrapped']) await mark(step).click()
+  for (const step of ['delivered', 'wrapped']) await expect(mark(`not ${step}`)).toBeVisible()
+  await expect(page.getByText("That didn't work")).toBeHidden()
+})
+
 test('of two people who change a gift, the second is told and keeps what they typed', async ({
   page,
   browser,

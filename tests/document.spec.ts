@@ -30,3 +30,14 @@ test('the old address of the Android app starts its download', async ({ page }) 
   await page.goto('/android/download')
   await expect(page).toHaveURL('/downloads/Tovera.apk')
 })
+
+test('a page is shown only in its own styles, however late they come', async ({ page }) => {
+  await page.route('**/*.css', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 1000))
+    await route.continue()
+  })
+  await page.goto('/christmas')
+  const hero = page.locator('.planner-hero')
+  await hero.waitFor({ state: 'attached' })
+  expect(await hero.evaluate((element) => getComputedStyle(element).borderRadius)).toBe('20px')
+})

@@ -172,6 +172,16 @@ test('the way to the shop opens once somebody says that they buy the gift', asyn
   expect(await barriers(page)).toEqual([])
 })
 
+test('a gift that was deleted elsewhere is gone, not in trouble', async ({ page }) => {
+  const { addBought, deleteElsewhere } = await planFor(page, 'Mum')
+  await page.goto(`/gift/${await addBought('Teapot')}`)
+  await expect(button(page, 'Wrapped')).toBeVisible()
+  await deleteElsewhere('Teapot')
+  await button(page, 'Wrapped').click()
+  await expect(toast(page, "This gift isn't here anymore")).toBeVisible()
+  await expect(page.getByRole('heading', { name: "This gift isn't here anymore" })).toBeVisible()
+})
+
 test('a gift that could not be read is not called gone', async ({ page }) => {
   await planFor(page, 'Mum')
   await page.route('**/tables/items', (route) =>

@@ -3,34 +3,52 @@ import { expect, test } from '@playwright/test'
 import { barriers } from './accessibility'
 import { linksMailedTo } from './outbox'
 
-test('a mailed link signs in on another device, once', async ({ page, request, baseURL, browser }) => {
+test('a mailed link asks first, then signs in on another device, once', async ({
+  page,
+  request,
+  baseURL,
+  browser,
+}) => {
   const email = `${randomUUID()}@example.test`
   const entry = { email, password: 'tinsel and holly', redirectTo: `${baseURL}/auth/callback` }
   await expect(await request.post('/backend/v1/auth/sign-up', { data: entry })).toBeOK()
   const [link = ''] = await linksMailedTo(email, { DATA_DIR: 'test-results/data' })
 
-  // What a mail scanner does: it opens the address, but runs nothing.
-  await expect(await request.get(link)).toBeOK()
+  // What a mail scanner does: it opens the address, runs its scripts, and presses nothing.
+  const scanner = await (await browser.newContext()).newPage()
+  await scanner.goto(link)
+  await expect(scanner.getByRole('heading', { name: 'Did you ask for this account?' })).toBeVisible()
   const arrived = page.waitForURL('**/auth/callback')
   await page.goto(link)
+  await page.getByRole('button', { name: 'Yes, open my account' }).click()
   await arrived
+  // The password was chosen elsewhere, perhaps by somebody else.
+  await expect(page.getByRole('heading', { name: 'Create your password' })).toBeVisible()
   await expect.poll(() => page.evaluate(() => localStorage.getItem('tov.sign-in.v1'))).toContain(email)
 
-  const elsewhere = await (await browser.newContext()).newPage()
-  await elsewhere.goto(link)
-  await expect(elsewhere.getByRole('alert')).toHaveText(/has been used already/)
-  expect(await barriers(elsewhere)).toEqual([])
-  await elsewhere.getByRole('link', { name: 'Go to sign in' }).click()
-  await expect(elsewhere.getByRole('heading', { name: 'Welcome back' })).toBeVisible()
+  // One who had the page open all the time learns of it too.
+  await scanner.getByRole('button', { name: 'Yes, open my account' }).click()
+  await expect(scanner.getByRole('alert')).toHaveText(/has been used already/)
+  expect(await barriers(scanner)).toEqual([])
+  await scanner.getByRole('button', { name: 'Email me a new link' }).click()
+  await expect(scanner.getByText(`A new link is on its way to ${email}.`)).toBeVisible()
+  const [, another = ''] = await linksMailedTo(email, { DATA_DIR: 'test-results/data' }, 2)
+  await scanner.goto(another)
+  await scanner.getByRole('button', { name: 'Yes, choose a password' }).click()
+  await expect(scanner).toHaveURL('/reset-password')
+
+  // Whoever is signed in goes straight on.
+  await page.goto(link)
+  await expect(page.getByRole('heading', { name: 'Create your password' })).toBeVisible()
 })
 
 test('a link opened without a connection can be tried again', async ({ page }) => {
-  await page.route('**/auth/link', (route) =>
+  await page.route('**/auth/link/about', (route) =>
     route.request().method() === 'POST' ? route.abort() : route.continue(),
   )
   await page.goto('/auth/link#a-code')
   await expect(page.getByRole('alert')).toHaveText('Check your connection and try again.')
-  await page.unroute('**/auth/link')
+  await page.unroute('**/auth/link/about')
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(page.getByRole('alert')).toHaveText(/This link is not complete/)
 })

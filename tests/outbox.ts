@@ -13,6 +13,12 @@ export async function linksMailedTo(email: string, settings: { DATA_DIR: string 
   throw new Error(`Fewer than ${expected} mails to ${email}`)
 }
 
+/** What the newest link mailed to somebody is opened with. */
+export async function codeMailedTo(email: string, settings: { DATA_DIR: string }, expected = 1) {
+  const links = await linksMailedTo(email, settings, expected)
+  return { code: new URL(links.at(-1) ?? '').hash.slice(1) }
+}
+
 async function linksIn(outbox: string, email: string) {
   const names = await readdir(outbox).catch(() => [])
   const mails = names.filter((name) => name.endsWith('.eml')).sort()

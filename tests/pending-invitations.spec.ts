@@ -19,6 +19,7 @@ test('invitations wait for an account, then open one after the other', async ({ 
   await expect(page).toHaveURL(`/join-household/${token}`)
   await page.goto('/terms')
   await expect(page).toHaveURL(`/plan-invite/${token}`)
+  await page.waitForLoadState('networkidle')
   await page.goto('/terms')
   await page.waitForLoadState('networkidle')
   await expect(page).toHaveURL('/terms')

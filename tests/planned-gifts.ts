@@ -20,6 +20,8 @@ export async function planFor(page: Page, ...names: string[]) {
         _values: { name, status: 'bought', price: 40, actual_price: 40, ...plan, ...about },
         _room_ids: rooms.filter((room) => people.includes(room.name)).map((room) => room.id),
       }),
+    deleteElsewhere: (name: string) =>
+      ask(page, '/tables/items', { action: 'delete', where: { household_id: householdId, name } }),
     changeElsewhere: async (name: string, patch: ItemValues) => {
       const where = { household_id: householdId, name }
       const [gift] = await ask<Item[]>(page, '/tables/items', { action: 'read', where })

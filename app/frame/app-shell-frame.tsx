@@ -3,11 +3,13 @@ import { useDeviceSetting } from '~/app/core/device-storage/use-device-setting'
 import { rememberResumePath } from '~/app/core/remembered/resume-context'
 import { purgeSpecialCategoryDrafts } from '~/app/planning/drafts/special-category-data'
 import { getPlanningMode, PLANNING_MODE_CHANGE_EVENT } from '~/app/planning/plans/planning-mode'
+import { BroughtListNotice } from '~/app/sharing/households/brought-list-notice'
 import { BrandBar } from './brand-bar'
 import { EventsDrawer } from './events/events-drawer'
 import { PlanningLoadGuard } from './guards/planning-load-guard'
 import { BottomNavigation } from './navigation/bottom-navigation'
 import { needsPlanning, plannerThemeForPath, resumeAreaForPath } from './navigation/sections'
+import './app-shell-frame.css'
 
 interface AppShellFrameProps {
   /** Of the page on the screen, which may still be the one before. */
@@ -44,6 +46,7 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
         <BrandBar>
           <EventsDrawer key={path} />
         </BrandBar>
+        {path !== '/household' && <BroughtListNotice />}
         {needsPlanning(path) ? <PlanningLoadGuard>{page}</PlanningLoadGuard> : page}
       </main>
       {/^\/my-events(\/|$)/.test(path) || <BottomNavigation userId={userId} />}

@@ -12,6 +12,12 @@ export const planningQueryKeys = {
     'christmas-operational',
     year,
   ],
+  /** One gift by itself, as a list of one, or of none when it isn't there. */
+  gift: (householdId: string | null | undefined, itemId: string) => [
+    ...planningQueryKeys.items(householdId),
+    'gift-detail',
+    itemId,
+  ],
   changeVersion: (householdId: string | null | undefined) => [
     'planning',
     'change-version',

@@ -124,6 +124,8 @@ export interface HouseholdSpace {
   household_name: string
   member_role: string
   owner_email: string | null
+  /** When it came into its owner's account, if they had started it as a guest. */
+  brought_at: string | null
 }
 
 export interface HouseholdMember {

@@ -14,9 +14,9 @@ import { useServiceWorker } from '~/app/core/document/service-worker'
 import { CtaAnalyticsListener } from '~/app/core/telemetry/analytics/call-to-action-listener'
 import { GlobalErrorListeners } from '~/app/core/telemetry/global-error-listeners'
 import { OnceQuiet } from '~/app/frame/once-quiet'
-import { afterSaving } from '~/app/planning/after-saving'
 import { clearPlanningOnSignOut } from '~/app/planning/clear-on-sign-out'
-import { noteProgress } from '~/app/planning/note-progress'
+import { afterSaving } from '~/app/planning/saving/after-saving'
+import { noteProgress } from '~/app/planning/saving/note-progress'
 import {
   HouseholdInviteRedirector,
   OccasionInviteRedirector,
@@ -67,4 +67,4 @@ function RootComponent() {
 
 /** Invitations, what others share, and the pages where an account begins or ends. */
 const withoutSavePrompt =
-  /^\/((wishlist-invite|shared-wishlist|occasion-invite|shared-occasion|plan-invite|shared-plan|join-household)\/|(register|login|forgot-password|reset-password|auth\/callback|delete-account-info)$)/
+  /^\/((wishlist-invite|shared-wishlist|occasion-invite|shared-occasion|plan-invite|shared-plan|join-household)\/|(register|login|forgot-password|reset-password|auth\/(callback|link)|delete-account-info)$)/

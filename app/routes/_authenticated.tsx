@@ -1,6 +1,8 @@
 import { createFileRoute, notFound } from '@tanstack/react-router'
 import { ensureGuestSession } from '~/app/auth/guest-session'
+import { askToSignInAgain } from '~/app/auth/sign-in/way-back'
 import { isPasswordSetupPending } from '~/app/auth/user-kind'
+import { endedSignIn } from '~/app/core/backend/ended-sign-in'
 import { keptSignIn } from '~/app/core/backend/kept-sign-in'
 import { signIns } from '~/app/core/backend/sign-in'
 import type { User } from '~/app/core/backend/user'
@@ -12,12 +14,16 @@ import { AuthenticatedPendingScreen } from '~/app/frame/pending/pending-screen'
 
 export const Route = createFileRoute('/_authenticated')({
   ssr: false,
-  beforeLoad: async ({ cause }) => {
+  beforeLoad: async ({ cause, location: page }) => {
     const known = cause === 'enter' ? null : keptSignIn()
     if (known) return { user: known.user }
     // Pointing at a link starts no guest and moves nobody.
     if (cause === 'preload') throw notFound()
     if (await redirectWwwVisitorIfNew()) return leaving()
+    if (!(await signIns.session()) && endedSignIn.read()) {
+      askToSignInAgain(page.href)
+      return leaving()
+    }
     const user = await signedInUser()
     keepAnswersFor(user.id)
     if (!isPasswordSetupPending(user)) return { user }

@@ -1,34 +1,36 @@
-import approvedWorkflowPages from './approved-workflow-pages.css?url'
-import calmHome from './calm-home.css?url'
-import christmasHeroGraphic from './christmas-hero-graphic.css?url'
-import compactDensity from './compact-density.css?url'
-import focusMode from './focus-mode.css?url'
-import informationHierarchy from './information-hierarchy.css?url'
-import myListsMasterPages from './my-lists-master-pages.css?url'
-import myListsSitewideRollout from './my-lists-sitewide-rollout.css?url'
-import occasionIdentity from './occasion-identity.css?url'
-import pastelBoutique from './pastel-boutique.css?url'
-import planningHorizon from './planning-horizon.css?url'
-import plansPastelPalette from './plans-pastel-palette.css?url'
+import approvedWorkflowPages from './approved-workflow-pages.css?inline'
+import calmHome from './calm-home.css?inline'
+import christmasHeroGraphic from './christmas-hero-graphic.css?inline'
+import compactDensity from './compact-density.css?inline'
+import focusMode from './focus-mode.css?inline'
+import informationHierarchy from './information-hierarchy.css?inline'
+import myListsMasterPages from './my-lists-master-pages.css?inline'
+import myListsSitewideRollout from './my-lists-sitewide-rollout.css?inline'
+import occasionIdentity from './occasion-identity.css?inline'
+import pastelBoutique from './pastel-boutique.css?inline'
+import planningHorizon from './planning-horizon.css?inline'
+import plansPastelPalette from './plans-pastel-palette.css?inline'
 import styles from './styles.css?url'
-import warmCanvas from './warm-canvas.css?url'
-import welcomePreviewDesign from './welcome-preview-design.css?url'
+import warmCanvas from './warm-canvas.css?inline'
+import welcomePreviewDesign from './welcome-preview-design.css?inline'
 
-/** In this order: a later sheet overrides an earlier one. */
+/** In this order: a later sheet overrides an earlier one. Those that are small come with the document itself. */
 export const stylesheets = [
   styles,
-  christmasHeroGraphic,
-  occasionIdentity,
-  informationHierarchy,
-  calmHome,
-  planningHorizon,
-  focusMode,
-  warmCanvas,
-  welcomePreviewDesign,
-  compactDensity,
-  pastelBoutique,
-  approvedWorkflowPages,
-  plansPastelPalette,
-  myListsMasterPages,
-  myListsSitewideRollout,
+  ...[
+    christmasHeroGraphic,
+    occasionIdentity,
+    informationHierarchy,
+    calmHome,
+    planningHorizon,
+    focusMode,
+    warmCanvas,
+    welcomePreviewDesign,
+    compactDensity,
+    pastelBoutique,
+    approvedWorkflowPages,
+    plansPastelPalette,
+    myListsMasterPages,
+    myListsSitewideRollout,
+  ].map((css) => `data:text/css,${css.replace(/[%#\n]/g, encodeURIComponent)}`),
 ]

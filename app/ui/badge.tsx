@@ -2,7 +2,8 @@ import type { ComponentProps } from 'react'
 import { withClass } from './with-class'
 
 export interface BadgeProps extends ComponentProps<'div'> {
-  variant?: 'default' | 'secondary' | 'destructive' | 'outline'
+  /** The last three are how far a gift has come, or what is as urgent or as settled. */
+  variant?: 'default' | 'secondary' | 'destructive' | 'outline' | 'idea' | 'to-buy' | 'bought'
 }
 
 export function Badge({ variant = 'default', ...props }: BadgeProps) {

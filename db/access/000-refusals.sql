@@ -15,5 +15,10 @@ begin
       when 'not_in_a_plan' then 'Stash gifts and extra expenses belong to no plan and can''t be moved to another.'
       when 'not_one_person' then 'A birthday gift needs exactly one person.'
       when 'occasion_over' then 'This occasion is over or was removed. Choose another plan.'
+      when 'occasion_with_gifts' then 'This occasion still has gifts'
+      when 'already_sorted' then 'This gift has been sorted already, or is gone.'
+      when 'not_to_buy' then 'This gift is no longer there to buy.'
+      when 'task_taken' then 'This task is assigned to someone else.'
+      when 'not_a_helper' then 'This person can''t take this task.'
     end;
 end $$;

@@ -33,19 +33,13 @@ alter table birthday_settings enable row level security;
 create policy "members see the birthday settings" on birthday_settings for select to tovera_member
   using (household_id in (select access.my_household_ids()));
 
-alter table household_versions enable row level security;
-create policy "members see that something changed" on household_versions for select to tovera_member
-  using (household_id in (select access.my_household_ids()));
-
-grant select on households, household_members, profiles, christmas_settings, birthday_settings, household_versions
-  to tovera_member;
+grant select on households, household_members, profiles, christmas_settings, birthday_settings to tovera_member;
 grant update on christmas_settings to tovera_member;
 
 -- What no household is without, however it was made.
 create function access.furnish_household() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
-  insert into household_versions (household_id) values (new.id);
   insert into household_members (household_id, user_id, role, status, member_email)
   select new.id, id, 'owner', 'active', email from users where id = new.owner_user_id;
   insert into christmas_settings (household_id, active_year) values (new.id, christmas_year());

@@ -1,12 +1,25 @@
--- The gifts kept from me: for someone I may not see, joint gifts included, or private to another member.
+-- Whom each gift is kept from: members who may not see somebody it is for, or could not when that person was
+-- removed, and everybody but the one it is private to.
+create view access.kept_gifts as
+  select recipient.item_id, member.id as member_id, member.user_id
+  from room_exclusions exclusion
+  join household_members member on member.id = exclusion.member_id
+  join item_recipients recipient on recipient.room_id = exclusion.room_id
+  union all
+  select item.id, member.id, member.user_id
+  from items item
+  join household_members member on member.household_id = item.household_id
+  where item.kept_from <> '{}' and member.id = any (item.kept_from)
+  union all
+  select item.id, member.id, member.user_id
+  from items item
+  join household_members member on member.household_id = item.household_id
+  where item.private_owner_user_id <> member.user_id;
+
 create function access.my_hidden_item_ids() returns setof uuid
 language plpgsql stable security definer set search_path = public, access as $$
 begin
-  return query
-    select item_id from item_recipients where room_id in (select my_hidden_room_ids())
-    union all
-    select id from items
-    where household_id in (select my_household_ids()) and private_owner_user_id <> current_user_id();
+  return query select item_id from kept_gifts where user_id = current_user_id();
 end $$;
 
 alter table items enable row level security;
@@ -23,9 +36,4 @@ create policy "members plan for whom a gift is" on item_recipients to tovera_mem
   with check (
     exists (select from items where items.id = item_id) and exists (select from rooms where rooms.id = room_id));
 
-alter table upcoming_occasions enable row level security;
-create policy "members see occasions" on upcoming_occasions for select to tovera_member
-  using (household_id in (select access.my_household_ids()));
-
 grant select, insert, update, delete on items, item_recipients to tovera_member;
-grant select on upcoming_occasions to tovera_member;

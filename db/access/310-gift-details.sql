@@ -54,6 +54,14 @@ begin
   gift.gift_year := case when gift.occasion = 'christmas' then gift.gift_year end;
   gift.upcoming_occasion_id := case when gift.occasion = 'custom' then gift.upcoming_occasion_id end;
 
+  -- Asked for here, since a reference would tell whether an occasion exists that the caller doesn't see.
+  if gift.upcoming_occasion_id is not null and gift.upcoming_occasion_id is distinct from before.upcoming_occasion_id
+    and not exists (
+      select from upcoming_occasions where id = gift.upcoming_occasion_id and household_id = gift.household_id)
+  then
+    perform access.refuse('occasion_over');
+  end if;
+
   gift.purchased_by_other_name := case when gift.purchased_by_other then gift.purchased_by_other_name end;
   gift.purchased_by_other_date := case when gift.purchased_by_other then gift.purchased_by_other_date end;
 

@@ -8,9 +8,17 @@ declare
     select id from items where id in (select item_id from item_recipients where room_id = old.id)
     order by id for update);
 begin
-  delete from item_recipients where room_id = old.id;
   delete from items
-  where id = any (gifts) and not exists (select from item_recipients where item_id = items.id);
+  where id = any (gifts) and not exists (select from item_recipients where item_id = items.id and room_id <> old.id);
+  -- A gift for others too stays as hidden as it was.
+  update items set kept_from = kept_from || array(
+    select member_id from room_exclusions where room_id = old.id
+    union
+    select id from shares
+    where household_id = old.household_id and kind = 'plan'
+      and (recipient_blind_room_id = old.id or not old.id = any (room_ids)))
+  where id = any (gifts);
+  delete from item_recipients where room_id = old.id;
   return old;
 end $$;
 

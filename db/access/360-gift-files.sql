@@ -18,6 +18,17 @@ language sql stable as $$
   )
 $$;
 
+-- Whoever adds a file names themselves in its path.
+create function access.note_uploader() returns trigger
+language plpgsql as $$
+begin
+  new.uploader_user_id := substr(split_part(new.path, '/', 2), 1, 36)::uuid;
+  return new;
+end $$;
+
+create trigger note_uploader before insert on gift_files
+  for each row execute function access.note_uploader();
+
 alter table gift_files enable row level security;
 create policy "members see files of the gifts they see, and those they added" on gift_files for select to tovera_member
   using (

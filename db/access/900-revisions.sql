@@ -6,14 +6,17 @@ begin
   return new;
 end $$;
 
+-- A table has revisions when it has the column for them.
 do $$
 declare changing text;
 begin
-  foreach changing in array array[
-    'households', 'profiles', 'christmas_settings', 'birthday_settings', 'rooms', 'items', 'upcoming_occasions']
+  for changing in
+    select format('%I', table_name)
+    from information_schema.columns
+    where table_schema = 'public' and column_name = 'updated_at'
   loop
     execute format(
-      'create trigger renew_revision before update on %I for each row execute function access.renew_revision()',
+      'create trigger renew_revision before update on %s for each row execute function access.renew_revision()',
       changing);
   end loop;
 end $$;

@@ -1,56 +1,161 @@
--- A household's version counts the transactions that changed it. The count is raised as they commit:
--- raised earlier, it would make everyone who plans in the household wait for each other.
+-- A member's version counts the transactions that changed something they see. It is raised as they commit: raised
+-- earlier, it would make everyone who plans in the household wait for each other.
+create function access.note_change(item_ids uuid[], member_ids uuid[]) returns void
+language plpgsql as $$
+begin
+  insert into running_changes (item_id, member_id)
+  select null::uuid, null::uuid
+  union all
+  select unnest(item_ids), null
+  union all
+  select null, unnest(member_ids)
+  on conflict do nothing;
+end $$;
+
+-- What every member sees.
 create function access.note_changed_households() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
   if tg_table_name = 'households' then
-    insert into changed_households (household_id) select distinct id from changed on conflict do nothing;
-  elsif tg_table_name = 'items' then
-    -- A private gift must not be noticed by the others.
-    insert into changed_households (household_id)
-    select distinct household_id from changed where private_owner_user_id is null on conflict do nothing;
+    perform note_change('{}', array(select id from household_members where household_id in (select id from changed)));
   else
-    insert into changed_households (household_id) select distinct household_id from changed on conflict do nothing;
+    perform note_change('{}', array(
+      select id from household_members where household_id in (select household_id from changed)));
   end if;
   return null;
 end $$;
 
--- A gift's recipients need no watching: a change of them renews the gift.
-do $$
-declare watched text;
+-- Whoever a person was kept from notices nothing when that person goes.
+create function access.note_changed_exclusions() returns trigger
+language plpgsql security definer set search_path = public, access as $$
 begin
-  foreach watched in array array[
-    'households', 'household_members', 'christmas_settings', 'birthday_settings', 'rooms', 'room_exclusions', 'items']
+  perform note_change('{}', array(
+    select member_id from changed where exists (select from rooms where rooms.id = changed.room_id)));
+  return null;
+end $$;
+
+create function access.note_changed_people() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  perform note_change('{}', array(
+    select member.id
+    from household_members member
+    where exists (
+      select from changed where household_id = member.household_id
+        and not exists (select from room_exclusions where room_id = changed.id and member_id = member.id))));
+  return null;
+end $$;
+
+-- Whoever sees the gift now. Its people may still change in this transaction, so raise_versions() asks again. That
+-- is also why a change of recipients needs no watching, as long as the gift is saved before them.
+create function access.note_changed_gifts() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  perform note_change(
+    array(select id from changed),
+    case tg_op when 'UPDATE' then members_who_see(array(select id from changed)) else '{}' end);
+  return null;
+end $$;
+
+-- Planned once, as planning takes ten times as long as the answer for one gift, and by index: the plan outlives the
+-- time when tables are small.
+create function access.members_who_see(_item_ids uuid[]) returns uuid[]
+language plpgsql stable set plan_cache_mode = force_generic_plan set enable_seqscan = off as $$
+begin
+  return array(
+    select distinct member_id
+    from (
+      select item.id as item_id, member.id as member_id
+      from items item join household_members member using (household_id)
+      where item.id = any (_item_ids)
+      except all
+      select item_id, member_id from kept_gifts where item_id = any (_item_ids)
+    ) seen);
+end $$;
+
+do $$
+declare
+  watched text;
+  noting text;
+  change text;
+begin
+  for watched, noting in values
+    ('households', 'note_changed_households'), ('household_members', 'note_changed_households'),
+    ('christmas_settings', 'note_changed_households'), ('birthday_settings', 'note_changed_households'),
+    ('room_exclusions', 'note_changed_exclusions'), ('rooms', 'note_changed_people'), ('items', 'note_changed_gifts')
   loop
-    execute format('create trigger note_inserted after insert on %I referencing new table as changed
-      for each statement execute function access.note_changed_households()', watched);
-    execute format('create trigger note_updated after update on %I referencing new table as changed
-      for each statement execute function access.note_changed_households()', watched);
-    execute format('create trigger note_deleted after delete on %I referencing old table as changed
-      for each statement execute function access.note_changed_households()', watched);
+    foreach change in array array['insert', 'update', 'delete'] loop
+      continue when change = 'delete' and watched in ('rooms', 'items');
+      execute format('create trigger %I after %s on %I referencing %s table as changed
+        for each statement execute function access.%I()',
+        'note_' || change, change, watched, case change when 'delete' then 'old' else 'new' end, noting);
+    end loop;
   end loop;
 end $$;
 
--- The first of a transaction's households raises them all, in order, so that no two transactions wait for each
--- other; the rest find nothing left to do.
+-- Whom a person or a gift was kept from is known only until they go.
+create function access.note_removed_person() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  perform note_change('{}', array(
+    select id from household_members
+    where household_id = old.household_id and id not in (select member_id from room_exclusions where room_id = old.id)));
+  return old;
+end $$;
+create trigger note_removed before delete on rooms for each row execute function access.note_removed_person();
+
+create function access.note_removed_gift() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  -- Of many gifts only the first few need a look: until everybody has noticed something.
+  if exists (
+    select from household_members member
+    where household_id = old.household_id and not exists (
+      select from running_changes
+      where transaction_id = pg_current_xact_id() and item_id is null and member_id = member.id))
+  then
+    perform note_change('{}', members_who_see(array[old.id]));
+  end if;
+  return old;
+end $$;
+create trigger note_removed before delete on items for each row execute function access.note_removed_gift();
+
 create function access.raise_versions() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 declare
-  this_transaction constant xid8 := new.transaction_id;
-  next_household uuid;
+  changed_gifts constant uuid[] = array(
+    select item_id from running_changes where transaction_id = new.transaction_id and item_id is not null);
+  next_member uuid;
 begin
-  if exists (
-    select from changed_households where transaction_id = this_transaction and household_id = new.household_id)
-  then
-    for next_household in
-      select household_id from changed_households where transaction_id = this_transaction order by household_id
-    loop
-      update household_versions set version = version + 1 where household_id = next_household;
-    end loop;
-    delete from changed_households where transaction_id = this_transaction;
-  end if;
+  perform leave_hidden_tasks(changed_gifts);
+  -- In order, so that no two transactions wait for each other.
+  for next_member in
+    select member_id from running_changes where transaction_id = new.transaction_id and member_id is not null
+    union
+    select unnest(members_who_see(changed_gifts))
+    order by member_id
+  loop
+    update member_versions set version = version + 1 where member_id = next_member;
+  end loop;
+  delete from running_changes where transaction_id = new.transaction_id;
   return null;
 end $$;
 
-create constraint trigger raise_versions after insert on changed_households
-  deferrable initially deferred for each row execute function access.raise_versions();
+create constraint trigger raise_versions after insert on running_changes
+  deferrable initially deferred for each row when (new.item_id is null and new.member_id is null)
+  execute function access.raise_versions();
+
+create function access.start_version() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  insert into member_versions (member_id) values (new.id);
+  return null;
+end $$;
+
+create trigger start_version after insert on household_members
+  for each row execute function access.start_version();
+
+alter table member_versions enable row level security;
+create policy "members see that something changed for them" on member_versions for select to tovera_member
+  using (member_id in (select id from household_members where user_id = (select access.current_user_id())));
+grant select on member_versions to tovera_member;

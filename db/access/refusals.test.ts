@@ -5,6 +5,7 @@ import { asOwner } from '~/tests/household'
 test.each([
   ['lost_race', 'This changed somewhere else first'],
   ['not_the_owner', 'Your access'],
+  ['task_taken', 'Your access'],
   ...[
     'foreign_photo',
     'not_a_later_year',
@@ -13,6 +14,10 @@ test.each([
     'not_in_a_plan',
     'not_one_person',
     'occasion_over',
+    'occasion_with_gifts',
+    'already_sorted',
+    'not_to_buy',
+    'not_a_helper',
   ].map((reason) => [reason, 'Nothing was saved.']),
 ])('a refusal because of %s comes with fitting advice', async (reason, advice) => {
   const refusal = asOwner((query) => query('select access.refuse($1)', [reason]))

@@ -33,8 +33,25 @@ test("a household's number moves for those who see what changed, and for nobody 
   const secret = await ben.adds({ private: true }, [mum])
   expect(await change(`update items set name = 'Album' where id = $1`, secret.id)).toEqual(['ben'])
   expect(await change('delete from items where id = $1', secret.id)).toEqual(['ben'])
-  expect(await change('delete from room_exclusions where room_id = $1', dad)).toEqual(all)
+  expect(await change('delete from items where household_id = $1', id)).toEqual(all)
+  await anna.adds({}, [mum, dad])
+  expect(await change('delete from rooms where id = $1', dad)).toEqual(['anna', 'ben'])
+  const exclusion = `insert into room_exclusions (household_id, room_id, member_id)
+    select household_id, $1, id from household_members where user_id = $2`
+  expect(await change(exclusion, mum, cleo.id)).toEqual(['cleo'])
+  expect(await change('delete from room_exclusions where room_id = $1', mum)).toEqual(['cleo'])
   expect(await notice(() => asOwner((query) => query('select from items')))).toEqual([])
+})
+
+test('the number has one form, whatever is kept from somebody', async () => {
+  const { id, anna, ben, cleo, mum, dad } = await household()
+  await anna.adds({}, [dad])
+  await ben.adds({ private: true }, [mum])
+  for (const planner of [anna, ben, cleo]) {
+    const version = Number(await versionFor(planner, id))
+    expect(version).toBeGreaterThanOrEqual(0)
+    expect(version).toBeLessThan(2e12)
+  }
 })
 
 test.runIf(inject('postgres'))(
@@ -67,9 +84,9 @@ test.runIf(inject('postgres'))(
           await query(`insert into rooms (household_id, name) values ($1, 'Aunt')`, [id])
       })
     await Promise.all(Array.from({ length: 40 }, (_, place) => change(place % 2 ? ids : ids.toReversed())))
-    const versions = await asOwner((query) =>
-      query('select distinct version from household_versions where household_id = any ($1)', [ids]),
+    const aunts = await asOwner((query) =>
+      query(`select count(*)::int from rooms where household_id = any ($1)`, [ids]),
     )
-    expect(versions).toEqual([{ version: '41' }])
+    expect(aunts).toEqual([{ count: 240 }])
   },
 )

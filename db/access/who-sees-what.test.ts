@@ -70,6 +70,28 @@ test.each([
   expect(await changes('ben')).toHaveLength(1)
 })
 
+test.each([
+  ['removed for good', `delete from rooms where name = 'Dad'`],
+  ['deleted thirty days ago', `select access.remove_deleted_people('2026-04-01')`],
+])('when a hidden person was %s, what is for others too stays hidden', async (_how, removal) => {
+  const { dad, as } = await plan()
+  const sees = async (who: Caller) =>
+    (await as(who, (query) => query<{ name: string }>('select name from api.items order by name'))).map(
+      (gift) => gift.name,
+    )
+  await asOwner(async (query) => {
+    await query(
+      `update rooms set archived = true, deletion_pending = true, deleted_at = '2026-03-01', delete_after = '2026-03-31'
+       where id = $1`,
+      [dad],
+    )
+    await query(removal)
+  })
+  expect(await sees('anna')).toEqual(['Scarf', 'Tickets'])
+  expect(await sees('ben')).toEqual(['Album', 'Scarf', 'Tickets'])
+  expect(await sees('cleo')).toEqual(['Scarf'])
+})
+
 test('people are added only by those who plan in the household', async () => {
   const { id, as } = await plan()
   const adds = (who: Caller) =>

@@ -35,9 +35,10 @@ end $$;
 
 -- The households I plan in, my own first.
 create function api.list_my_households()
-returns table (household_id uuid, household_name text, member_role text, owner_email text)
+returns table (
+  household_id uuid, household_name text, member_role text, owner_email text, brought_at timestamptz)
 language sql stable security definer set search_path = public, access as $$
-  select household.id, household.name, member.role, owner.email
+  select household.id, household.name, member.role, owner.email, household.brought_at
   from household_members member
   join households household on household.id = member.household_id
   join users owner on owner.id = household.owner_user_id
@@ -62,27 +63,13 @@ begin
     'spaces', (select coalesce(json_agg(space), '[]') from api.list_my_households() space));
 end $$;
 
--- A number that moves with every change of the household's planning. A member who sees other rows than the rest
--- gets it from those rows: it must not tell that something hidden has changed.
+-- A number that moves whenever something changes that this member sees.
 create function api.get_planning_change_version(_household_id uuid) returns bigint
 language plpgsql stable as $$
 begin
-  if exists (select access.my_hidden_room_ids()) or exists (
-    select from public.items
-    where household_id = _household_id and private_owner_user_id = (select access.current_user_id()))
-  then
-    return (
-      select mod(sum(hash_record_extended(seen, 0)), 9007199254740991)
-      from (
-        select id, updated_at::text as revision from public.households where id = _household_id
-        union all
-        select id, status from public.household_members where household_id = _household_id
-        union all
-        select household_id, updated_at::text from public.christmas_settings where household_id = _household_id
-        union all
-        select id, updated_at::text from public.rooms where household_id = _household_id
-        union all
-        select id, updated_at::text from public.items where household_id = _household_id) seen);
-  end if;
-  return (select version from public.household_versions where household_id = _household_id);
+  return (
+    select version
+    from public.member_versions
+    join public.household_members member on member.id = member_id
+    where household_id = _household_id and user_id = access.current_user_id() and status = 'active');
 end $$;

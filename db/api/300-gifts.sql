@@ -13,9 +13,4 @@ create view api.items with (security_invoker = true) as
       from public.item_recipients where item_id = items.id) as item_recipients
   from public.items;
 
-create view api.upcoming_occasions with (security_invoker = true) as
-  select id, household_id, name, occasion_date, occasion_type, recurrence_rule, archived_at, created_at, updated_at
-  from public.upcoming_occasions;
-
 grant select, delete on api.items to tovera_member;
-grant select on api.upcoming_occasions to tovera_member;

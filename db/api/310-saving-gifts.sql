@@ -10,13 +10,15 @@ begin
   return gift.id;
 end $$;
 
--- Changes a gift that is still as the caller last saw it. People stay as they are when none are given.
+-- Changes a gift that is still as the caller last saw it, and answers it as they see it now. People stay as they are
+-- when none are given.
 create function api.update_item_with_recipients_checked(
   _item_id uuid, _patch jsonb, _room_ids uuid[], _expected_updated_at timestamptz)
-returns void
+returns api.items
 language plpgsql as $$
 declare
   gift items;
+  saved api.items;
 begin
   -- People are locked before their gifts, as when a person is removed.
   perform from rooms where id = any (_room_ids) order by id for key share;
@@ -26,4 +28,6 @@ begin
     delete from item_recipients where item_id = gift.id;
     perform access.name_recipients(gift, _room_ids);
   end if;
+  select * into saved from api.items where id = _item_id;
+  return saved;
 end $$;

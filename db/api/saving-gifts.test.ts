@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest'
-import { buildClearPurchasePatch } from '~/app/planning/buying/purchase'
+import { buildClearPurchasePatch } from '~/app/planning/gifts/purchase'
+import type { ItemValues } from '~/app/planning/records'
 import { asOwner, household, recipients } from '~/tests/household'
 
 const lostRace = 'TOV_DATA_INTEGRITY_CONFLICT'
 
-const sledge = {
+/** Every detail that people can give, each with something to lose. */
+const sledge: Required<ItemValues> = {
   name: 'Sledge',
   price: 30.5,
   actual_price: 25,
@@ -12,10 +14,15 @@ const sledge = {
   quantity: 2,
   status: 'bought',
   gift_type: 'main_present',
+  is_stash: true,
+  is_extra_expense: true,
+  expense_type: 'other',
   tags: ['wood', ' Given ', 'return_stage:refunded', 'wrapping:not_required'],
   occasion: 'christmas',
   occasion_year: 2026,
   gift_year: 2026,
+  // Needs another occasion than Christmas, and there is none here.
+  upcoming_occasion_id: null,
   retailer_name: 'Toys',
   retailer_url: 'https://toys.example/sledge',
   source_url: 'https://toys.example',
@@ -41,7 +48,8 @@ const sledge = {
   return_resolved: true,
   reminder_date: '2026-12-20',
   reminder_note: 'Wax',
-  enrichment_status: 'pending',
+  enrichment_status: 'failed',
+  enrichment_error: 'No answer',
 }
 
 test('every detail people give is kept, and nothing that is for the server to say', async () => {

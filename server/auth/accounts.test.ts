@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { beforeAll, expect, test } from 'vitest'
 import { testDatabase } from '~/tests/database'
-import { linksMailedTo } from '~/tests/outbox'
+import { codeMailedTo as codeOf, linksMailedTo } from '~/tests/outbox'
 import { visitor } from '~/tests/visitor'
 import type { Service } from '../service'
 import { readSettings } from '../settings'
@@ -16,16 +16,14 @@ beforeAll(async () => {
 
 const redirectTo = 'http://localhost:3000/auth/callback?redirect=%2Fwishlist'
 const password = 'tinsel and holly'
+const deviceKey = 'this browser, and no other'
 
-const codeMailedTo = async (email: string, expected = 1) => {
-  const links = await linksMailedTo(email, service.settings, expected)
-  return { code: new URL(links.at(-1) ?? '').hash.slice(1) }
-}
+const codeMailedTo = (email: string, expected = 1) => codeOf(email, service.settings, expected)
 
 async function member(email: string) {
   const browser = visitor(service)
-  await browser.asks('sign-up', { email, password, redirectTo })
-  await browser.asks('link', await codeMailedTo(email))
+  await browser.asks('sign-up', { email, password, redirectTo, deviceKey })
+  await browser.asks('link', { ...(await codeMailedTo(email)), deviceKey })
   return browser
 }
 
@@ -36,6 +34,7 @@ test('a new account begins when its mailed link is opened, and its password open
     password,
     redirectTo,
     metadata: { a: 1 },
+    deviceKey,
   })
   expect(await visitor(service).refusal('password', { email, password })).toBe('email_not_confirmed')
   expect(await visitor(service).refusal('password', { email, password: 'a guess' })).toBe(
@@ -44,7 +43,7 @@ test('a new account begins when its mailed link is opened, and its password open
 
   const link = await codeMailedTo(email)
   const phone = visitor(service)
-  expect(await phone.asks('link', link)).toMatchObject({
+  expect(await phone.asks('link', { ...link, deviceKey })).toMatchObject({
     redirectTo,
     user: { email, is_anonymous: false, user_metadata: { a: 1 } },
   })

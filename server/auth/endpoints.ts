@@ -1,7 +1,10 @@
 import type { Endpoints } from '../http/endpoint'
 import { connectedAppEndpoints } from './connected-apps/endpoints'
 import { currentUser } from './current-user'
-import { openLink } from './open-link'
+import { aboutLink } from './links/about-link'
+import { endLink } from './links/end-link'
+import { openLink } from './links/open-link'
+import { renewLink } from './links/renew-link'
 import { sendPasswordReset } from './password-reset'
 import { finishProvider, startProvider } from './providers/visit'
 import { signInWithPassword } from './sign-in-with-password'
@@ -19,6 +22,9 @@ export const authEndpoints: Endpoints = {
   'POST /auth/update': updateUser,
   'POST /auth/password-reset': sendPasswordReset,
   'POST /auth/link': openLink,
+  'POST /auth/link/about': aboutLink,
+  'POST /auth/link/end': endLink,
+  'POST /auth/link/again': renewLink,
   'POST /auth/provider': startProvider,
   'GET /auth/provider': finishProvider,
   ...connectedAppEndpoints,

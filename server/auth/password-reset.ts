@@ -7,8 +7,8 @@ import type { Service } from '../service'
 import { countAttempt } from './attempts'
 import { insistOnBotCheck } from './bot-check'
 import { captchaToken, emailAddress } from './entry'
-import { newLink } from './links'
-import { passwordMail } from './mails'
+import { newLink } from './links/links'
+import { passwordMail } from './links/mails'
 import { insistOnOwnPage } from './return-address'
 
 const entrySchema = z.object({ email: emailAddress, redirectTo: z.string(), captchaToken })
@@ -28,7 +28,7 @@ export const sendPasswordReset: Endpoint = async (request, service) => {
 async function mailLink(service: Service, email: string, redirectTo: string) {
   const link = await service.database.transaction(async (query) => {
     const [user] = await query<{ id: string }>('select id from users where email = $1', [email])
-    return user && newLink(query, { purpose: 'reset', userId: user.id, redirectTo })
+    return user && newLink(query, { purpose: 'reset', userId: user.id, email, redirectTo })
   })
   if (link) await send(passwordMail(email, link), service.settings)
 }

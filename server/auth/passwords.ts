@@ -25,6 +25,9 @@ export async function passwordMatches(password: string, stored: string | null | 
 /** The metadata of somebody who started with an address alone, now that they need choose no password. */
 export const metadataWithPassword = `metadata - 'tov_email_first_password_pending'`
 
+/** And the other way round: they are led to choosing one. */
+export const metadataToChoosePassword = `metadata || '{"tov_email_first_password_pending": true}'`
+
 export function insistOnStrength(password: string) {
   if (password.length < 8 || password.length > 1000) throw refusal('weak_password')
 }

@@ -7,9 +7,10 @@ import { refusal } from '../http/refusal'
 import { send } from '../mail/send'
 import { countAttempt } from './attempts'
 import { insistOnBotCheck } from './bot-check'
-import { captchaToken, emailAddress, metadata } from './entry'
-import { newLink } from './links'
-import { confirmationMail } from './mails'
+import { captchaToken, deviceKey, emailAddress, metadata } from './entry'
+import { hashOf } from './keys'
+import { newLink } from './links/links'
+import { confirmationMail } from './links/mails'
 import { hashPassword, insistOnStrength } from './passwords'
 import { insistOnOwnPage } from './return-address'
 
@@ -19,6 +20,7 @@ const entrySchema = z.object({
   redirectTo: z.string(),
   metadata,
   captchaToken,
+  deviceKey,
 })
 
 /** Mails a link. The account begins when it is opened. */
@@ -38,6 +40,7 @@ export const signUp: Endpoint = async (request, service) => {
       passwordHash,
       metadata: entry.metadata,
       redirectTo,
+      deviceHash: entry.deviceKey ? hashOf(entry.deviceKey) : undefined,
     })
   })
   await send(confirmationMail(email, link), service.settings)

@@ -1,6 +1,11 @@
+import { cp, mkdtemp, rm, writeFile } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { expect, inject, test } from 'vitest'
 import { testDatabase } from '~/tests/database'
 import { asOwner, household } from '~/tests/household'
+import { become } from './as-caller'
+import type { Query } from './database'
 import { migrate } from './migrate'
 
 const forgetRules = `update applied_scripts set fingerprint = '' where name = 'rules'`
@@ -28,19 +33,74 @@ test.each([
   ['newer Tovera, which added 9999', `insert into applied_scripts values ('9999-later.sql', 'new')`],
 ])('a database with another history is refused: it %s', async (reason, change) => {
   await expect(
-    migrateWith(async (query) => {
+    undone(async (query, prepare) => {
       await query(change)
+      await prepare()
     }),
   ).rejects.toThrow(reason)
 })
 
-/** Tries to prepare a database that is different in some way, which is undone afterwards. */
-async function migrateWith(change: Parameters<typeof asOwner<void>>[0]) {
-  const database = await testDatabase()
-  return database.transaction(async (query) => {
-    await change(query)
-    await migrate({ ...database, alone: (work) => work(query) })
+test('columns that the rules lean on are changed under a household, which hears of it', async () => {
+  const { id, anna, cleo, mum, dad } = await household()
+  const scarf = await anna.adds({ brand: 'Hollins', price: 20 }, [mum])
+  const folder = await mkdtemp(join(tmpdir(), 'tovera-'))
+  await cp('db', folder, { recursive: true })
+  await writeFile(
+    join(folder, 'access/999-dear-gifts.sql'),
+    `create view access.dear_gifts as select * from items where price > 10;
+     create function access.dear_gift() returns setof access.dear_gifts
+     language sql as 'select * from access.dear_gifts'`,
+  )
+
+  await undone(async (query, prepare) => {
+    /** What tells each member that something has changed. Cleo has a number of her own, since Dad is kept from her. */
+    const versions = async () => {
+      await query('set constraints all immediate')
+      const seen: unknown[] = []
+      for (const member of [anna, cleo]) {
+        await become(query, member.id)
+        seen.push((await query('select api.get_planning_change_version($1) as version', [id]))[0])
+        await query('reset role')
+      }
+      return seen
+    }
+    await prepare(folder)
+    const [forAnna, forCleo] = await versions()
+
+    await writeFile(
+      join(folder, 'migrations/9999-later.sql'),
+      `alter table items alter price type numeric(12, 2), drop brand;
+       alter table items add brand text;
+       update rooms set name = upper(name)`,
+    )
+    await prepare(folder)
+    const [forAnnaNow, forCleoNow] = await versions()
+    expect(forAnnaNow).not.toEqual(forAnna)
+    expect(forCleoNow).not.toEqual(forCleo)
+    await become(query, anna.id)
+    expect(await query('select name, price, brand from api.items where id = $1', [scarf.id])).toEqual([
+      { name: 'Scarf', price: '20.00', brand: null },
+    ])
+    expect(await query('select name from api.rooms where id in ($1, $2) order by name', [mum, dad])).toEqual([
+      { name: 'DAD' },
+      { name: 'MUM' },
+    ])
   })
+  await rm(folder, { recursive: true })
+})
+
+/** Runs the work in a transaction that is taken back, and lets it prepare the database there. */
+async function undone(work: (query: Query, prepare: (folder?: string) => Promise<void>) => Promise<void>) {
+  const database = await testDatabase()
+  const takenBack = new Error('Taken back')
+  await database
+    .transaction(async (query) => {
+      await work(query, (folder) => migrate({ ...database, alone: (change) => change(query) }, folder))
+      throw takenBack
+    })
+    .catch((error) => {
+      if (error !== takenBack) throw error
+    })
 }
 
 test.runIf(inject('postgres'))('rules change under a busy server without disturbing anybody', async () => {

@@ -16,15 +16,18 @@ export async function migrate(database: Database, folder = 'db') {
     const applied = await readApplied(query)
     const waiting = migrations.filter((migration) => !applied.has(migration.name))
     refuseOtherHistory(applied, migrations)
+    if (waiting.length === 0 && applied.get(rulesName) === rulesFingerprint) return
+
+    // Postgres refuses to change a column that a rule leans on, so migrations find none.
+    if (applied.has(rulesName)) await query.script(removeRules)
     for (const migration of waiting) {
       await run(query, migration)
       await record(query, migration.name, fingerprintOf(migration.text))
     }
-
-    if (waiting.length === 0 && applied.get(rulesName) === rulesFingerprint) return
-    await query.script(removeRules)
+    await query.script('create schema if not exists access; create schema api')
     for (const rule of rules) await run(query, rule)
     await record(query, rulesName, rulesFingerprint)
+    if (waiting.length > 0) await query(renewHouseholds)
   })
 }
 
@@ -85,24 +88,31 @@ function fingerprintOf(text: string) {
   return createHash('sha256').update(text).digest('hex')
 }
 
-// Functions are dropped one by one and without `cascade`: a column that leans on one is refused, not emptied.
+// Without rules, migrations change rows unnoticed. A changed household tells the devices of all its members to
+// read it again.
+const renewHouseholds = 'update households set updated_at = updated_at'
+
+// Functions are dropped one by one and without `cascade`: a column that leans on one is refused, not emptied. Views
+// hold nothing, but functions may answer their rows, so the whole list is written before anything goes. The latest
+// go first: they may lean on earlier ones.
 const removeRules = `
-  drop schema if exists api cascade;
-  create schema if not exists access;
+  drop schema api cascade;
   do $$
   declare removal text;
   begin
-    for removal in
+    foreach removal in array array(
       select format('drop policy %I on %I', policyname, tablename) from pg_policies where schemaname = 'public'
       union all
       select format('drop trigger %I on %s', tgname, tgrelid::regclass)
       from pg_trigger join pg_proc on pg_proc.oid = tgfoid and pronamespace = 'access'::regnamespace
       union all
-      select format('drop function %s', oid::regprocedure) from pg_proc where pronamespace = 'access'::regnamespace
+      select format('drop view if exists access.%I cascade', viewname) from pg_views where schemaname = 'access'
+      union all
+      (select format('drop function if exists %s', oid::regprocedure)
+        from pg_proc where pronamespace = 'access'::regnamespace order by oid desc))
     loop
       execute removal;
     end loop;
   end $$;
   revoke all on all tables in schema public from tovera_member, tovera_visitor;
-  create schema api;
 `

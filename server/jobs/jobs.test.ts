@@ -35,6 +35,22 @@ test('sign-ins that have ended and old error reports are forgotten', async () =>
   expect(await leftovers(() => doJobs(database, today))).toEqual({ errors: 1, signIns: 1 })
 })
 
+test('the plans of however many households are looked at in one go', async () => {
+  const database = await testDatabase()
+  const { id } = await somebody()
+  await database.transaction((query) =>
+    query(`insert into households (name, owner_user_id) select 'Home', $1 from generate_series(1, 401)`, [
+      id,
+    ]),
+  )
+  await doJobs(database, today)
+  const left = await database.transaction((query) =>
+    query(`select from households where not exists (
+      select from plans_filed where household_id = id and day = '2026-06-30')`),
+  )
+  expect(left).toEqual([])
+})
+
 test.runIf(inject('postgres'))('a job that another server is doing is left to it', async () => {
   const database = await testDatabase()
   const left = await leftovers(() =>

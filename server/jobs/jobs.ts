@@ -6,6 +6,7 @@ const jobs = [
   'forget_old_reports',
   'remove_deleted_people',
   'remove_unused_gift_files',
+  'finish_plans',
 ]
 
 /** Does all jobs at once and every hour from then on, for as long as the process lives. */
@@ -18,13 +19,18 @@ export function keepDoingJobs(database: Database) {
 /** Does each job on its own, unless another server is at it. */
 export async function doJobs(database: Database, moment: Date) {
   for (const job of jobs) {
-    await database
-      .transaction((query) =>
-        query(
-          `select access.${job}($2) from (select pg_try_advisory_xact_lock(0, hashtext($1)) as free) it where free`,
-          [job, moment.toISOString()],
-        ),
-      )
-      .catch((error) => console.error(`The job ${job} failed.`, error))
+    await doJob(database, job, moment).catch((error) => console.error(`The job ${job} failed.`, error))
+  }
+}
+
+/** Goes on, in transactions that hold nobody up for long, while the job answers that there is more to do. */
+async function doJob(database: Database, job: string, moment: Date) {
+  const doSome = `select access.${job}($2) as more from (select pg_try_advisory_xact_lock(0, hashtext($1)) as free) it where free`
+  let more = true
+  while (more) {
+    const [done] = await database.transaction((query) =>
+      query<{ more: unknown }>(doSome, [job, moment.toISOString()]),
+    )
+    more = done?.more === true
   }
 }

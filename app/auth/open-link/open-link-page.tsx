@@ -1,44 +1,61 @@
 import { useQuery } from '@tanstack/react-query'
 import { Link, useHydrated, useLocation } from '@tanstack/react-router'
-import { useEffect } from 'react'
+import { useEffect, useState } from 'react'
 import { BackendError } from '~/app/core/backend/backend-error'
 import { signIns } from '~/app/core/backend/sign-in'
 import { Button } from '~/app/ui/button'
 import { AuthCard } from '../auth-card'
+import { Outcome } from '../outcome'
 import { WaitingPage } from '../waiting-page'
+import { readLinkDetails } from './link-details'
+import { LinkQuestionPage } from './link-question-page'
+import { isRefused, reasonOf } from './refused'
+import { SpentLinkPage } from './spent-link-page'
 
-/** Where mailed links and sign-ins with a provider arrive: it signs people in and takes them on. */
+/** Where mailed links and sign-ins with a provider arrive. */
 export function OpenLinkPage() {
   const code = useLocation({ select: ({ hash }) => hash })
-  const opening = useQuery({
+  const [ended, setEnded] = useState('')
+  const arriving = useQuery({
     queryKey: ['open-link', code],
-    queryFn: () => (code === 'not-proven' ? Promise.reject(notProven) : signIns.openLink(code)),
-    // A code works once, so nothing may ask again behind the visitor's back.
+    queryFn: () => arrive(code),
+    // A provider's code works once, so nothing may ask again behind the visitor's back.
     enabled: useHydrated(),
     staleTime: Number.POSITIVE_INFINITY,
     retry: false,
     refetchOnWindowFocus: false,
     refetchOnReconnect: false,
   })
+  const leadsTo = arriving.data && 'leadsTo' in arriving.data ? arriving.data.leadsTo : null
   useEffect(() => {
-    if (opening.data) location.replace(opening.data)
-  }, [opening.data])
+    if (leadsTo) location.replace(leadsTo)
+  }, [leadsTo])
 
-  if (!opening.error || opening.isFetching) return <WaitingPage>Signing you in…</WaitingPage>
-  return (
-    <AuthCard title="We couldn't sign you in" description="Your saved gifts are safe.">
-      <p role="alert">{reasonOf(opening.error)}</p>
-      {isRefused(opening.error) ? (
-        <Button asChild size="lg" className="mt-5 w-full">
-          <Link to="/login">Go to sign in</Link>
-        </Button>
-      ) : (
-        <Button size="lg" className="mt-5 w-full" onClick={() => opening.refetch()}>
-          Try again
-        </Button>
-      )}
-    </AuthCard>
+  if (ended === code) return <EndedLinkPage />
+  if (arriving.error && !arriving.isFetching) {
+    return <FailedPage error={arriving.error} onRetry={() => arriving.refetch()} />
+  }
+  if (!arriving.data || 'leadsTo' in arriving.data) return <WaitingPage>Signing you in…</WaitingPage>
+  const { link } = arriving.data
+  return link.state === 'open' ? (
+    <LinkQuestionPage
+      code={code}
+      link={link}
+      onRefused={() => arriving.refetch()}
+      onEnded={() => setEnded(code)}
+    />
+  ) : (
+    <SpentLinkPage code={code} link={link} />
   )
+}
+
+/** Whoever comes from a provider, or has opened their link before, goes straight on. A mailed link waits for an answer. */
+async function arrive(code: string) {
+  if (code === 'not-proven') throw notProven
+  const link = await readLinkDetails(code)
+  if (link.purpose === 'provider') return { leadsTo: await signIns.openLink(code) }
+  const isSignedIn = link.isHere && link.here?.email
+  return link.state !== 'open' && isSignedIn ? { leadsTo: link.redirectTo } : { link }
 }
 
 /** What the server says in place of a code when somebody comes back from a provider without proof. */
@@ -46,7 +63,32 @@ const notProven = new BackendError("Signing in with your provider wasn't complet
   status: 400,
 })
 
-/** Refused by the server for good, unlike a request that got lost. */
-const isRefused = (error: Error) => error instanceof BackendError && !!error.status && error.status < 500
+function FailedPage({ error, onRetry }: { error: Error; onRetry: () => void }) {
+  return (
+    <AuthCard title="We couldn't sign you in" description="Your saved gifts are safe.">
+      <p role="alert">{reasonOf(error)}</p>
+      {isRefused(error) ? (
+        <Button asChild size="lg" className="mt-5 w-full">
+          <Link to="/login">Go to sign in</Link>
+        </Button>
+      ) : (
+        <Button size="lg" className="mt-5 w-full" onClick={onRetry}>
+          Try again
+        </Button>
+      )}
+    </AuthCard>
+  )
+}
 
-const reasonOf = (error: Error) => (isRefused(error) ? error.message : 'Check your connection and try again.')
+function EndedLinkPage() {
+  return (
+    <AuthCard title="Thanks for telling us" description="That link opens nothing any more.">
+      <Outcome>
+        <p>Somebody may have mistyped their address. Nothing of yours has changed.</p>
+      </Outcome>
+      <Button asChild size="lg" className="mt-5 w-full">
+        <Link to="/">Go to Tovera</Link>
+      </Button>
+    </AuthCard>
+  )
+}

@@ -1,5 +1,6 @@
-import { Link, useLocation } from '@tanstack/react-router'
-import { type FormEvent, useState } from 'react'
+import { Link, useHydrated, useLocation } from '@tanstack/react-router'
+import { type FormEvent, useEffect, useRef, useState } from 'react'
+import { endedSignIn } from '~/app/core/backend/ended-sign-in'
 import { signIns } from '~/app/core/backend/sign-in'
 import { useWwwRedirectPending } from '~/app/core/document/www-visitor'
 import { sanitisePostAuthRedirect } from '~/app/core/navigation/post-auth-redirect'
@@ -15,6 +16,7 @@ import { WaitingPage } from '../waiting-page'
 import { authErrorMessage } from './auth-error-message'
 import { OrDivider } from './or-divider'
 import { SocialSignInButton } from './social-sign-in-button'
+import { pageAfterSignIn } from './way-back'
 
 export function LoginPage() {
   const { href } = useLocation({ select: ({ searchStr }) => askedFor(searchStr) })
@@ -29,10 +31,11 @@ export function LoginPage() {
           <Link to="/register" search={goalSearch({ href })} className="text-link">
             Create one
           </Link>
+          <StartAnew />
         </>
       }
     >
-      <PasswordForm onSignedIn={() => location.replace(href)} />
+      <PasswordForm onSignedIn={() => location.replace(pageAfterSignIn(href))} />
       <OrDivider>or</OrDivider>
       <div className="grid gap-2">
         <SocialSignInButton provider="google" redirectTo={href} />
@@ -50,6 +53,20 @@ export function LoginPage() {
   )
 }
 
+/** For somebody else on the device of a member who was signed out: they need no account. */
+function StartAnew() {
+  if (!useHydrated() || !endedSignIn.read()) return null
+  const start = () => {
+    endedSignIn.forget()
+    location.assign('/christmas')
+  }
+  return (
+    <Button variant="link" className="mx-auto" onClick={start}>
+      Start a new list without one
+    </Button>
+  )
+}
+
 function askedFor(search: string) {
   const parameters = new URLSearchParams(search)
   return sanitisePostAuthRedirect(parameters.get('redirect') ?? parameters.get('next'))
@@ -58,6 +75,10 @@ function askedFor(search: string) {
 function PasswordForm({ onSignedIn }: { onSignedIn: () => void }) {
   const [busy, setBusy] = useState(false)
   const [error, setError] = useState('')
+  const email = useRef<HTMLInputElement>(null)
+  useEffect(() => {
+    if (email.current) email.current.value ||= endedSignIn.read()?.email ?? ''
+  }, [])
 
   async function signIn(event: FormEvent<HTMLFormElement>) {
     event.preventDefault()
@@ -74,7 +95,7 @@ function PasswordForm({ onSignedIn }: { onSignedIn: () => void }) {
     // Posted, so that a password sent before the page has come alive never stands in an address.
     <form method="post" aria-busy={busy} onSubmit={signIn} className="grid gap-3">
       <FormField label="Email">
-        <Input name="email" type="email" autoComplete="email" required />
+        <Input ref={email} name="email" type="email" autoComplete="email" required />
       </FormField>
       <FormField label="Password">
         <Input name="password" type="password" autoComplete="current-password" required />

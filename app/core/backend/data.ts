@@ -1,4 +1,5 @@
 import { BackendError } from './backend-error'
+import type { Arguments } from './contract.gen'
 import { post } from './post'
 import type { OnConflict, ReadOptions, TableRequest, Where } from './request'
 import type { Procedures, Tables } from './tables'
@@ -37,10 +38,11 @@ export const deleteRows = <T extends Table, Chosen extends Column<T> = Column<T>
 ): Rows<T, Chosen> => ask(table, { action: 'delete', where, ...options })
 
 /** Runs a procedure with named arguments; those left out take their defaults. */
-export const call = <P extends keyof Procedures & string>(
-  procedure: P,
-  named: Record<string, unknown> = {},
-) => post<Procedures[P]>(`/procedures/${procedure}`, named)
+export const call = <P extends keyof Procedures & keyof Arguments>(procedure: P, ...[named]: Named<P>) =>
+  post<Procedures[P]>(`/procedures/${procedure}`, named ?? {})
+
+type Named<P extends keyof Arguments, Given = { [Name in keyof Arguments[P]]: Arguments[P][Name] | null }> =
+  Record<string, never> extends Arguments[P] ? [named?: Given] : [named: Given]
 
 /** The row of an answer that must hold exactly one. */
 export function onlyRow<Row>([row, ...others]: Row[]): Row {

@@ -1,6 +1,7 @@
 import { publicConfig } from '../configuration/public-config'
 import { BackendError } from './backend-error'
 import { signInHeaders } from './kept-sign-in'
+import { tellUnknown } from './unknown-caller'
 
 /** Sends one request to the backend, as the signed-in user, and returns what it answers. A file goes as it is. */
 export async function post<Answer>(path: string, body: unknown = {}, signal?: AbortSignal): Promise<Answer> {
@@ -16,6 +17,7 @@ export async function post<Answer>(path: string, body: unknown = {}, signal?: Ab
     const response = await fetch(publicConfig().backendUrl + path, request)
     const answer = await response.json()
     if (response.ok) return answer
+    if (response.status === 401) tellUnknown()
     throw new BackendError(answer.message, { ...answer, status: response.status })
   } catch (error) {
     if (error instanceof BackendError || signal?.aborted) throw error

@@ -1,5 +1,7 @@
+import { endedSignIn } from './ended-sign-in'
 import { type KeptSignIn, keptSignIn, keptSignInName } from './kept-sign-in'
 import { post } from './post'
+import { whenUnknown } from './unknown-caller'
 import type { Session, User } from './user'
 
 /**
@@ -50,14 +52,8 @@ export const signIns: SignIns = {
     const kept = keptSignIn()
     if (!kept) return null
     const age = Date.now() - (kept.confirmedAt ?? 0)
-    if (age > minute)
-      confirming ??= signIns
-        .currentUser()
-        .then(noop, noop)
-        .finally(() => {
-          confirming = undefined
-        })
-    if (age > 60 * minute) await confirming
+    const confirmed = age > minute && confirm()
+    if (age > 60 * minute) await confirmed
     return keptSession()
   },
 
@@ -90,7 +86,10 @@ export const signIns: SignIns = {
       // Somebody else may have signed in meanwhile.
       if (keptSignIn()?.key !== kept.key) return keptSignIn()?.user ?? null
       if (user) keep({ ...kept, user })
-      else if (user === null) forget()
+      else if (user === null) {
+        endedSignIn.remember(kept.user)
+        forget()
+      }
       return user
     }),
 
@@ -100,7 +99,7 @@ export const signIns: SignIns = {
   withPassword: (entry) => alone(async () => keep(await ask<NewSignIn>('/password', entry))),
 
   async signUp(entry) {
-    await ask('/sign-up', entry)
+    await ask('/sign-up', { ...entry, deviceKey: deviceKey() })
     return null
   },
 
@@ -116,9 +115,7 @@ export const signIns: SignIns = {
   },
 
   async startProvider(request) {
-    const deviceKey = randomKey()
-    sessionStorage.setItem(deviceKeyName, deviceKey)
-    const { address } = await ask<{ address: string }>('/provider', { ...request, deviceKey })
+    const { address } = await ask<{ address: string }>('/provider', { ...request, deviceKey: deviceKey() })
     return address
   },
 
@@ -126,9 +123,8 @@ export const signIns: SignIns = {
     alone(async () => {
       const opened = await ask<NewSignIn & { redirectTo: string }>('/link', {
         code,
-        deviceKey: sessionStorage.getItem(deviceKeyName) ?? undefined,
+        deviceKey: deviceKey(),
       })
-      sessionStorage.removeItem(deviceKeyName)
       keep(opened)
       return opened.redirectTo
     }),
@@ -144,19 +140,37 @@ export const signIns: SignIns = {
 
 type NewSignIn = Pick<KeptSignIn, 'key' | 'user'>
 
-/** Proves that whoever comes back from a provider left from this tab. */
-const deviceKeyName = 'tov.provider-visit.v1'
-const randomKey = () => crypto.getRandomValues(new Uint32Array(8)).join('-')
+/** Proves that whoever comes back from a provider or a mail left from this browser. */
+function deviceKey() {
+  const name = 'tov.device.v1'
+  const key = localStorage.getItem(name) ?? crypto.getRandomValues(new Uint32Array(8)).join('-')
+  localStorage.setItem(name, key)
+  return key
+}
 
 const minute = 60_000
 const listeners = new Set<() => void>()
 let confirming: Promise<void> | undefined
+
+/** Asks the server once, however many wait for it. */
+function confirm() {
+  confirming ??= signIns
+    .currentUser()
+    .then(noop, noop)
+    .finally(() => {
+      confirming = undefined
+    })
+  return confirming
+}
+
+whenUnknown(confirm)
 
 function ask<Answer>(path: string, body: unknown = {}, patience = 30) {
   return post<Answer>(`/auth${path}`, body, AbortSignal.timeout(patience * 1000))
 }
 
 function keep({ key, user }: NewSignIn): Session {
+  endedSignIn.forget()
   const kept: KeptSignIn = { key, user, confirmedAt: Date.now() }
   localStorage.setItem(keptSignInName, JSON.stringify(kept))
   for (const tell of listeners) tell()

@@ -32,19 +32,6 @@ export function dataIntegrityConflict(resource: string) {
   return new DataIntegrityConflictError(resource)
 }
 
-/** Listens for lost races until the answer is asked for: whether there was one. */
-export function listenForConflict() {
-  let heard = false
-  const hear = () => {
-    heard = true
-  }
-  window.addEventListener(conflictEvent, hear)
-  return () => {
-    window.removeEventListener(conflictEvent, hear)
-    return heard
-  }
-}
-
 /** Throws the error that a checked procedure answered: a lost race by its name, any other as it came. */
 export function throwIfIntegrityConflict(error: unknown, resource: string): never {
   const { message, details } = Object(error)

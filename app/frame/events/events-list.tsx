@@ -7,6 +7,7 @@ import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { setPlanningMode } from '~/app/planning/plans/planning-mode'
 import { allUpcomingOccasionsQuery } from '~/app/planning/plans/upcoming-occasions'
 import { Button } from '~/app/ui/button'
+import './events-list.css'
 
 interface EventsListProps {
   onChoose: () => void

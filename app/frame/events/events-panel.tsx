@@ -16,7 +16,7 @@ export function EventsPanel({ open, onOpenChange }: EventsPanelProps) {
         aria-label="Events navigation"
         // Its title would win over the label.
         aria-labelledby={undefined}
-        className="events-drawer w-1/3 max-w-65"
+        className="w-1/3 max-w-65"
       >
         <SheetHeader>
           <SheetTitle>Events</SheetTitle>

@@ -1,16 +1,29 @@
 import { useEffect } from 'react'
+import { askToSignInAgain } from '~/app/auth/sign-in/way-back'
+import { endedSignIn } from '~/app/core/backend/ended-sign-in'
 import { keptSignIn, keptSignInName } from '~/app/core/backend/kept-sign-in'
+import { signIns } from '~/app/core/backend/sign-in'
 
-/** Where another tab signs out, or signs in somebody else, nothing of this person stays on the screen. */
+/**
+ * Where another tab signs out, or signs in somebody else, nothing of this person stays on the screen; nor where the
+ * server has ended their sign-in.
+ */
 export function useSamePerson(userId: string) {
   useEffect(() => {
     const follow = ({ key }: StorageEvent) => {
       if (key !== keptSignInName && key !== null) return
       const now = keptSignIn()?.user.id
-      if (!now) location.replace('/login')
+      if (!now) askToSignInAgain()
       else if (now !== userId) location.reload()
     }
     window.addEventListener('storage', follow)
     return () => window.removeEventListener('storage', follow)
   }, [userId])
+  useEffect(
+    () =>
+      signIns.subscribe((session) => {
+        if (!session && endedSignIn.read()) askToSignInAgain()
+      }),
+    [],
+  )
 }

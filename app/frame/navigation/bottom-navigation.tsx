@@ -2,6 +2,7 @@ import { useLocation, useNavigate } from '@tanstack/react-router'
 import { BadgePercent, CircleUserRound, Gift, Heart, Store } from 'lucide-react'
 import { readResumeContext } from '~/app/core/remembered/resume-context'
 import { sectionForPath } from './sections'
+import './bottom-navigation.css'
 
 const tabs = [
   { section: 'plans', label: 'Plans', Icon: Gift, to: '/all-plans' },

@@ -1,9 +1,11 @@
 import { onlineManager, type QueryClient } from '@tanstack/react-query'
 import { keptSignIn } from '~/app/core/backend/kept-sign-in'
 import { isOnline } from '~/app/core/network/is-online'
+import { getActiveHouseholdId } from '~/app/planning/households/active-household'
 import { getPlanningSpaceHouseholdId, isHouseholdQueryKey } from '~/app/planning/offline/household-queries'
 import {
   readOfflinePlanningSnapshot,
+  removeOfflineCopiesOfOthers,
   writeOfflinePlanningSnapshot,
 } from '~/app/planning/offline/offline-snapshot'
 import { planningQueryKeys } from '~/app/planning/planning-query-keys'
@@ -14,7 +16,11 @@ export const SNAPSHOT_WRITE_DELAY_MS = 250
 export function restoreOfflineCopy(queryClient: QueryClient, userId: string) {
   const online = isOnline()
   if (!online) onlineManager.setOnline(false)
-  for (const { queryKey, data, updatedAt } of readOfflinePlanningSnapshot(userId)?.queries ?? []) {
+  removeOfflineCopiesOfOthers(userId)
+  const copy = readOfflinePlanningSnapshot(userId)
+  // Another tab may have kept another household, which must not show up in this one.
+  const isWanted = [null, copy?.householdId].includes(getActiveHouseholdId())
+  for (const { queryKey, data, updatedAt } of (isWanted && copy?.queries) || []) {
     const cached = queryClient.getQueryState(queryKey)
     if (cached?.data !== undefined && cached.dataUpdatedAt >= updatedAt) continue
     queryClient.setQueryData(queryKey, data, { updatedAt: getRestoredQueryUpdatedAt(updatedAt, online) })

@@ -1,6 +1,7 @@
 import { CloudOff, RefreshCw } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { useOfflineCopy } from './use-offline-copy'
+import './offline-planning-gate.css'
 
 interface OfflinePlanningGateProps {
   userId: string

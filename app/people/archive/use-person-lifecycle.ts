@@ -1,17 +1,22 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { cleanupDraftsForPerson } from '~/app/planning/drafts/clean-up-drafts'
+import { hidePerson } from '~/app/planning/people/people-list'
+import type { Room } from '~/app/planning/records'
 import {
   archiveRoom,
   permanentlyDeleteRoom,
   restoreRoom,
   scheduleRoomDeletion,
-} from '~/app/planning/people/save-person'
-import type { Room } from '~/app/planning/records'
+} from '~/app/planning/saving/save-person'
+import { usePersonSaving } from '~/app/planning/saving/use-person-saving'
+import { useSaving } from '~/app/planning/saving/use-saving'
 import type { PlanningView } from '~/app/planning/use-planning'
-import { useSaving } from '~/app/planning/use-saving'
 
-/** Takes people off the lists and brings them back. Each answers whether it was saved. */
+/** Takes people off the lists and brings them back. */
 export function usePersonLifecycle({ householdId, activeRooms }: PlanningView) {
-  const save = useSaving(householdId)
+  const queryClient = useQueryClient()
+  const save = usePersonSaving(householdId)
+  const saveOther = useSaving(householdId)
   return {
     archive: ({ id, name, updated_at }: Room) => save(() => archiveRoom(id, updated_at), `${name} archived`),
     restore: ({ id, name, updated_at }: Room) =>
@@ -21,10 +26,11 @@ export function usePersonLifecycle({ householdId, activeRooms }: PlanningView) {
         () => scheduleRoomDeletion(id, updated_at),
         `${name} moved to deleted. You can recover it for 30 days.`,
       ),
-    deleteForGood: ({ id, name, household_id, updated_at }: Room) =>
-      save(async () => {
-        await permanentlyDeleteRoom(household_id, id, updated_at)
-        await cleanupDraftsForPerson(id)
-      }, `${name} deleted`),
+    deleteForGood: (person: Room) =>
+      saveOther(async () => {
+        await permanentlyDeleteRoom(person.household_id, person.id, person.updated_at)
+        hidePerson(queryClient, person)
+        await cleanupDraftsForPerson(person.id)
+      }, `${person.name} deleted`),
   }
 }

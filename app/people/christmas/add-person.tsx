@@ -1,6 +1,6 @@
-import { createRoom } from '~/app/planning/people/save-person'
+import { createRoom } from '~/app/planning/saving/save-person'
+import { usePersonSaving } from '~/app/planning/saving/use-person-saving'
 import type { PlanningView } from '~/app/planning/use-planning'
-import { useSaving } from '~/app/planning/use-saving'
 import { noteStep } from '../first-person/note-first-steps'
 import { PersonFormSheet } from '../person-form/person-form-sheet'
 
@@ -13,22 +13,22 @@ interface AddPersonProps {
 
 export function AddPerson({ open, onOpenChange, planning, onFirstAdded }: AddPersonProps) {
   const { householdId, rooms } = planning
-  const save = useSaving(householdId)
+  const save = usePersonSaving(householdId)
   return (
     <PersonFormSheet
       open={open}
       onOpenChange={onOpenChange}
       onSubmit={async (values) => {
-        if (!householdId) return false
+        if (!householdId) return { ok: false, why: 'failed' }
         const isFirst = rooms.length === 0
         noteStep(householdId, 'christmas_full_person', 'person_save_attempt')
-        const saved = await save(() => createRoom(householdId, values, rooms), `${values.name} added`, {
+        const result = await save(() => createRoom(householdId, values, rooms), `${values.name} added`, {
           failed: "Couldn't add this person",
           advice: 'Please try again.',
         })
-        if (!saved) noteStep(householdId, 'christmas_full_person', 'person_save_failed')
+        if (!result.ok) noteStep(householdId, 'christmas_full_person', 'person_save_failed')
         else if (isFirst) onFirstAdded()
-        return saved
+        return result
       }}
     />
   )

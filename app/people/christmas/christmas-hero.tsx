@@ -2,6 +2,7 @@ import { usePageExists } from '~/app/core/routes/page-exists'
 import { BackLink } from '~/app/ui/page/page-bar'
 import { Bow } from '~/app/ui/shapes/bow'
 import { ChristmasMenu } from './christmas-menu'
+import './christmas-hero.css'
 
 export function ChristmasHero({ year }: { year: number }) {
   const pageExists = usePageExists()

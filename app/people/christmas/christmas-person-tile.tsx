@@ -11,6 +11,7 @@ import { PersonTag } from '~/app/ui/shapes/person-tag'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
 import { countGifts } from '../gift-list/gift-counts'
 import { GIFT_GLYPHS } from '../gift-list/gift-glyphs'
+import './christmas-person-tile.css'
 
 interface ChristmasPersonTileProps {
   room: Room

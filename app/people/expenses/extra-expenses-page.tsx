@@ -1,23 +1,22 @@
 import { Plus } from 'lucide-react'
-import { useState } from 'react'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { sumAllItemTotals } from '~/app/planning/budgets/budget-summary'
 import { GiftCard } from '~/app/planning/gift-card/gift-card'
+import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import { usePlanning } from '~/app/planning/use-planning'
 import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { Loading } from '~/app/ui/page/loading'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { Section } from '~/app/ui/page/section'
-import { type ExpenseSheet, ExpenseSheets } from './expense-sheets'
 import { ExpensesOverview } from './expenses-overview'
 import { groupExpenses } from './group-expenses'
 
 export function ExtraExpensesPage() {
   const planning = usePlanning()
   const { activeYear, expenseItems, isLoading } = planning
-  const [sheet, setSheet] = useState<ExpenseSheet | null>(null)
-  const add = () => setSheet({ kind: 'add' })
+  const sheets = useGiftSheets(planning)
+  const add = () => sheets.add('expense')
   const back = <PageBar back={<BackLink to="/christmas">Christmas</BackLink>} />
   if (isLoading) {
     return (
@@ -56,10 +55,7 @@ export function ExtraExpensesPage() {
                 <ul>
                   {items.map((item) => (
                     <li key={item.id}>
-                      <GiftCard
-                        item={item}
-                        onActions={({ id }) => setSheet({ kind: 'actions', expenseId: id })}
-                      />
+                      <GiftCard item={item} onActions={sheets.act} />
                     </li>
                   ))}
                 </ul>
@@ -72,7 +68,7 @@ export function ExtraExpensesPage() {
           </Button>
         </>
       )}
-      <ExpenseSheets planning={planning} open={sheet} onOpen={setSheet} />
+      {sheets.shown}
     </>
   )
 }

@@ -1,9 +1,8 @@
 import { useState } from 'react'
 import { ItemFormSheet } from '~/app/planning/gift-form/item-form-sheet'
-import { createGift } from '~/app/planning/gifts/create-gift'
 import type { Room } from '~/app/planning/records'
+import { useGiftSaving } from '~/app/planning/saving/use-gift-saving'
 import type { PlanningView } from '~/app/planning/use-planning'
-import { useSaving } from '~/app/planning/use-saving'
 import { Dialog, DialogContent } from '~/app/ui/overlays/dialog'
 import { FirstGiftStep } from './first-gift-step'
 import { FirstPersonStep } from './first-person-step'
@@ -22,7 +21,7 @@ export function FirstPersonOnboardingDialog({ open, planning, onDone }: FirstPer
   const [isSaving, setSaving] = useState(false)
   const [isAddingGift, setAddingGift] = useState(false)
   const { householdId, activeRooms, activeYear } = planning
-  const save = useSaving(householdId)
+  const gifts = useGiftSaving(householdId)
   const isVisible = open && (!!person || activeRooms.length === 0)
   useFirstRun(isVisible, householdId)
   const finish = (outcome: OnboardingOutcome) => onDone(person ? 'completed' : outcome)
@@ -61,17 +60,11 @@ export function FirstPersonOnboardingDialog({ open, planning, onDone }: FirstPer
           householdId={householdId}
           defaultRoomId={person.id}
           onSubmit={async ({ values, roomIds }) => {
-            if (!householdId) return false
             const people = roomIds.length > 0 ? roomIds : [person.id]
-            const isSaved = await save(
-              () => createGift(householdId, values, people),
-              `${values.name} added`,
-              {
-                failed: "Couldn't add that gift",
-              },
-            )
-            if (isSaved) finish('completed')
-            return isSaved
+            const failed = "Couldn't add that gift"
+            const result = await gifts.add(values, people, `${values.name} added`, { failed })
+            if (result.ok) finish('completed')
+            return result
           }}
         />
       )}

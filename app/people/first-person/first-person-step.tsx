@@ -1,8 +1,8 @@
 import { type FormEvent, useState } from 'react'
 import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { createRoom } from '~/app/planning/people/save-person'
 import type { Room } from '~/app/planning/records'
+import { createRoom } from '~/app/planning/saving/save-person'
 import { firstPersonProblem, firstPersonValues } from '~/app/planning/starting/first-person'
 import { FirstPersonFields } from '~/app/planning/starting/first-person-fields'
 import type { PlanningView } from '~/app/planning/use-planning'
@@ -11,6 +11,7 @@ import { FieldError } from '~/app/ui/fields/field-error'
 import { DialogDescription, DialogHeader, DialogTitle } from '~/app/ui/overlays/dialog'
 import { noteOnboarding, noteStep } from './note-first-steps'
 import { useCompleteOnboarding } from './use-complete-onboarding'
+import './first-person-step.css'
 
 interface FirstPersonStepProps {
   planning: PlanningView

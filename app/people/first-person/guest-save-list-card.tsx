@@ -2,6 +2,7 @@ import { Link } from '@tanstack/react-router'
 import { emailFirstRequest } from '~/app/auth/registration/email-first-request'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { Button } from '~/app/ui/button'
+import './guest-save-list-card.css'
 
 /** Invites a guest to keep their list with an account, or tells them that its mail is on the way. */
 export function GuestSaveListCard({ onContinue }: { onContinue: () => void }) {

@@ -1,15 +1,15 @@
-import { type FormEvent, useState } from 'react'
+import type { FormEvent } from 'react'
 import { usePromptSuppression } from '~/app/auth/guest-progress/use-prompt-suppression'
-import { conflictMessage } from '~/app/core/data-integrity/data-integrity'
 import { SaveFooter } from '~/app/planning/forms/save-footer'
 import type { Room } from '~/app/planning/records'
+import type { SaveResult } from '~/app/planning/saving/save-result'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
 import { Sheet, SheetContent, SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { BasicDetails } from './basic-details'
 import { GiftPreferences } from './gift-preferences'
 import { MoreDetails } from './more-details'
-import { type PersonFormValues, personFormValues, validatePersonForm } from './person-form'
+import type { PersonFormValues } from './person-form'
 import { usePersonForm } from './use-person-form'
 
 interface PersonFormSheetProps {
@@ -17,8 +17,8 @@ interface PersonFormSheetProps {
   onOpenChange: (open: boolean) => void
   /** The person to change; without one the sheet adds somebody. */
   room?: Room
-  /** Writes the person. Where that fails or answers false, the sheet stays open with what was entered. */
-  onSubmit: (values: PersonFormValues) => Promise<unknown>
+  /** Writes the person. Where that fails, the sheet stays open with what was entered. */
+  onSubmit: (values: PersonFormValues) => Promise<SaveResult<unknown>>
 }
 
 export function PersonFormSheet({ open, onOpenChange, room, onSubmit }: PersonFormSheetProps) {
@@ -43,36 +43,21 @@ interface PersonFormProps extends Pick<PersonFormSheetProps, 'room' | 'onSubmit'
 }
 
 function PersonForm({ room, onSubmit, onClose }: PersonFormProps) {
-  const form = usePersonForm(room)
-  const [message, setMessage] = useState<string | null>(null)
-  const [saving, setSaving] = useState<'syncing' | 'failed' | null>(null)
-  const isSaving = saving === 'syncing'
-
-  async function save() {
-    if (isSaving) return
-    const problem = validatePersonForm(form.entries)
-    const changedFirst = !problem && form.changedElsewhere
-    setMessage(changedFirst ? conflictMessage : problem)
-    if (changedFirst) form.keepTyped()
-    if (problem || changedFirst) return
-    setSaving('syncing')
-    try {
-      if ((await onSubmit(personFormValues(form.entries, room))) === false) return setSaving('failed')
-      onClose()
-    } catch (error) {
-      console.warn('Person save failed', error instanceof Error ? error.message : error)
-      setSaving('failed')
-    }
-  }
+  const form = usePersonForm(room, onSubmit, onClose)
+  const { problem, state, isSaving } = form
 
   function submit(event: FormEvent) {
     event.preventDefault()
-    void save()
+    void form.submit()
   }
 
   return (
     <form onSubmit={submit}>
-      <BasicDetails form={form} isNew={!room} onProblem={setMessage} />
+      <BasicDetails
+        form={form}
+        isNew={!room}
+        onProblem={(message) => form.setProblem(message === null ? null : { message })}
+      />
       <GiftPreferences form={form} />
       <MoreDetails form={form} isNew={!room} />
       <p className="text-support text-muted-foreground">
@@ -85,15 +70,15 @@ function PersonForm({ room, onSubmit, onClose }: PersonFormProps) {
         disabled={!form.entries.name.trim()}
         onCancel={onClose}
       >
-        {message && <FieldError className="mt-0">{message}</FieldError>}
+        {problem && <FieldError className="mt-0">{problem.message}</FieldError>}
         <SaveConfidenceStatus
-          state={saving}
+          state={isSaving ? 'syncing' : state && 'failed'}
           detail={
-            saving === 'failed'
+            state && !isSaving
               ? 'The person was not saved. Your entries are still here, so you can retry without re-entering them.'
               : undefined
           }
-          onRetry={save}
+          onRetry={form.submit}
         />
       </SaveFooter>
     </form>

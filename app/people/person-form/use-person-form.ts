@@ -1,11 +1,30 @@
-import { useEntries } from '~/app/planning/forms/use-entries'
 import type { Room } from '~/app/planning/records'
-import { type PersonFormEntries, personFormEntries } from './person-form'
+import type { SaveResult } from '~/app/planning/saving/save-result'
+import { useFormSaving } from '~/app/planning/saving/use-form-saving'
+import {
+  type PersonFormEntries,
+  type PersonFormValues,
+  personFormEntries,
+  personFormValues,
+  validatePersonForm,
+} from './person-form'
 
 export type PersonForm = ReturnType<typeof usePersonForm>
 
-export function usePersonForm(room?: Room) {
-  const form = useEntries(personFormEntries(room))
+export function usePersonForm(
+  room: Room | undefined,
+  onSubmit: (values: PersonFormValues) => Promise<SaveResult<unknown>>,
+  onSaved: () => void,
+) {
+  const form = useFormSaving<PersonFormEntries>({
+    stored: personFormEntries(room),
+    check(entries) {
+      const message = validatePersonForm(entries)
+      return message ? { message } : null
+    },
+    save: (entries) => onSubmit(personFormValues(entries, room)),
+    onSaved,
+  })
   /** What ties a text control to its entry. */
   const text = (field: TextEntry) => ({
     value: form.entries[field],

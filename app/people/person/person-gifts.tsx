@@ -2,6 +2,7 @@ import { useNavigate } from '@tanstack/react-router'
 import { useState } from 'react'
 import { usePageExists } from '~/app/core/routes/page-exists'
 import { GiftCard } from '~/app/planning/gift-card/gift-card'
+import type { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import type { Item, Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import { FormField } from '~/app/ui/fields/form-field'
@@ -12,6 +13,7 @@ import { Section } from '~/app/ui/page/section'
 import { GiftDisplaySetting } from '../gift-list/gift-display-setting'
 import { filterAndSortGifts, GIFT_SORT_OPTIONS } from '../gift-list/gift-sort'
 import type { usePersonView } from './use-person-view'
+import './person-gifts.css'
 
 export const GIFT_TABS = [
   { value: 'inspiration', label: 'Ideas' },
@@ -26,45 +28,23 @@ interface PersonGiftsProps {
   people: Room[]
   view: ReturnType<typeof usePersonView>
   onAdd: () => void
-  onMarkBought: (gift: Item) => void
-  onActions: (gift: Item) => void
-  onToggleProgress: (gift: Item, flag: 'delivered' | 'wrapped') => void
+  cardActions: ReturnType<typeof useGiftSheets>['cardActions']
 }
 
-export function PersonGifts({ person, gifts, people, view, onAdd, ...actions }: PersonGiftsProps) {
+export function PersonGifts({ person, gifts, people, view, onAdd, cardActions }: PersonGiftsProps) {
   const [query, setQuery] = useState('')
   const shown = filterAndSortGifts(gifts, query, view.sort)
   const label = GIFT_TABS.find((tab) => tab.value === view.tab)?.label
   return (
-    <Section className="person-gifts" title={`${label} gifts`} controls={<GiftDisplaySetting />}>
+    <Section
+      title={`${label} gifts`}
+      controls={<GiftDisplaySetting />}
+      tools={gifts.length > 0 && <GiftTools query={query} onSearch={setQuery} view={view} />}
+    >
       {gifts.length === 0 ? (
         <NoGifts person={person} isBoughtTab={view.tab === 'bought'} onAdd={onAdd} />
       ) : (
         <>
-          <div className="gift-tools">
-            <FormField label="Search gifts">
-              <SearchInput
-                aria-label="Search this person's gifts"
-                placeholder="Gift name or shop"
-                value={query}
-                onChange={(event) => setQuery(event.target.value)}
-              />
-            </FormField>
-            <FormField label="Sort gifts">
-              <Select
-                data-person-gift-sort
-                aria-label="Sort this person's gifts"
-                value={view.sort}
-                onChange={(event) => view.sortBy(event.target.value)}
-              >
-                {GIFT_SORT_OPTIONS.map((option) => (
-                  <option key={option.value} value={option.value}>
-                    {option.label}
-                  </option>
-                ))}
-              </Select>
-            </FormField>
-          </div>
           <p role="status" className="text-small text-muted-foreground empty:hidden">
             {query.trim() && `Showing ${shown.length} of ${gifts.length}`}
           </p>
@@ -77,7 +57,7 @@ export function PersonGifts({ person, gifts, people, view, onAdd, ...actions }: 
                     item={gift}
                     rooms={people}
                     showRecipients={gift.room_ids.length > 1}
-                    {...actions}
+                    {...cardActions}
                   />
                 </li>
               ))}
@@ -93,6 +73,41 @@ export function PersonGifts({ person, gifts, people, view, onAdd, ...actions }: 
         </>
       )}
     </Section>
+  )
+}
+
+interface GiftToolsProps {
+  query: string
+  onSearch: (query: string) => void
+  view: PersonGiftsProps['view']
+}
+
+function GiftTools({ query, onSearch, view }: GiftToolsProps) {
+  return (
+    <>
+      <FormField label="Search gifts">
+        <SearchInput
+          aria-label="Search this person's gifts"
+          placeholder="Gift name or shop"
+          value={query}
+          onChange={(event) => onSearch(event.target.value)}
+        />
+      </FormField>
+      <FormField label="Sort gifts">
+        <Select
+          data-person-gift-sort
+          aria-label="Sort this person's gifts"
+          value={view.sort}
+          onChange={(event) => view.sortBy(event.target.value)}
+        >
+          {GIFT_SORT_OPTIONS.map((option) => (
+            <option key={option.value} value={option.value}>
+              {option.label}
+            </option>
+          ))}
+        </Select>
+      </FormField>
+    </>
   )
 }
 

@@ -5,6 +5,7 @@ import { formatBirthday } from '~/app/planning/people/birthday'
 import type { Item, Room } from '~/app/planning/records'
 import { AddGiftButton } from '../gift-list/add-gift-button'
 import { countGifts } from '../gift-list/gift-counts'
+import './person-hero.css'
 
 interface PersonHeroProps {
   person: Room
@@ -19,7 +20,7 @@ export function PersonHero({ person, gifts, onAddGift, children }: PersonHeroPro
   return (
     <section aria-label={person.name} data-person-hero="christmas">
       <header>
-        <PersonAvatar room={person} />
+        <PersonAvatar room={person} size="large" />
         <div className="min-w-0">
           <p className="text-small font-bold text-primary-deep">Christmas list</p>
           <h1 className="font-display text-person">{person.name}</h1>

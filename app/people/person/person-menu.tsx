@@ -37,7 +37,7 @@ export function PersonMenu({ person, planning, onEdit }: PersonMenuProps) {
         <DropdownMenuItem
           destructive
           onSelect={async () => {
-            if (await remove(person)) void navigate({ to: '/christmas' })
+            if ((await remove(person)).ok) void navigate({ to: '/christmas' })
           }}
         >
           Delete

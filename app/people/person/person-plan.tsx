@@ -1,16 +1,14 @@
 import { useState } from 'react'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
-import { buildProgressFlagPatch } from '~/app/planning/buying/purchase'
-import { updateGift } from '~/app/planning/gifts/save-gift'
+import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import { resolveCardColour } from '~/app/planning/people/avatar/card-colours'
-import { updateRoomChecked } from '~/app/planning/people/save-person'
 import type { Room } from '~/app/planning/records'
+import { updateRoomChecked } from '~/app/planning/saving/save-person'
+import { usePersonSaving } from '~/app/planning/saving/use-person-saving'
 import type { PlanningView } from '~/app/planning/use-planning'
-import { useSaving } from '~/app/planning/use-saving'
 import { StatusSwitch } from '~/app/ui/choices/status-switch'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PersonFormSheet } from '../person-form/person-form-sheet'
-import { type GiftSheet, PersonGiftSheets } from './person-gift-sheets'
 import { GIFT_TABS, PersonGifts } from './person-gifts'
 import { PersonHero } from './person-hero'
 import { PersonMenu } from './person-menu'
@@ -20,14 +18,14 @@ import { usePersonView } from './use-person-view'
 /** One person's Christmas list: what it comes to, and everything that can be done with its gifts. */
 export function PersonPlan({ person, planning }: { person: Room; planning: PlanningView }) {
   const view = usePersonView(useSignedInUser().id, person.id)
-  const [sheet, setSheet] = useState<GiftSheet | null>(null)
+  const sheets = useGiftSheets(planning, { canChangePeople: true, onMoved: view.showTab })
   const [isEditing, setEditing] = useState(false)
-  const save = useSaving(planning.householdId)
+  const save = usePersonSaving(planning.householdId)
 
   const gifts = planning.christmasItems.filter((gift) => gift.room_ids.includes(person.id))
   const inTab = (tab: string) => gifts.filter((gift) => gift.status === tab)
   const colour = resolveCardColour(person.card_colour, person.id)
-  const addGift = () => setSheet({ kind: 'add', status: view.tab })
+  const addGift = () => sheets.add('gift', { defaultRoomId: person.id, defaultStatus: view.tab })
   const edit = () => setEditing(true)
 
   return (
@@ -51,22 +49,9 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
         people={planning.activeRooms}
         view={view}
         onAdd={addGift}
-        onMarkBought={({ id }) => setSheet({ kind: 'buy', giftId: id })}
-        onActions={({ id }) => setSheet({ kind: 'actions', giftId: id })}
-        onToggleProgress={(gift, flag) =>
-          save(
-            () => updateGift(gift.id, buildProgressFlagPatch(gift, flag, !gift[flag]), null, gift.updated_at),
-            flag === 'wrapped' ? 'Wrapping status updated' : 'Delivery status updated',
-          )
-        }
+        cardActions={sheets.cardActions}
       />
-      <PersonGiftSheets
-        person={person}
-        planning={planning}
-        open={sheet}
-        onOpen={setSheet}
-        onMoved={view.showTab}
-      />
+      {sheets.shown}
       <PersonFormSheet
         open={isEditing}
         onOpenChange={setEditing}

@@ -6,6 +6,7 @@ import { Button } from '~/app/ui/button'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
 import { describePersonBudget } from './person-budget'
 import { shoppingProgress } from './shopping-progress'
+import './planning-details.css'
 
 interface PlanningDetailsProps {
   person: Room

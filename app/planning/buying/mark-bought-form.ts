@@ -1,7 +1,7 @@
 import { isHandmadeItem } from '../gifts/gift-type'
+import type { PurchaseOptions } from '../gifts/purchase'
 import { normaliseStorageLocation } from '../hiding-places/storage-locations'
 import type { Item } from '../records'
-import type { PurchaseOptions } from './purchase'
 
 /** What stands in the fields of the mark-bought sheet. */
 export interface MarkBoughtFormValues {

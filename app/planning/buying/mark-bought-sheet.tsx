@@ -8,18 +8,18 @@ import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import type { GiftClaim } from '../claims/use-gift-claim'
 import { SaveFooter } from '../forms/save-footer'
-import { GiftSheet, useHoldSheet } from '../forms/saving-sheet'
+import { GiftSheet } from '../forms/saving-sheet'
 import { formatMarkBoughtLabel, formatPriceFieldLabel, isHandmadeItem } from '../gifts/gift-type'
 import { StorageLocationInput } from '../hiding-places/storage-location-input'
 import type { Item } from '../records'
-import { amountPaid } from './mark-bought-form'
 import { type ConfirmPurchase, useMarkBought } from './use-mark-bought'
+import '../claims/claim-box.css'
 
 interface MarkBoughtSheetProps {
   /** The gift to mark; the sheet is open as long as there is one. */
   item: Item | null
   onOpenChange: (open: boolean) => void
-  /** Saves the purchase with `buildMarkBoughtPatch`. False, or an error, says that it wasn't saved. */
+  /** Saves the purchase with `buildMarkBoughtPatch`. */
   onConfirm: ConfirmPurchase
 }
 
@@ -46,7 +46,6 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
   const isBlocked = claim.state === 'theirs'
   const label = formatMarkBoughtLabel(item.gift_type)
   const problemId = useId()
-  useHoldSheet(isSaving)
 
   return (
     <form
@@ -70,7 +69,7 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
         <Input
           inputMode="decimal"
           disabled={isBlocked}
-          aria-invalid={(!!problem && Number.isNaN(amountPaid(entries))) || undefined}
+          aria-invalid={problem?.field === 'amount' || undefined}
           aria-describedby={problem ? problemId : undefined}
           value={entries.amount}
           onChange={({ target }) => enter('amount', target.value)}
@@ -119,13 +118,13 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
       >
         {problem && (
           <FieldError id={problemId} className="mt-0">
-            {problem}
+            {problem.message}
           </FieldError>
         )}
         <SaveConfidenceStatus
-          state={state}
+          state={isSaving ? 'syncing' : state && 'failed'}
           detail={
-            state === 'failed'
+            state && !isSaving
               ? 'The gift was not marked bought. Your purchase details are still here, so you can retry without re-entering them.'
               : undefined
           }

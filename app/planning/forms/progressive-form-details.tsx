@@ -1,5 +1,6 @@
 import { ChevronDown } from 'lucide-react'
 import { type ReactNode, useId } from 'react'
+import './progressive-form-details.css'
 
 interface ProgressiveFormDetailsProps {
   open: boolean

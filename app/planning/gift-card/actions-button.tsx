@@ -16,7 +16,7 @@ export function ActionsButton({ item, claim, onActions }: ActionsButtonProps) {
     <Button
       variant="ghost"
       size="icon"
-      className="gift-actions"
+      className="gift-actions text-muted-foreground"
       aria-label={`More actions for ${item.name}`}
       onClick={() => onActions(item)}
     >

@@ -1,5 +1,6 @@
 import { HandHeart } from 'lucide-react'
 import type { GiftClaim } from '../claims/use-gift-claim'
+import './claim-banner.css'
 
 /** Who in the household is buying a gift. */
 export function ClaimBanner({ claim }: { claim: GiftClaim }) {

@@ -12,6 +12,8 @@ import { GiftPrice } from './gift-price'
 import { GiftStatusPill } from './gift-status-pill'
 import { HidingPlace } from './hiding-place'
 import { ProgressToggles } from './progress-toggle'
+import './gift-fact.css'
+import './gift-grid-card.css'
 
 /** A gift as a card under its photo. The narrower it is, the less it says. */
 export function GiftGridCard({ item, ...page }: GiftCardProps) {

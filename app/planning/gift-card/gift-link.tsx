@@ -2,6 +2,7 @@ import { Link } from '@tanstack/react-router'
 import type { ReactNode } from 'react'
 import type { Item } from '../records'
 import { GiftPhoto } from './gift-photo'
+import './gift-link.css'
 
 /** The gift's name, which leads to its page. */
 export function GiftLink({ item }: { item: Item }) {

@@ -1,6 +1,7 @@
 import { type ComponentProps, useState } from 'react'
 import { withClass } from '~/app/ui/with-class'
 import { GiftPhotoImage } from '../photos/gift-photo-image'
+import './gift-photo.css'
 
 interface GiftPhotoProps extends ComponentProps<'span'> {
   /** A web address, or the reference of a private photo. */

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { effectiveItemTotal } from '../prices/effective-price'
 import type { Item } from '../records'
+import './gift-price.css'
 
 interface GiftPriceProps {
   item: Item

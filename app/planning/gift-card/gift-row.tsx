@@ -11,6 +11,8 @@ import { GiftPrice } from './gift-price'
 import { GiftStatusPill } from './gift-status-pill'
 import { HidingPlace } from './hiding-place'
 import { ProgressToggles } from './progress-toggle'
+import './gift-fact.css'
+import './gift-row.css'
 
 interface GiftRowProps extends Omit<GiftCardProps, 'variant'> {
   /** On a person's own page, where the row is one of the sizes to choose from. */

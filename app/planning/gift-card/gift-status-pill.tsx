@@ -7,9 +7,10 @@ type Status = Pick<Item, 'status' | 'gift_type'> & Partial<Pick<Item, 'wrapped'>
 
 /** How far a gift has come, as a word with its glyph. */
 export function GiftStatusPill({ item }: { item: Status }) {
+  const stage = stageOf(item)
   return (
-    <Badge variant="secondary" className="gift-status" data-status={item.status}>
-      <GiftGlyph stage={stageOf(item)} />
+    <Badge variant={stage === 'wrapped' ? 'bought' : stage} className="gift-status">
+      <GiftGlyph stage={stage} />
       <span>{formatGiftStatus(item.status, item.gift_type)}</span>
     </Badge>
   )

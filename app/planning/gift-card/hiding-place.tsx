@@ -1,6 +1,7 @@
 import { MapPin } from 'lucide-react'
 import { hasHidingPlace } from '../hiding-places/held-gift'
 import type { Item } from '../records'
+import './gift-fact.css'
 
 export function HidingPlace({ item }: { item: Item }) {
   if (!hasHidingPlace(item)) return null

@@ -7,6 +7,7 @@ import { GiftSheet } from '../forms/saving-sheet'
 import { isHandmadeItem } from '../gifts/gift-type'
 import { MoveGiftPlanSheet } from '../moving/move-gift-plan-sheet'
 import type { Item } from '../records'
+import './item-actions-sheet.css'
 
 interface ActionsProps {
   /** The page clears its gift, which closes the sheet, and then does what was asked. */

@@ -1,6 +1,7 @@
 import { Check, Gift, Package, PackageCheck } from 'lucide-react'
 import { isHandmadeItem } from '../gifts/gift-type'
 import type { Item } from '../records'
+import './progress-toggle.css'
 
 interface ProgressTogglesProps {
   item: Item

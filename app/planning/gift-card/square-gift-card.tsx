@@ -1,5 +1,6 @@
 import { Gift } from 'lucide-react'
 import { GiftPhoto } from './gift-photo'
+import './square-gift-card.css'
 
 interface SquareGiftCardProps {
   name: string

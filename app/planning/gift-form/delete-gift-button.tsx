@@ -2,9 +2,8 @@ import { useNavigate } from '@tanstack/react-router'
 import { Trash2 } from 'lucide-react'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
-import { deleteGift } from '../gifts/delete-gift'
 import type { Item } from '../records'
-import { useSaving } from '../use-saving'
+import { useGiftSaving } from '../saving/use-gift-saving'
 import type { ItemForm } from './use-item-form'
 
 interface DeleteGiftButtonProps {
@@ -15,14 +14,13 @@ interface DeleteGiftButtonProps {
 
 /** Deletes the gift that is edited, and leads back to the list it was on. */
 export function DeleteGiftButton({ item, form, onDeleted }: DeleteGiftButtonProps) {
-  const save = useSaving(item.household_id)
+  const gifts = useGiftSaving(item.household_id)
   const navigate = useNavigate()
 
   async function remove() {
-    const isDeleted = await save(() => deleteGift(item.id, item.updated_at), 'Gift deleted', {
-      advice: 'The gift could not be deleted. Please try again.',
-    })
-    if (!isDeleted) return
+    const advice = 'The gift could not be deleted. Please try again.'
+    const result = await gifts.remove(item, 'Gift deleted', { advice })
+    if (!result.ok) return
     onDeleted()
     const person = form.rooms.find(({ id }) => item.room_ids.includes(id))
     if (item.occasion !== 'birthday') await navigate({ to: '/christmas' })

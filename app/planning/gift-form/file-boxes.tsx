@@ -8,6 +8,7 @@ import { isGiftPhotoReference } from '../photos/photo-reference'
 import { useObjectUrl } from '../photos/use-object-url'
 import type { ChosenFiles } from './save-item-form'
 import type { ItemForm } from './use-item-form'
+import './file-boxes.css'
 
 export function PhotoBox({ form }: { form: ItemForm }) {
   const { entries, files, isSaving, text, enter } = form

@@ -2,8 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { readRows } from '~/app/core/backend/data'
 import { removeGiftPhotoIfUnused, uploadGiftPhoto } from '../photos/gift-photos'
 import { importScanCandidates, type ScanProductCandidate } from './import-scan-candidates'
-import type { ItemFormPayload } from './item-form-payload'
 import { type ItemFormValues, newItemFormValues } from './item-form-values'
+import type { SaveItem } from './save-item-form'
 
 vi.mock('~/app/core/backend/data')
 vi.mock('../photos/gift-photos')
@@ -19,7 +19,9 @@ const product = (about: Partial<ScanProductCandidate> = {}): ScanProductCandidat
   ...about,
 })
 const photo = new File(['photo'], 'kite.jpg', { type: 'image/jpeg' })
-const onSubmit = vi.fn<(payload: ItemFormPayload) => Promise<unknown>>()
+const onSubmit = vi.fn<SaveItem>()
+const saved = { ok: true, saved: null } as const
+const unconfirmed = { ok: false, why: 'unconfirmed' } as const
 let uploads: WeakMap<File, string>
 
 const importing = (products: ScanProductCandidate[], chosen: Partial<ItemFormValues> = {}) =>
@@ -43,14 +45,14 @@ beforeEach(() => {
   vi.mocked(uploadGiftPhoto).mockResolvedValueOnce('gift-photo:1').mockResolvedValueOnce('gift-photo:2')
   vi.mocked(removeGiftPhotoIfUnused).mockResolvedValue(false)
   vi.mocked(readRows).mockResolvedValue([])
-  onSubmit.mockResolvedValue(true)
+  onSubmit.mockResolvedValue(saved)
 })
 
 test('products without a person wait in the inbox, unless they are bought', async () => {
   const bought = product({ purchaseConfirmed: true, purchaseDate: '2026-11-02' })
   expect(await importing([product(), bought])).toMatchObject({ saved: 2, error: null })
-  const saved = onSubmit.mock.calls.map(([{ values }]) => values)
-  expect(saved).toMatchObject([
+  const values = onSubmit.mock.calls.map(([{ values }]) => values)
+  expect(values).toMatchObject([
     { is_stash: true, tags: ['gift_inbox', 'capture_source:screenshot'], image: 'gift-photo:1' },
     { status: 'bought', tags: ['capture_source:screenshot'], purchase_date: '2026-11-02', actual_price: 12 },
   ])
@@ -62,7 +64,7 @@ test('a birthday gift needs its one person first', async () => {
 })
 
 test('the first product in doubt ends the import, and trying again makes none twice', async () => {
-  onSubmit.mockResolvedValueOnce(false)
+  onSubmit.mockResolvedValueOnce(unconfirmed)
   expect(await importing([product(), product()])).toMatchObject({ saved: 0, verifyBeforeRetry: true })
   expect(onSubmit).toHaveBeenCalledTimes(1)
 
@@ -75,7 +77,7 @@ test('the first product in doubt ends the import, and trying again makes none tw
 })
 
 test('a photo whose gift was taken back is stored again', async () => {
-  onSubmit.mockRejectedValueOnce(new Error('network'))
+  onSubmit.mockResolvedValueOnce(unconfirmed)
   await importing([product()])
   expect(await importing([product()])).toMatchObject({ saved: 1 })
   expect(onSubmit.mock.lastCall?.[0].values.image).toBe('gift-photo:2')

@@ -3,6 +3,7 @@ import { captureTags } from '../gifts/capture-source'
 import { removeGiftPhotoIfUnused, uploadGiftPhoto } from '../photos/gift-photos'
 import { type ItemFormContext, type ItemFormPayload, itemFormPayload } from './item-form-payload'
 import { type ItemFormValues, newItemFormValues } from './item-form-values'
+import type { SaveItem } from './save-item-form'
 
 /** A product found on a screenshot. */
 export interface ScanProductCandidate {
@@ -32,7 +33,7 @@ interface Form extends ItemFormContext {
   /** The people, occasion and gift type chosen for all of them. */
   entries: ItemFormValues
   photoHouseholdId?: string
-  onSubmit: (payload: ItemFormPayload) => Promise<unknown>
+  onSubmit: SaveItem
   /** Which photo was stored for which file, for as long as the form is open. */
   uploads: WeakMap<File, string>
 }
@@ -96,11 +97,8 @@ async function importOne({ candidate, croppedPhoto: file }: ScanImportEntry, for
     if (!photo) return stops.notSaved
     uploads.set(file, photo)
   }
-  const isSaved = await onSubmit(payloadOf(candidate, photo, form)).then(
-    (answer) => answer !== false,
-    () => false,
-  )
-  if (!isSaved) return stops.unconfirmed
+  const result = await onSubmit(payloadOf(candidate, photo, form), null)
+  if (!result.ok) return stops.unconfirmed
   if (!file || !photo) return null
   uploads.delete(file)
   return removeGiftPhotoIfUnused(photo).then(

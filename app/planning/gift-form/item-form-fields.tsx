@@ -7,7 +7,6 @@ import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { ProgressiveFormDetails } from '../forms/progressive-form-details'
 import { SaveFooter } from '../forms/save-footer'
-import { useHoldSheet } from '../forms/saving-sheet'
 import { itemOccasion } from '../plans/item-occasion'
 import { GiftRecipientPicker } from '../recipients/gift-recipient-picker'
 import { getRecipientSelectionMode, toggleRecipient } from '../recipients/toggle-recipient'
@@ -23,7 +22,6 @@ export function ItemFormFields({ onClose, ...options }: ItemFormFieldsProps) {
   const form = useItemForm(options, onClose)
   const { mode, item, text, isSaving } = form
   const fields = useRef<HTMLFormElement>(null)
-  useHoldSheet(isSaving)
   useEffect(() => {
     if (form.problem?.field) fields.current?.querySelector<HTMLElement>('[aria-invalid="true"]')?.focus()
   }, [form.problem])
@@ -91,7 +89,7 @@ function Recipients({ form, defaultRoomId }: { form: ItemForm; defaultRoomId: st
       giftType={entries.giftType}
       recipientMode={entries.recipientMode}
       editing={!!item}
-      contextRoom={rooms.find(({ id }) => id === defaultRoomId)}
+      contextRoom={item ? undefined : rooms.find(({ id }) => id === defaultRoomId)}
       onToggleRoom={(id) =>
         enter('roomIds', toggleRecipient(entries.roomIds, id, getRecipientSelectionMode(occasion)))
       }
@@ -101,7 +99,7 @@ function Recipients({ form, defaultRoomId }: { form: ItemForm; defaultRoomId: st
 }
 
 /** Whether what was entered is safe, and what to do when that isn't sure. */
-function SaveNotices({ form: { problem, state, save, confirmNotSaved } }: { form: ItemForm }) {
+function SaveNotices({ form: { problem, state, save, forgetFailure } }: { form: ItemForm }) {
   const isUnconfirmed = state === 'unconfirmed'
   return (
     <>
@@ -123,7 +121,7 @@ function SaveNotices({ form: { problem, state, save, confirmNotSaved } }: { form
           <p className="text-small">
             Check whether this gift appears in your list. Only retry if the gift was not saved.
           </p>
-          <Button type="button" variant="outline" onClick={confirmNotSaved}>
+          <Button type="button" variant="outline" onClick={forgetFailure}>
             I checked my gift list. Retry saving
           </Button>
         </>

@@ -1,5 +1,5 @@
-import { buildPurchaseStatePatch } from '../buying/purchase'
 import { isHandmadeGiftType } from '../gifts/gift-type'
+import { buildPurchaseStatePatch } from '../gifts/purchase'
 import { mergeUserTags, stripFulfilmentTags } from '../gifts/tags'
 import { normaliseStorageLocation } from '../hiding-places/storage-locations'
 import { encodeRecipientSelection, type RecipientMode } from '../people/recipient-selection'
@@ -9,6 +9,12 @@ import type { Item, ItemValues, Room } from '../records'
 import type { ItemFormValues } from './item-form-values'
 
 export type ItemFormMode = 'gift' | 'stash' | 'expense'
+
+/** The form in which a gift is edited. */
+export function itemFormMode({ is_extra_expense, is_stash }: Item): ItemFormMode {
+  if (is_extra_expense) return 'expense'
+  return is_stash ? 'stash' : 'gift'
+}
 
 /** What the gift form hands to the page that opened it, which saves it. */
 export interface ItemFormPayload {

@@ -1,10 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { dataIntegrityConflict } from '~/app/core/data-integrity/data-integrity'
 import { gift } from '~/tests/examples'
 import { removeGiftPhoto, removeGiftPhotoIfUnused, uploadGiftPhoto } from '../photos/gift-photos'
 import { removeReceiptPhotoIfUnused, uploadReceiptPhoto } from '../photos/receipt-photos'
 import { itemFormValuesFromItem } from './item-form-values'
-import { saveItemForm } from './save-item-form'
+import { type SaveItem, saveItemForm } from './save-item-form'
 
 vi.mock('../photos/gift-photos')
 vi.mock('../photos/receipt-photos')
@@ -12,12 +11,12 @@ vi.mock('~/app/core/network/is-online', () => ({ isOnline: () => true }))
 
 const item = gift({ image_reference: 'gift-photo:old' })
 const photo = new File(['photo'], 'scarf.jpg', { type: 'image/jpeg' })
-const onSubmit = vi.fn<(payload: unknown) => Promise<unknown>>()
+const onSubmit = vi.fn<SaveItem>()
 
-const save = (edited: typeof item | null = item) =>
+const save = () =>
   saveItemForm({
     mode: 'gift',
-    item: edited,
+    item,
     rooms: [],
     activeYear: 2026,
     entries: itemFormValuesFromItem(item),
@@ -27,16 +26,15 @@ const save = (edited: typeof item | null = item) =>
   })
 
 beforeEach(() => {
-  vi.stubGlobal('window', new EventTarget())
   vi.resetAllMocks()
   vi.spyOn(console, 'warn').mockReturnValue()
   vi.mocked(uploadGiftPhoto).mockResolvedValue('gift-photo:new')
   vi.mocked(uploadReceiptPhoto).mockResolvedValue('receipt-photo:new')
-  onSubmit.mockResolvedValue(true)
+  onSubmit.mockResolvedValue({ ok: true, saved: item })
 })
 
 test('a saved gift carries its new files, and the photo it had is cleared up', async () => {
-  expect(await save()).toBe('saved')
+  expect(await save()).toMatchObject({ ok: true })
   expect(onSubmit.mock.calls[0]?.[0]).toMatchObject({
     values: { image: 'gift-photo:new', receipt_image: 'receipt-photo:new' },
   })
@@ -48,31 +46,24 @@ test('a saved gift carries its new files, and the photo it had is cleared up', a
 
 test('a gift stays saved when old files cannot be cleared up', async () => {
   vi.mocked(removeReceiptPhotoIfUnused).mockRejectedValue(new Error('network'))
-  expect(await save()).toBe('saved')
+  expect(await save()).toMatchObject({ ok: true })
 })
 
 test('a file that cannot be stored leaves the gift as it was, and no other file behind', async () => {
   vi.mocked(uploadReceiptPhoto).mockRejectedValue(new Error('network'))
-  expect(await save()).toBe('failed')
+  expect(await save()).toMatchObject({ why: 'failed' })
   expect(onSubmit).not.toHaveBeenCalled()
   expect(removeGiftPhoto).toHaveBeenCalledWith('gift-photo:new')
 })
 
-test.each([
-  ['answers that it cannot confirm the save', () => Promise.resolve(false)],
-  ['fails', () => Promise.reject(new Error('network'))],
-])('the gift may be saved, with its files, when its page %s', async (_what, answer) => {
-  onSubmit.mockImplementation(answer)
-  expect(await save()).toBe('unconfirmed')
+test('the gift may be saved, with its files, when no answer said so', async () => {
+  onSubmit.mockResolvedValue({ ok: false, why: 'unconfirmed' })
+  expect(await save()).toMatchObject({ why: 'unconfirmed' })
   expect(removeGiftPhoto).not.toHaveBeenCalled()
 })
 
-test('a gift that somebody else changed first was surely not saved', async () => {
-  onSubmit.mockImplementation(async () => {
-    dataIntegrityConflict('gift')
-    return false
-  })
-  expect(await save()).toBe('overtaken')
+test.each(['overtaken', 'gone'] as const)('a gift that was %s was surely not saved', async (why) => {
+  onSubmit.mockResolvedValue({ ok: false, why })
+  expect(await save()).toMatchObject({ why })
   expect(removeGiftPhoto).toHaveBeenCalledWith('gift-photo:new')
-  expect(await save(null)).toBe('unconfirmed')
 })

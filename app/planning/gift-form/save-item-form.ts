@@ -1,9 +1,9 @@
-import { listenForConflict } from '~/app/core/data-integrity/data-integrity'
 import { isOnline } from '~/app/core/network/is-online'
 import { removeGiftPhoto, removeGiftPhotoIfUnused, uploadGiftPhoto } from '../photos/gift-photos'
 import { isGiftPhotoReference, isReceiptPhotoReference } from '../photos/photo-reference'
 import { removeReceiptPhoto, removeReceiptPhotoIfUnused, uploadReceiptPhoto } from '../photos/receipt-photos'
 import type { Item } from '../records'
+import type { SaveResult } from '../saving/save-result'
 import { type ItemFormContext, type ItemFormPayload, itemFormPayload } from './item-form-payload'
 import type { ItemFormValues } from './item-form-values'
 
@@ -13,14 +13,14 @@ export interface ChosenFiles {
   receipt: File | null
 }
 
-/** `unconfirmed`: it may have been saved. `overtaken`: it was not, since somebody else changed the gift first. */
-export type SaveOutcome = 'saved' | 'failed' | 'unconfirmed' | 'overtaken'
+/** Saves what was entered, of the gift that was edited or as a new one. */
+export type SaveItem = (payload: ItemFormPayload, item: Item | null) => Promise<SaveResult<unknown>>
 
 interface Save extends ItemFormContext {
   entries: ItemFormValues
   files: ChosenFiles
   photoHouseholdId: string | undefined
-  onSubmit: (payload: ItemFormPayload) => Promise<unknown>
+  onSubmit: SaveItem
 }
 
 /** Stores the chosen files, has the gift saved, and clears up the files that no gift needs any more. */
@@ -30,7 +30,7 @@ export async function saveItemForm({
   photoHouseholdId = '',
   onSubmit,
   ...context
-}: Save): Promise<SaveOutcome> {
+}: Save): Promise<SaveResult<unknown>> {
   const uploaded: Partial<Pick<ItemFormValues, 'image' | 'receiptImage'>> = {}
   try {
     if (!isOnline()) throw new Error('There is no network.')
@@ -39,26 +39,28 @@ export async function saveItemForm({
   } catch (error) {
     warn(error)
     await discard(uploaded)
-    return 'failed'
+    return { ok: false, why: 'failed', error }
   }
 
   const payload = itemFormPayload({ ...entries, ...uploaded }, context)
-  // Pages report a lost race themselves, and only answer that nothing was saved.
-  const wasOvertaken = listenForConflict()
-  const isSaved = await onSubmit(payload).then((answer) => answer !== false, warn)
-  if (wasOvertaken() && !isSaved && context.item) {
-    await discard(uploaded)
-    return 'overtaken'
+  const result = await onSubmit(payload, context.item)
+  if (result.ok) {
+    await clearUp(uploaded, payload.values, context.item)
+    return result
   }
-  if (!isSaved) return 'unconfirmed'
-  await clearUp(uploaded, payload.values, context.item)
-  return 'saved'
+  warn(result.error)
+  if (result.why !== 'unconfirmed') {
+    await discard(uploaded)
+    return result
+  }
+  return {
+    ...result,
+    message: "We couldn't confirm that this gift was saved. Check your gift list before trying again.",
+  }
 }
 
-function warn(error: unknown) {
+const warn = (error: unknown) =>
   console.warn('Item save could not be confirmed', error instanceof Error ? error.message : error)
-  return false
-}
 
 const discard = ({ image, receiptImage }: Partial<ItemFormValues>) =>
   Promise.all([image && removeGiftPhoto(image), receiptImage && removeReceiptPhoto(receiptImage)])

@@ -10,6 +10,7 @@ import { isHistoryItem } from '../plans/plan-timing'
 import { usePlanning } from '../use-planning'
 import { GiftPage } from './gift-page'
 import { useGift } from './use-gift'
+import './gift-page.css'
 
 export function GiftDetailPage() {
   const { itemId } = useParams({ from: '/_authenticated/gift/$itemId' })

@@ -5,13 +5,14 @@ import { getExtraExpenseTypeLabel } from '../expenses/expense-types'
 import { GiftPhoto } from '../gift-card/gift-photo'
 import { GiftStatusPill } from '../gift-card/gift-status-pill'
 import { GIFT_TYPE_OPTIONS } from '../gifts/gift-type'
+import { isGiftStashItem } from '../gifts/stash-gift'
 import { visibleTags } from '../gifts/tags'
 import { PersonAvatar } from '../people/avatar/person-avatar'
 import { formatPlanOf } from '../plans/plan-timing'
 import { effectiveItemPrice, effectiveItemTotal } from '../prices/effective-price'
 import type { Item, Room } from '../records'
-import { isGiftStashItem } from '../stash/stash-gift'
 import { giftImages } from './gift-details'
+import './gift-overview.css'
 
 interface GiftOverviewProps {
   gift: Item
@@ -96,7 +97,7 @@ function Recipients({ people }: { people: Room[] }) {
   return (
     <div className="gift-page-people">
       {people.map((person) => (
-        <PersonAvatar key={person.id} room={person} />
+        <PersonAvatar key={person.id} room={person} size="small" />
       ))}
       <p>
         For {people.map(({ name }) => name).join(' & ')}

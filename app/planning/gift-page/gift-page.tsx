@@ -1,6 +1,5 @@
 import { useNavigate } from '@tanstack/react-router'
 import { Pencil, Trash2 } from 'lucide-react'
-import { useState } from 'react'
 import { toast } from 'sonner'
 import { usePageExists } from '~/app/core/routes/page-exists'
 import { Button } from '~/app/ui/button'
@@ -8,19 +7,17 @@ import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-
 import { Disclosure } from '~/app/ui/page/disclosure'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { Section } from '~/app/ui/page/section'
-import { deleteGift } from '../gifts/delete-gift'
+import { useGiftSheets } from '../gift-sheets/use-gift-sheets'
 import { formatMemoryLabel } from '../plans/plan-timing'
 import { ProductLinkClaimGate } from '../prices/product-link-claim-gate'
 import { GiftReceiptSection } from '../receipts/gift-receipt-section'
 import type { Item } from '../records'
+import { type GiftSaving, useGiftSaving } from '../saving/use-gift-saving'
 import type { PlanningView } from '../use-planning'
-import { type Save, useSaving } from '../use-saving'
 import { chosenOptions, giftDetails, productUrl } from './gift-details'
 import { GiftOverview } from './gift-overview'
-import { type GiftPageSheet, GiftPageSheets } from './gift-page-sheets'
 import { GiftReturn } from './gift-return'
 import { GiftStatus } from './gift-status'
-import { useGiftChanges } from './use-gift-changes'
 import { wayBack } from './way-back'
 
 interface GiftPageProps {
@@ -32,9 +29,8 @@ interface GiftPageProps {
 
 /** All there is to know about one gift, and to do with it. */
 export function GiftPage({ gift, planning, readOnly }: GiftPageProps) {
-  const [sheet, setSheet] = useState<GiftPageSheet>(null)
-  const save = useSaving(planning.householdId)
-  const change = useGiftChanges(gift, save)
+  const gifts = useGiftSaving(planning.householdId)
+  const sheets = useGiftSheets(planning, { gifts: [gift], words: { edited: 'Gift updated' } })
   const options = chosenOptions(gift)
   const isBought = gift.status === 'bought'
   return (
@@ -43,11 +39,11 @@ export function GiftPage({ gift, planning, readOnly }: GiftPageProps) {
         gift={gift}
         planning={planning}
         readOnly={readOnly}
-        save={save}
-        onEdit={() => setSheet('edit')}
+        gifts={gifts}
+        onEdit={() => sheets.edit(gift)}
       />
       <GiftOverview gift={gift} people={planning.rooms} />
-      <GiftStatus gift={gift} readOnly={readOnly} change={change} onMarkBought={() => setSheet('buy')} />
+      <GiftStatus gift={gift} readOnly={readOnly} gifts={gifts} onMarkBought={sheets.buy} />
       {options.length > 0 && (
         <Section title="Chosen options">
           <ul>
@@ -57,7 +53,7 @@ export function GiftPage({ gift, planning, readOnly }: GiftPageProps) {
           </ul>
         </Section>
       )}
-      <Disclosure summary="More gift details">
+      <Disclosure size="lg" summary="More gift details">
         <dl className="gift-details">
           {giftDetails(gift).map(({ label, value }) => (
             <div key={label} data-long={value.length > 40 || undefined}>
@@ -67,40 +63,29 @@ export function GiftPage({ gift, planning, readOnly }: GiftPageProps) {
           ))}
         </dl>
       </Disclosure>
-      <GiftReturn gift={gift} readOnly={readOnly} change={change} />
+      <GiftReturn gift={gift} readOnly={readOnly} gifts={gifts} />
       {(gift.receipt_image || (isBought && !readOnly)) && (
-        <GiftReceiptSection item={gift} readOnly={readOnly} save={save} />
+        <GiftReceiptSection item={gift} readOnly={readOnly} gifts={gifts} />
       )}
       <ProductLinkClaimGate item={gift} productUrl={productUrl(gift)} />
-      {!readOnly && (
-        <GiftPageSheets
-          gift={gift}
-          planning={planning}
-          save={save}
-          open={sheet}
-          onClose={() => setSheet(null)}
-        />
-      )}
+      {!readOnly && sheets.shown}
     </>
   )
 }
 
 interface GiftBarProps extends GiftPageProps {
-  save: Save
+  gifts: GiftSaving
   onEdit: () => void
 }
 
-function GiftBar({ gift, planning, readOnly, save, onEdit }: GiftBarProps) {
+function GiftBar({ gift, planning, readOnly, gifts, onEdit }: GiftBarProps) {
   const navigate = useNavigate()
   const back = useWayBack(gift, planning, readOnly)
   const remove = () =>
-    save(
-      () => deleteGift(gift.id, gift.updated_at),
-      () => {
-        toast.success('Gift deleted')
-        void navigate(back.link)
-      },
-    )
+    gifts.remove(gift, () => {
+      toast.success('Gift deleted')
+      return navigate(back.link)
+    })
   return (
     <PageBar back={<BackLink {...back.link}>{back.label}</BackLink>}>
       {readOnly ? (

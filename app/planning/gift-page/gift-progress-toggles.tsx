@@ -4,6 +4,7 @@ import { Button } from '~/app/ui/button'
 import { isHandmadeItem } from '../gifts/gift-type'
 import type { Item } from '../records'
 import { needsWrapping } from '../wrapping/wrapping'
+import '../gift-card/progress-toggle.css'
 
 const steps = {
   ordered: { label: 'Ordered', Icon: ShoppingBag },

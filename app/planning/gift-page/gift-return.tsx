@@ -2,24 +2,24 @@ import { Link } from '@tanstack/react-router'
 import { Button } from '~/app/ui/button'
 import { formatGiftDate } from '../gifts/gift-date'
 import { isHandmadeItem } from '../gifts/gift-type'
-import type { Item } from '../records'
 import {
   buildReturnStagePatch,
   formatReturnStage,
   formatReturnStageAction,
   getNextReturnStage,
   getReturnStage,
-} from '../returns/return-stage'
-import type { ChangeGift } from './use-gift-changes'
+} from '../gifts/return-stage'
+import type { Item } from '../records'
+import type { GiftSaving } from '../saving/use-gift-saving'
 
 interface GiftReturnProps {
   gift: Item
   readOnly: boolean
-  change: ChangeGift
+  gifts: GiftSaving
 }
 
 /** Until when a gift can go back, and how far that has come. */
-export function GiftReturn({ gift, readOnly, change }: GiftReturnProps) {
+export function GiftReturn({ gift, readOnly, gifts }: GiftReturnProps) {
   if (!gift.return_by || isHandmadeItem(gift)) return null
   const stage = getReturnStage(gift)
   const next = getNextReturnStage(stage)
@@ -39,7 +39,9 @@ export function GiftReturn({ gift, readOnly, change }: GiftReturnProps) {
       ) : (
         <Button
           variant="outline"
-          onClick={() => change((now) => buildReturnStagePatch(now, next), formatReturnStage(next))}
+          onClick={() =>
+            gifts.change(gift, (now) => buildReturnStagePatch(now, next), formatReturnStage(next))
+          }
         >
           {formatReturnStageAction(stage)}
         </Button>

@@ -1,26 +1,27 @@
 import { Button } from '~/app/ui/button'
 import { Section } from '~/app/ui/page/section'
-import { buildProgressFlagPatch } from '../buying/purchase'
 import { formatGiftDate } from '../gifts/gift-date'
 import { formatBoughtByLabel, formatMarkBoughtLabel } from '../gifts/gift-type'
+import { buildProgressFlagPatch } from '../gifts/purchase'
 import type { Item } from '../records'
+import type { GiftSaving } from '../saving/use-gift-saving'
 import { needsWrapping, setWrappingRequiredTag } from '../wrapping/wrapping'
 import { GiftProgressToggles } from './gift-progress-toggles'
-import type { ChangeGift } from './use-gift-changes'
+import '../claims/claim-box.css'
 
 interface GiftStatusProps {
   gift: Item
   readOnly: boolean
-  change: ChangeGift
-  onMarkBought: () => void
+  gifts: GiftSaving
+  onMarkBought: (gift: Item) => void
 }
 
 /** What has been done about a gift, and the next thing to do. */
-export function GiftStatus({ gift, readOnly, change, onMarkBought }: GiftStatusProps) {
+export function GiftStatus({ gift, readOnly, gifts, onMarkBought }: GiftStatusProps) {
   if (gift.purchased_by_other) return <BoughtByOther gift={gift} />
   if (gift.status !== 'bought') {
     return readOnly ? null : (
-      <Button size="lg" className="w-full" onClick={onMarkBought}>
+      <Button size="lg" className="w-full" onClick={() => onMarkBought(gift)}>
         {formatMarkBoughtLabel(gift.gift_type)}
       </Button>
     )
@@ -34,7 +35,11 @@ export function GiftStatus({ gift, readOnly, change, onMarkBought }: GiftStatusP
         readOnly={readOnly}
         onToggle={(step, on) => {
           const name = step.charAt(0).toUpperCase() + step.slice(1)
-          change((now) => buildProgressFlagPatch(now, step, on), `${name} ${on ? 'marked' : 'cleared'}`)
+          void gifts.change(
+            gift,
+            (now) => buildProgressFlagPatch(now, step, on),
+            `${name} ${on ? 'marked' : 'cleared'}`,
+          )
         }}
       />
       {!readOnly && !gift.is_extra_expense && (
@@ -43,7 +48,8 @@ export function GiftStatus({ gift, readOnly, change, onMarkBought }: GiftStatusP
           className="text-link"
           aria-pressed={!isToWrap}
           onClick={() =>
-            change(
+            gifts.change(
+              gift,
               ({ tags }) => ({
                 tags: setWrappingRequiredTag(tags, !isToWrap),
                 ...(isToWrap && { wrapped: false, wrapped_date: null }),

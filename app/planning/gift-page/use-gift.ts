@@ -1,6 +1,6 @@
 import { skipToken, useQuery } from '@tanstack/react-query'
 import { BackendError } from '~/app/core/backend/backend-error'
-import { fetchGift } from '../gifts/read-gifts'
+import { findGift } from '../gifts/read-gifts'
 import { planningQueryKeys } from '../planning-query-keys'
 import type { PlanningView } from '../use-planning'
 
@@ -9,12 +9,15 @@ export function useGift(itemId: string, { householdId, allItems, isLoading }: Pl
   const planned = allItems.find(({ id }) => id === itemId)
   const alone = useQuery({
     // Refreshed together with the lists.
-    queryKey: [...planningQueryKeys.items(householdId), 'gift-detail', itemId],
-    queryFn: householdId && !isLoading && !planned ? () => fetchGift(itemId) : skipToken,
+    queryKey: planningQueryKeys.gift(householdId, itemId),
+    queryFn:
+      householdId && !isLoading && !planned
+        ? async () => [await findGift(itemId)].filter((gift) => gift !== null)
+        : skipToken,
     retry: false,
     staleTime: 30_000,
   })
-  const gift = planned ?? alone.data
+  const gift = planned ?? alone.data?.[0]
   return {
     gift,
     isPlanned: !!planned,

@@ -1,8 +1,8 @@
 import { linkOptions } from '@tanstack/react-router'
+import { isGiftStashItem } from '../gifts/stash-gift'
 import { itemOccasion } from '../plans/item-occasion'
 import { OCCASION_BIRTHDAY } from '../plans/planning-mode'
 import type { Item, Room } from '../records'
-import { isGiftStashItem } from '../stash/stash-gift'
 
 /** The list that a gift is on, by its name and address. */
 export function wayBack(gift: Item, activeRooms: readonly Pick<Room, 'id'>[], isHistory: boolean) {

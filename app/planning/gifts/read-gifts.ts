@@ -41,6 +41,12 @@ export function buildOperationalItemsFilter(year: number): Where[] {
   ]
 }
 
+/** Whether a gift is one of those. */
+export const isOperationalItem = (gift: Item, year: number) =>
+  buildOperationalItemsFilter(year).some((group) =>
+    Object.entries(group).every(([column, value]) => Reflect.get(gift, column) === value),
+  )
+
 async function fetchItems(where: Where): Promise<Item[]> {
   const rows = await fetchAllPages(
     (from, to) => readRows('items', { where, order: newestFirst, offset: from, limit: to - from + 1 }),
@@ -54,9 +60,24 @@ export const newestFirst: Order<'created_at' | 'id'>[] = [
   { by: 'id', descending: true },
 ]
 
-/** One gift as it is now; one that may not be seen is as good as gone. */
+/** A gift that was deleted meanwhile, or is kept from this reader: for them that is the same. */
+export class GiftGoneError extends Error {
+  override name = 'GiftGoneError'
+
+  constructor() {
+    super('Gift could not be loaded.')
+  }
+}
+
+/** One gift as it is now. */
 export async function fetchGift(itemId: string) {
+  const gift = await findGift(itemId)
+  if (!gift) throw new GiftGoneError()
+  return gift
+}
+
+/** The same, where nothing is an answer too. */
+export async function findGift(itemId: string) {
   const [row] = await readRows('items', { where: { id: itemId } })
-  if (!row) throw new Error('Gift could not be loaded.')
-  return toItem(row)
+  return row ? toItem(row) : null
 }

@@ -1,6 +1,6 @@
+import { getReturnStage } from '../gifts/return-stage'
 import { hasGivenTag } from '../gifts/tags'
 import type { Item } from '../records'
-import { getReturnStage } from '../returns/return-stage'
 
 export type HoldableItem = Pick<
   Item,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { gift } from '~/tests/examples'
-import { setReturnStageTag } from '../returns/return-stage'
+import { setReturnStageTag } from '../gifts/return-stage'
 import { hasHidingPlace } from './held-gift'
 import {
   groupGiftsByLocation,

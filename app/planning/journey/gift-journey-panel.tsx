@@ -3,14 +3,14 @@ import { useState } from 'react'
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import { Section } from '~/app/ui/page/section'
-import { updateGift } from '../gifts/save-gift'
+import { getReturnStage } from '../gifts/return-stage'
 import { setGivenTag } from '../gifts/tags'
 import { hasHidingPlace } from '../hiding-places/held-gift'
 import type { Item } from '../records'
-import { getReturnStage } from '../returns/return-stage'
-import { useSaving } from '../use-saving'
+import { useGiftSaving } from '../saving/use-gift-saving'
 import { buildGiftJourney, type GiftJourney } from './gift-journey'
 import { GiftReactionSelect } from './gift-reaction-select'
+import './gift-journey-panel.css'
 
 interface GiftJourneyPanelProps {
   item: Item
@@ -54,15 +54,16 @@ export function GiftJourneyPanel({ item, readOnly }: GiftJourneyPanelProps) {
 }
 
 function LastStep({ item, journey: { isReady, isGiven } }: { item: Item; journey: GiftJourney }) {
-  const save = useSaving(item.household_id)
+  const gifts = useGiftSaving(item.household_id)
   const [isBusy, setBusy] = useState(false)
   const isReturning = getReturnStage(item) !== 'needed'
   const canGive = isReady && !isReturning
 
   async function toggle() {
     setBusy(true)
-    await save(
-      () => updateGift(item.id, { tags: setGivenTag(item.tags, !isGiven) }, null, item.updated_at),
+    await gifts.change(
+      item,
+      ({ tags }) => ({ tags: setGivenTag(tags, !isGiven) }),
       isGiven ? 'Gift moved back to Ready' : 'Gift marked as Given',
       { failed: "Couldn't update the gift journey" },
     )

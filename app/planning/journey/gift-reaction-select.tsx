@@ -1,22 +1,22 @@
 import { useState } from 'react'
 import { toast } from 'sonner'
 import { Select } from '~/app/ui/fields/select'
-import { updateGift } from '../gifts/save-gift'
 import type { Item } from '../records'
-import { useSaving } from '../use-saving'
+import { useGiftSaving } from '../saving/use-gift-saving'
 import { GIFT_REACTION_OPTIONS, readGiftReaction, setGiftReactionTag } from './gift-reaction'
 
 /** How a given gift went down, kept with the gift. */
 export function GiftReactionSelect({ item }: { item: Item }) {
-  const save = useSaving(item.household_id)
+  const gifts = useGiftSaving(item.household_id)
   const [saving, setSaving] = useState<string | null>(null)
   const stored = readGiftReaction(item) ?? ''
 
   async function choose(value: string) {
     const reaction = GIFT_REACTION_OPTIONS.find((option) => option.value === value)?.value ?? null
     setSaving(value)
-    await save(
-      () => updateGift(item.id, { tags: setGiftReactionTag(item.tags, reaction) }, null, item.updated_at),
+    await gifts.change(
+      item,
+      ({ tags }) => ({ tags: setGiftReactionTag(tags, reaction) }),
       () =>
         toast.success(reaction ? 'Reaction saved' : 'Reaction cleared', {
           description: `${item.name} was updated.`,
@@ -27,7 +27,7 @@ export function GiftReactionSelect({ item }: { item: Item }) {
   }
 
   return (
-    <div className="gift-reaction">
+    <div className="grid gap-2">
       <div>
         <h3 className="font-bold">How did it go?</h3>
         <p className="text-support text-muted-foreground">

@@ -10,10 +10,12 @@ import { FieldError } from '~/app/ui/fields/field-error'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { SaveFooter } from '../forms/save-footer'
 import { GiftSheet, useHoldSheet } from '../forms/saving-sheet'
+import { showGift } from '../gifts/gift-lists'
 import { fetchGift } from '../gifts/read-gifts'
 import { roomsQueryOptions } from '../people/read-people'
 import { allUpcomingOccasionsQuery } from '../plans/upcoming-occasions'
 import type { Item } from '../records'
+import { inTurn } from '../saving/in-turn'
 import { moveGiftToPlan } from './move-gift-to-plan.functions'
 import type { PlanDestination } from './plan-destination'
 import { listPlanChoices, planDestinationKey } from './plan-destinations'
@@ -49,16 +51,20 @@ function PlanChoices({ item, onClose }: { item: Item; onClose: () => void }) {
     setMoving(true)
     setProblem(null)
     try {
-      const { label } = await moveGiftToPlan({
-        data: {
-          itemId: gift.id,
-          householdId: gift.household_id,
-          expectedUpdatedAt: gift.updated_at,
-          destination: chosen,
-        },
-      }).catch((error) => throwIfIntegrityConflict(error, 'gift'))
-      await Promise.all(listsOfGifts.map((root) => queryClient.invalidateQueries({ queryKey: [root] })))
-      toast.success(`Moved to ${label}`)
+      const moved = await inTurn(gift, async (now) => {
+        const { label } = await moveGiftToPlan({
+          data: {
+            itemId: now.id,
+            householdId: now.household_id,
+            expectedUpdatedAt: now.updated_at,
+            destination: chosen,
+          },
+        }).catch((error) => throwIfIntegrityConflict(error, 'gift'))
+        toast.success(`Moved to ${label}`)
+        return fetchGift(now.id).catch(() => now)
+      })
+      showGift(queryClient, moved)
+      for (const root of listsOfGifts) void queryClient.invalidateQueries({ queryKey: [root] })
       onClose()
     } catch (error) {
       setProblem(describeRecoveryAction(error, 'The gift was not moved. Try again.'))

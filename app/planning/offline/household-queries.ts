@@ -31,6 +31,8 @@ export function isValidOfflineQueryData(queryKey: readonly unknown[], data: unkn
     case 'birthday-planning received-gifts':
       return isListOf(data, isOwn)
     case 'planning items':
+      // Gifts looked at one by one would crowd out the rest.
+      if (queryKey.includes('gift-detail')) return false
       return isListOf(data, (row) => isOwn(row) && isTextList(row.room_ids))
     case 'birthday-planning plans':
       return isListOf(data, (row) => isOwn(row) && isPlan(row))

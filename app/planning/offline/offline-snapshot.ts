@@ -49,8 +49,17 @@ export function removeOfflinePlanningSnapshot(userId: string) {
   if (name) deviceStorage.remove(name)
 }
 
+/** A member's copy outlives their sign-in, but not the moment when somebody else plans on this device. */
+export function removeOfflineCopiesOfOthers(userId: string) {
+  for (const name of deviceStorage.names(prefix)) {
+    if (name !== offlineSnapshotKey(userId)) deviceStorage.remove(name)
+  }
+}
+
+const prefix = 'tovera:offline-planning:v1:'
+
 export const offlineSnapshotKey = (userId: string) =>
-  userId.trim() ? `tovera:offline-planning:v1:${encodeURIComponent(userId.trim())}` : null
+  userId.trim() ? prefix + encodeURIComponent(userId.trim()) : null
 
 /** Most texts say by their length alone whether they fit. */
 const fits = (text: string) =>

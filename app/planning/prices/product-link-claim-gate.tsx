@@ -5,6 +5,7 @@ import { Button } from '~/app/ui/button'
 import { type GiftClaim, useGiftClaim } from '../claims/use-gift-claim'
 import { isHandmadeItem } from '../gifts/gift-type'
 import type { Item } from '../records'
+import '../claims/claim-box.css'
 
 interface ProductLinkClaimGateProps {
   item: Item

@@ -3,22 +3,23 @@ import { Button } from '~/app/ui/button'
 import { Section } from '~/app/ui/page/section'
 import { useObjectUrl } from '../photos/use-object-url'
 import type { Item } from '../records'
-import type { Save } from '../use-saving'
+import type { GiftSaving } from '../saving/use-gift-saving'
 import { ChooseReceipt } from './choose-receipt'
 import { getReceiptReadingAvailability } from './read-receipt-on-device'
 import { ReceiptImage } from './receipt-image'
 import { ReceiptReviewForm } from './receipt-review-form'
 import { type GiftReceipt, useGiftReceipt } from './use-gift-receipt'
+import './gift-receipt-section.css'
 
 interface GiftReceiptSectionProps {
   item: Item
   readOnly: boolean
-  save: Save
+  gifts: GiftSaving
 }
 
 /** The one receipt of a gift, for the day it has to go back. */
-export function GiftReceiptSection({ item, readOnly, save }: GiftReceiptSectionProps) {
-  const receipt = useGiftReceipt(item, save)
+export function GiftReceiptSection({ item, readOnly, gifts }: GiftReceiptSectionProps) {
+  const receipt = useGiftReceipt(item, gifts)
   const preview = useObjectUrl(receipt.chosen)
   return (
     <Section

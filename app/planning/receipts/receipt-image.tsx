@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { createReceiptPhotoSignedUrl } from '../photos/receipt-photos'
+import './receipt-image.css'
 
 interface ReceiptImageProps {
   /** The reference of a private receipt, or a web address. */

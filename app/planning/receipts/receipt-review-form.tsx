@@ -1,12 +1,16 @@
-import { type ReactNode, useState } from 'react'
+import type { FormEvent, ReactNode } from 'react'
+import { toast } from 'sonner'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
+import { FieldError } from '~/app/ui/fields/field-error'
 import { Input } from '~/app/ui/fields/input'
 import { Disclosure } from '~/app/ui/page/disclosure'
 import type { Item } from '../records'
-import { type ReceiptReview, startReceiptReview } from './receipt-review'
+import { useFormSaving } from '../saving/use-form-saving'
+import { receiptReviewPatch, startReceiptReview } from './receipt-review'
 import type { GiftReceipt } from './use-gift-receipt'
+import './receipt-review-form.css'
 
 interface ReceiptReviewFormProps {
   item: Item
@@ -16,30 +20,33 @@ interface ReceiptReviewFormProps {
 
 /** What a receipt seems to say. Only what somebody ticks reaches the gift. */
 export function ReceiptReviewForm({ item, found, receipt }: ReceiptReviewFormProps) {
-  const [review, setReview] = useState(() => startReceiptReview(found, item))
+  const form = useFormSaving({
+    stored: startReceiptReview(found, item),
+    save: receipt.confirm,
+    onSaved: () => receipt.choose(null),
+  })
+  const { entries: review, enter, problem, isSaving } = form
   const price = (item.status === 'bought' ? item.actual_price : null) ?? item.price
-  const isSaving = receipt.busy === 'confirming'
+
+  function confirm(event: FormEvent) {
+    event.preventDefault()
+    const patch = receiptReviewPatch(review, item)
+    if (!patch) toast.error('Check the receipt amount before saving')
+    else if (Object.keys(patch).length === 0) toast('Choose at least one receipt detail to save')
+    else void form.submit()
+  }
 
   const tick = (field: 'useRetailer' | 'usePurchaseDate' | 'useAmount') => ({
     checked: review[field],
-    onChange: ({ target }: { target: HTMLInputElement }) =>
-      setReview({ ...review, [field]: target.checked } satisfies ReceiptReview),
+    onChange: ({ target }: { target: HTMLInputElement }) => enter(field, target.checked),
   })
   const text = (field: 'retailer' | 'purchaseDate' | 'amount') => ({
     value: review[field],
-    onChange: ({ target }: { target: HTMLInputElement }) =>
-      setReview({ ...review, [field]: target.value } satisfies ReceiptReview),
+    onChange: ({ target }: { target: HTMLInputElement }) => enter(field, target.value),
   })
 
   return (
-    <form
-      noValidate
-      className="receipt-review"
-      onSubmit={(event) => {
-        event.preventDefault()
-        void receipt.confirm(review)
-      }}
-    >
+    <form noValidate className="receipt-review" onSubmit={confirm}>
       <div>
         <h3 className="font-bold">Possible match</h3>
         <p className="text-small">
@@ -93,6 +100,7 @@ export function ReceiptReviewForm({ item, found, receipt }: ReceiptReviewFormPro
           <p className="whitespace-pre-wrap text-small">{found.rawText}</p>
         </Disclosure>
       </div>
+      {problem && <FieldError className="mt-0">{problem.message}</FieldError>}
       <div className="flex flex-wrap gap-2">
         <Button busy={isSaving && 'Saving…'}>Save selected details</Button>
         <Button type="button" variant="ghost" disabled={isSaving} onClick={() => receipt.choose(null)}>

@@ -1,11 +1,12 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { gift } from '~/tests/examples'
-import { updateGift } from '../gifts/save-gift'
 import { removeReceiptPhoto, removeReceiptPhotoIfUnused, uploadReceiptPhoto } from '../photos/receipt-photos'
+import { changeGift } from '../saving/change-gift'
 import { receiptReviewPatch, startReceiptReview } from './receipt-review'
 import { saveReceipt } from './saved-receipt'
 
-vi.mock('../gifts/save-gift')
+vi.mock('../saving/change-gift')
+vi.mock('../gifts/read-gifts')
 vi.mock('../photos/receipt-photos')
 
 const photo = new File(['receipt'], 'receipt.png', { type: 'image/png' })
@@ -15,7 +16,7 @@ afterEach(() => void vi.resetAllMocks())
 
 test('a receipt that a gift carries was saved, though its answer was lost', async () => {
   vi.mocked(uploadReceiptPhoto).mockResolvedValue('receipt-photo:new')
-  vi.mocked(updateGift).mockRejectedValue(new Error('network'))
+  vi.mocked(changeGift).mockRejectedValue(new Error('network'))
   vi.mocked(removeReceiptPhotoIfUnused).mockResolvedValue(false)
   await saveReceipt(teapot, photo)
   expect(removeReceiptPhoto).toHaveBeenCalledExactlyOnceWith('receipt-photo:old')
@@ -23,7 +24,7 @@ test('a receipt that a gift carries was saved, though its answer was lost', asyn
 
 test('one that was not saved leaves the gift its old receipt', async () => {
   vi.mocked(uploadReceiptPhoto).mockResolvedValue('receipt-photo:new')
-  vi.mocked(updateGift).mockRejectedValue(new Error('network'))
+  vi.mocked(changeGift).mockRejectedValue(new Error('network'))
   vi.mocked(removeReceiptPhotoIfUnused).mockRejectedValue(new Error('not in use'))
   await expect(saveReceipt(teapot, photo)).rejects.toThrow('network')
   expect(removeReceiptPhoto).not.toHaveBeenCalled()

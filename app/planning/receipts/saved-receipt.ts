@@ -1,5 +1,5 @@
 import { prepareImageDataUrl } from '~/app/core/images/prepare-image'
-import { updateGift } from '../gifts/save-gift'
+import { fetchGift } from '../gifts/read-gifts'
 import { isReceiptPhotoReference } from '../photos/photo-reference'
 import {
   createReceiptPhotoSignedUrl,
@@ -8,25 +8,26 @@ import {
   uploadReceiptPhoto,
 } from '../photos/receipt-photos'
 import type { Item } from '../records'
+import { changeGift } from '../saving/change-gift'
 import { readReceiptOnDevice } from './read-receipt-on-device'
 
 /** Keeps a receipt with a gift, in place of the one it had. */
 export async function saveReceipt(gift: Item, file: File) {
   const receipt = await uploadReceiptPhoto(gift.household_id, file)
-  await nameReceipt(gift, receipt).catch(async (error) => {
+  const saved = await changeGift(gift, { receipt_image: receipt }).catch(async (error) => {
     // Only the answer may have been lost: what a gift carries was saved.
     if (!(await isInUse(receipt))) throw error
+    return fetchGift(gift.id)
   })
   discard(gift.receipt_image)
+  return saved
 }
 
 export async function removeReceipt(gift: Item) {
-  await nameReceipt(gift, null)
+  const saved = await changeGift(gift, { receipt_image: null })
   discard(gift.receipt_image)
+  return saved
 }
-
-const nameReceipt = (gift: Item, receipt_image: string | null) =>
-  updateGift(gift.id, { receipt_image }, null, gift.updated_at)
 
 /** Throws the file away unless a gift carries it. */
 const isInUse = (receipt: string) =>

@@ -1,10 +1,9 @@
 import { useState } from 'react'
 import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { updateGift } from '../gifts/save-gift'
 import { validateGiftPhotoFile } from '../photos/photo-file'
 import type { Item } from '../records'
-import type { Save } from '../use-saving'
+import type { GiftSaving } from '../saving/use-gift-saving'
 import type { ReceiptReadResult } from './read-receipt-on-device'
 import { type ReceiptReview, receiptReviewPatch } from './receipt-review'
 import { readSavedReceipt, removeReceipt, saveReceipt } from './saved-receipt'
@@ -12,16 +11,16 @@ import { readSavedReceipt, removeReceipt, saveReceipt } from './saved-receipt'
 export type GiftReceipt = ReturnType<typeof useGiftReceipt>
 
 /** Keeps a gift's receipt, and takes over from it what somebody has checked. One thing at a time. */
-export function useGiftReceipt(gift: Item, save: Save) {
+export function useGiftReceipt(gift: Item, gifts: GiftSaving) {
   const [chosen, setChosen] = useState<File | null>(null)
   const [found, setFound] = useState<Extract<ReceiptReadResult, { ok: true }> | null>(null)
   const [busy, setBusy] = useState<'saving' | 'reading' | 'confirming' | null>(null)
 
-  async function run(work: NonNullable<typeof busy>, task: () => Promise<unknown>) {
-    if (busy) return
+  async function run<Answer>(work: NonNullable<typeof busy>, task: () => Promise<Answer>) {
     setBusy(work)
-    await task()
+    const answer = await task()
     setBusy(null)
+    return answer
   }
 
   function choose(file: File | null | undefined) {
@@ -31,11 +30,12 @@ export function useGiftReceipt(gift: Item, save: Save) {
     setFound(null)
   }
 
-  /** Saves a change. The section starts anew once the gift shows it. */
-  async function change(write: () => Promise<unknown>, done: string, failed: string) {
-    const advice = 'Please try again. Your gift was not changed.'
-    if (await save(write, done, { failed, advice })) choose(null)
-  }
+  /** The section starts anew once the gift has another receipt. */
+  const replace = (write: () => Promise<Item>, done: string, failed: string) =>
+    run('saving', async () => {
+      const result = await gifts.write(write, done, { failed, advice })
+      if (result.ok) choose(null)
+    })
 
   async function read(receipt: string) {
     setFound(null)
@@ -55,25 +55,17 @@ export function useGiftReceipt(gift: Item, save: Save) {
     busy,
     choose,
     keep: (file: File) =>
-      run('saving', () =>
-        change(() => saveReceipt(gift, file), 'Receipt saved', "Couldn't save that receipt"),
-      ),
-    remove: () =>
-      run('saving', () =>
-        change(() => removeReceipt(gift), 'Receipt removed', "Couldn't remove that receipt"),
-      ),
+      replace(() => saveReceipt(gift, file), 'Receipt saved', "Couldn't save that receipt"),
+    remove: () => replace(() => removeReceipt(gift), 'Receipt removed', "Couldn't remove that receipt"),
     read: (receipt: string) => run('reading', () => read(receipt)),
-    confirm(review: ReceiptReview) {
-      const patch = receiptReviewPatch(review, gift)
-      if (!patch) return toast.error('Check the receipt amount before saving')
-      if (Object.keys(patch).length === 0) return toast('Choose at least one receipt detail to save')
-      return run('confirming', () =>
-        change(
-          () => updateGift(gift.id, patch, null, gift.updated_at),
-          'Receipt details confirmed',
-          "Couldn't save those receipt details",
-        ),
-      )
-    },
+    confirm: (review: ReceiptReview) =>
+      run('confirming', () =>
+        gifts.change(gift, receiptReviewPatch(review, gift) ?? {}, 'Receipt details confirmed', {
+          failed: "Couldn't save those receipt details",
+          advice,
+        }),
+      ),
   }
 }
+
+const advice = 'Please try again. Your gift was not changed.'

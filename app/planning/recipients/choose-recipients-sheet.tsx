@@ -1,23 +1,23 @@
 import { Check } from 'lucide-react'
 import { useEffect, useRef, useState } from 'react'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Select } from '~/app/ui/fields/select'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { SaveFooter } from '../forms/save-footer'
-import { GiftSheet, useHoldSheet } from '../forms/saving-sheet'
+import { GiftSheet } from '../forms/saving-sheet'
 import { hasRecipientSelectionChanged } from '../people/recipient-selection'
 import type { PlanningMode } from '../plans/planning-mode'
 import type { Item, Room } from '../records'
+import type { SaveResult } from '../saving/save-result'
+import { useFormSaving } from '../saving/use-form-saving'
 import { PeopleChips } from './gift-recipient-picker'
 import { normaliseRecipientSelection, type RecipientSelectionMode, toggleRecipient } from './toggle-recipient'
 
 interface Choice {
   /** The people offered. */
   rooms: readonly Room[]
-  /** Saves the choice; only true says that it is saved. */
-  onConfirm: (roomIds: string[]) => Promise<boolean>
+  onConfirm: (roomIds: string[], item: Item) => Promise<SaveResult<unknown>>
   title?: string
   description?: string
   confirmLabel?: string
@@ -71,23 +71,16 @@ function RecipientsChoice({
   selectionMode = 'multiple',
   ...occasion
 }: RecipientsChoiceProps) {
-  const [chosen, setChosen] = useState(() => normaliseRecipientSelection(item.room_ids, selectionMode))
-  const [state, setState] = useState<'choosing' | 'saving' | 'saved'>('choosing')
-  const [problem, setProblem] = useState<string | null>(null)
-  const isSaving = state === 'saving'
-  useHoldSheet(state !== 'choosing')
-
-  async function confirm() {
-    setState('saving')
-    setProblem(null)
-    try {
-      if ((await onConfirm(chosen)) === true) return successMessage ? setState('saved') : onClose()
-      setProblem(unconfirmed)
-    } catch (error) {
-      setProblem(describeRecoveryAction(error, unconfirmed))
-    }
-    setState('choosing')
-  }
+  const [isDone, setDone] = useState(false)
+  const { entries, enter, problem, isSaving, submit } = useFormSaving({
+    stored: { people: normaliseRecipientSelection(item.room_ids, selectionMode) },
+    save: async ({ people }) => {
+      const result = await onConfirm(people, item)
+      return result.ok ? result : { ...result, message: unconfirmed }
+    },
+    onSaved: () => (successMessage ? setDone(true) : onClose()),
+  })
+  const chosen = entries.people
 
   return (
     <>
@@ -95,7 +88,7 @@ function RecipientsChoice({
         <SheetTitle>{title}</SheetTitle>
         <SheetDescription>{description}</SheetDescription>
       </SheetHeader>
-      {state === 'saved' ? (
+      {isDone ? (
         <Saved
           message={successMessage}
           people={rooms.filter(({ id }) => chosen.includes(id))}
@@ -109,7 +102,7 @@ function RecipientsChoice({
               people={rooms}
               chosen={chosen}
               disabled={isSaving}
-              onToggle={(id) => setChosen(toggleRecipient(chosen, id, selectionMode))}
+              onToggle={(id) => enter('people', toggleRecipient(chosen, id, selectionMode))}
             />
           ) : (
             <div>
@@ -124,11 +117,11 @@ function RecipientsChoice({
             label={confirmLabel}
             busy={isSaving && 'Saving…'}
             disabled={!chosen.length || !hasRecipientSelectionChanged(item.room_ids, chosen)}
-            onSave={confirm}
+            onSave={submit}
             onCancel={onClose}
             cancelDisabled={isSaving}
           >
-            {problem && <FieldError className="mt-0">{problem}</FieldError>}
+            {problem && <FieldError className="mt-0">{problem.message}</FieldError>}
           </SaveFooter>
         </>
       )}

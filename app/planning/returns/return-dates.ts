@@ -1,6 +1,6 @@
 import { daysUntil } from '~/app/core/calendar/local-date'
+import { getReturnStage, selectReturnableItems } from '../gifts/return-stage'
 import type { Item } from '../records'
-import { getReturnStage, selectReturnableItems } from './return-stage'
 
 type Return = Pick<Item, 'return_by' | 'return_resolved' | 'tags'>
 

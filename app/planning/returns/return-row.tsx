@@ -5,11 +5,18 @@ import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import { GiftPhotoLink } from '../gift-card/gift-link'
 import { formatGiftDate } from '../gifts/gift-date'
+import {
+  formatReturnStage,
+  formatReturnStageAction,
+  getReturnStage,
+  RETURN_STAGES,
+} from '../gifts/return-stage'
 import { recipientNames } from '../people/recipient-names'
 import { formatPlanOf } from '../plans/plan-timing'
 import type { Item, Room } from '../records'
 import { formatDaysLeft, isReturnUrgent } from './return-dates'
-import { formatReturnStage, formatReturnStageAction, getReturnStage, RETURN_STAGES } from './return-stage'
+import '../gift-card/gift-row.css'
+import './return-row.css'
 
 interface ReturnRowProps {
   gift: Item
@@ -41,14 +48,12 @@ export function ReturnRow({ gift, people, isUpdating, disabled, onAdvance }: Ret
           {daysLeft && ` · ${daysLeft}`}
         </p>
         <div className="mt-1.5 flex flex-wrap gap-1.5">
-          <Badge variant="secondary" data-stage={stage}>
-            {formatReturnStage(stage)}
-          </Badge>
+          <Badge variant={stage === 'refunded' ? 'bought' : 'to-buy'}>{formatReturnStage(stage)}</Badge>
           {gift.receipt_image && <Badge variant="outline">Receipt saved</Badge>}
         </div>
       </div>
       {gift.receipt_image && (
-        <Button asChild variant="ghost" size="icon" className="gift-actions">
+        <Button asChild variant="ghost" size="icon" className="gift-actions text-muted-foreground">
           <Link to="/gift/$itemId" params={{ itemId: gift.id }} aria-label={`View receipt for ${gift.name}`}>
             <ReceiptText />
           </Link>

@@ -1,6 +1,7 @@
 import { countOf } from '~/app/core/text/count-of'
 import type { Item } from '../records'
 import type { sortReturns } from './return-dates'
+import './returns-summary.css'
 
 type Returns = ReturnType<typeof sortReturns<Item>>
 

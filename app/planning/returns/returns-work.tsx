@@ -1,12 +1,13 @@
 import { useState } from 'react'
 import { Button } from '~/app/ui/button'
+import { StatusSwitch } from '~/app/ui/choices/status-switch'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { ChangingPart } from '~/app/ui/page/changing-part'
+import { formatReturnStage, getReturnStage } from '../gifts/return-stage'
 import { CompletionPause } from '../plans/completion-pause'
 import type { Item, Room } from '../records'
 import type { sortReturns } from './return-dates'
 import { ReturnRow } from './return-row'
-import { formatReturnStage, getReturnStage } from './return-stage'
 import { ReturnsSummary } from './returns-summary'
 import { useReturns } from './use-returns'
 
@@ -38,14 +39,16 @@ export function ReturnsWork({ householdId, people, returns }: ReturnsWorkProps) 
   return (
     <ChangingPart shows="list">
       <ReturnsSummary {...returns} />
-      <fieldset className="status-switch returns-switch" aria-label="Return status">
-        <button type="button" aria-pressed={!isRefundedShown} onClick={() => showRefunded(false)}>
-          Open · {open.length}
-        </button>
-        <button type="button" aria-pressed={isRefundedShown} onClick={() => showRefunded(true)}>
-          Refunded · {refunded.length}
-        </button>
-      </fieldset>
+      <StatusSwitch
+        aria-label="Return status"
+        className="my-4"
+        statuses={[
+          { value: 'open', label: `Open · ${open.length}` },
+          { value: 'refunded', label: `Refunded · ${refunded.length}` },
+        ]}
+        current={isRefundedShown ? 'refunded' : 'open'}
+        onChange={(status) => showRefunded(status === 'refunded')}
+      />
       {!isRefundedShown && later.length > 0 && (
         <Button variant="outline" className="mb-4 w-full" onClick={() => showAll(!isAllShown)}>
           {isAllShown ? 'Show attention only' : `View all returnable items · ${open.length}`}

@@ -1,27 +1,25 @@
 import { useState } from 'react'
 import { toast } from 'sonner'
-import { updateGift } from '../gifts/save-gift'
-import type { Item } from '../records'
-import { toastWithUndo } from '../undo-toast'
-import { useSaving } from '../use-saving'
 import {
   buildReturnStagePatch,
   formatReturnStage,
   getNextReturnStage,
   getReturnStage,
   type ReturnStage,
-} from './return-stage'
+} from '../gifts/return-stage'
+import type { Item } from '../records'
+import { toastWithUndo } from '../saving/undo-toast'
+import { useGiftSaving } from '../saving/use-gift-saving'
 
 /** Takes returns from stage to stage, each step with a way back. */
 export function useReturns(householdId: string | undefined) {
-  const save = useSaving(householdId)
+  const gifts = useGiftSaving(householdId)
   const [updatingId, setUpdatingId] = useState<string | null>(null)
   const [lastChanged, setLastChanged] = useState<Item | null>(null)
 
   async function moveTo(stage: ReturnStage, gift: Item, done: (saved: Item) => void, failed: string) {
     setUpdatingId(gift.id)
-    const patch = buildReturnStagePatch(gift, stage)
-    await save(() => updateGift(gift.id, patch, null, gift.updated_at), done, { failed })
+    await gifts.change(gift, (now) => buildReturnStagePatch(now, stage), done, { failed })
     setUpdatingId(null)
   }
 

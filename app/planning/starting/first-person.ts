@@ -3,7 +3,7 @@ import { isGuestUser } from '~/app/auth/user-kind'
 import { readRows } from '~/app/core/backend/data'
 import { updateChristmasSettings } from '../households/christmas-settings'
 import { loadPlanningSpace } from '../households/planning-space'
-import { createRoom } from '../people/save-person'
+import { createRoom } from '../saving/save-person'
 import type { FirstPersonEntries } from './first-person-fields'
 import { firstPersonRegistration } from './first-person-registration'
 

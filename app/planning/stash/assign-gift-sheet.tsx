@@ -1,14 +1,13 @@
 import { useState } from 'react'
 import { toast } from 'sonner'
-import { updateGift } from '../gifts/save-gift'
 import { GIFT_INBOX_TAG } from '../gifts/tags'
-import { tellEdited } from '../gifts/tell-edited'
 import { getPlanningMode } from '../plans/planning-mode'
 import { ChooseRecipientsSheet } from '../recipients/choose-recipients-sheet'
 import { getRecipientSelectionMode } from '../recipients/toggle-recipient'
 import type { Item } from '../records'
+import type { SaveResult } from '../saving/save-result'
+import { useGiftSaving } from '../saving/use-gift-saving'
 import type { PlanningView } from '../use-planning'
-import { useSaving } from '../use-saving'
 import { stashAssignHint, stashAssignmentFor, stashAssignTitle } from './stash-assignment'
 
 interface AssignGiftSheetProps {
@@ -21,7 +20,7 @@ interface AssignGiftSheetProps {
 /** Gives a gift from the stash to people, for their Christmas or birthday. */
 export function AssignGiftSheet({ planning, gift, onClose }: AssignGiftSheetProps) {
   const { householdId, activeRooms, activeYear } = planning
-  const save = useSaving(householdId)
+  const gifts = useGiftSaving(householdId)
   const [occasion, setOccasion] = useState(getPlanningMode)
   const [assigned, setAssigned] = useState(gift)
   // Each gift starts with the occasion that people plan now.
@@ -30,26 +29,26 @@ export function AssignGiftSheet({ planning, gift, onClose }: AssignGiftSheetProp
     if (gift) setOccasion(getPlanningMode())
   }
 
-  async function assign(selectedRoomIds: string[]) {
+  async function assign(selectedRoomIds: string[], gift: Item): Promise<SaveResult<unknown>> {
     const assignment = stashAssignmentFor({
       occasion,
       selectedRoomIds,
       rooms: activeRooms,
       activeChristmasYear: activeYear,
     })
-    if (!gift || !assignment) {
+    if (!assignment) {
       toast.error('Choose a person for this gift')
-      return false
+      return { ok: false, why: 'failed' }
     }
-    const { roomIds, ...plan } = assignment
-    // With its name and shop, the gift is compared with what these people get already.
-    const { name, source_url, retailer_url, brand } = gift
+    const { roomIds: people, ...plan } = assignment
     const tags = gift.tags.filter((tag) => tag !== GIFT_INBOX_TAG)
-    const patch = { is_stash: false, ...plan, tags, name, source_url, retailer_url, brand }
     const label = occasion === 'birthday' ? 'Birthday' : 'Christmas'
-    return save(
-      () => updateGift(gift.id, patch, roomIds, gift.updated_at),
-      (saved) => tellEdited(gift, saved, `Assigned for ${label} ${plan.occasion_year}`),
+    return gifts.change(
+      gift,
+      // With its name, the gift is compared with what these people get already.
+      { is_stash: false, ...plan, tags, name: gift.name },
+      `Assigned for ${label} ${plan.occasion_year}`,
+      { people },
     )
   }
 

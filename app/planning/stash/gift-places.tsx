@@ -10,6 +10,7 @@ import { recipientNames } from '../people/recipient-names'
 import type { Item, Room } from '../records'
 import type { PlanningView } from '../use-planning'
 import { RenameLocationSheet } from './rename-location-sheet'
+import './gift-places.css'
 
 /** Every gift at home, by the place where it is hidden. */
 export function GiftPlaces({ planning }: { planning: PlanningView }) {

@@ -5,9 +5,9 @@ import { Figures } from '~/app/ui/page/figures'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Skeleton } from '~/app/ui/skeleton'
+import { isGiftStashItem } from '../gifts/stash-gift'
 import { groupGiftsByLocation } from '../hiding-places/storage-locations'
 import { type PlanningView, usePlanning } from '../use-planning'
-import { isGiftStashItem } from './stash-gift'
 
 export function GiftStashPage() {
   const planning = usePlanning()

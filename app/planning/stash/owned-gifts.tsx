@@ -4,15 +4,17 @@ import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { Section } from '~/app/ui/page/section'
 import { GiftCard } from '../gift-card/gift-card'
+import { useGiftSheets } from '../gift-sheets/use-gift-sheets'
+import { isGiftStashItem } from '../gifts/stash-gift'
 import type { PlanningView } from '../use-planning'
-import { type OwnedGiftSheet, OwnedGiftSheets } from './owned-gift-sheets'
-import { isGiftStashItem } from './stash-gift'
+import { AssignGiftSheet } from './assign-gift-sheet'
 
 /** What people own already but have chosen nobody for. */
 export function OwnedGifts({ planning }: { planning: PlanningView }) {
-  const [sheet, setSheet] = useState<OwnedGiftSheet | null>(null)
+  const sheets = useGiftSheets(planning)
+  const [assignedId, assign] = useState<string | null>(null)
   const gifts = planning.stashItems.filter(isGiftStashItem)
-  const add = () => setSheet({ kind: 'add' })
+  const add = () => sheets.add('stash', { defaultStatus: 'bought' })
   return (
     <Section title="Owned gifts without a person">
       <p className="text-small text-muted-foreground">
@@ -30,16 +32,8 @@ export function OwnedGifts({ planning }: { planning: PlanningView }) {
           <ul className="mt-heading">
             {gifts.map((gift) => (
               <li key={gift.id} className="pb-row">
-                <GiftCard
-                  item={gift}
-                  rooms={planning.rooms}
-                  onActions={({ id }) => setSheet({ kind: 'actions', giftId: id })}
-                />
-                <Button
-                  variant="secondary"
-                  className="w-full"
-                  onClick={() => setSheet({ kind: 'assign', giftId: gift.id })}
-                >
+                <GiftCard item={gift} rooms={planning.rooms} onActions={sheets.act} />
+                <Button variant="secondary" className="w-full" onClick={() => assign(gift.id)}>
                   Assign to a person
                 </Button>
               </li>
@@ -50,7 +44,12 @@ export function OwnedGifts({ planning }: { planning: PlanningView }) {
           </Button>
         </>
       )}
-      <OwnedGiftSheets planning={planning} open={sheet} onOpen={setSheet} />
+      {sheets.shown}
+      <AssignGiftSheet
+        planning={planning}
+        gift={gifts.find(({ id }) => id === assignedId) ?? null}
+        onClose={() => assign(null)}
+      />
     </Section>
   )
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { gift, person } from '~/tests/examples'
+import { isGiftStashItem, stashItemValues } from '../gifts/stash-gift'
 import { stashAssignmentFor } from './stash-assignment'
-import { isGiftStashItem, stashItemValues } from './stash-gift'
 
 const rooms = [person({ id: 'mum', birthday_day: 14, birthday_month: 3 }), person({ id: 'dad' })]
 const assign = (occasion: 'christmas' | 'birthday', ...selectedRoomIds: string[]) =>

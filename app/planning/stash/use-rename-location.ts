@@ -1,17 +1,20 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { updateGift } from '../gifts/save-gift'
+import { showGift } from '../gifts/gift-lists'
 import {
   listStorageLocationSuggestions,
   matchStorageLocation,
   type StorageLocationGroup,
 } from '../hiding-places/storage-locations'
 import type { Item } from '../records'
+import { bringGiftTo } from '../saving/change-gift'
 import { type PlanningView, usePlanningInvalidator } from '../use-planning'
 
 /** Gives a hiding place another name on all its gifts. The answer is whether it has that name now. */
 export function useRenameLocation({ householdId, allItems }: PlanningView) {
+  const queryClient = useQueryClient()
   const refresh = usePlanningInvalidator(householdId)
   const [isRenaming, setRenaming] = useState(false)
 
@@ -26,11 +29,12 @@ export function useRenameLocation({ householdId, allItems }: PlanningView) {
     setRenaming(true)
     let count = 0
     try {
-      for (const { id, updated_at } of items) {
-        await updateGift(id, { storage_location: name }, null, updated_at)
+      for (const gift of items) {
+        showGift(queryClient, await bringGiftTo(gift, () => ({ storage_location: name })))
         count += 1
       }
       toast.success(count === 1 ? `Location renamed to ${name}` : `${count} gifts moved to ${name}`)
+      void refresh()
       return true
     } catch (error) {
       toast.error("We couldn't rename every gift location", {
@@ -39,9 +43,10 @@ export function useRenameLocation({ householdId, allItems }: PlanningView) {
             ? `${count} of ${items.length} gifts were updated before another change was detected. The refreshed list shows the current state.`
             : describeRecoveryAction(error, undefined, { mayHaveSaved: true }),
       })
+      // The next try is about the gifts as they are then.
+      await refresh()
       return false
     } finally {
-      await refresh()
       setRenaming(false)
     }
   }

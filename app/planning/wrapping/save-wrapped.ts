@@ -1,14 +1,18 @@
-import { buildProgressFlagPatch } from '../buying/purchase'
-import { updateGift } from '../gifts/save-gift'
+import { buildProgressFlagPatch } from '../gifts/purchase'
 import type { Item } from '../records'
+import type { GiftSaving } from '../saving/use-gift-saving'
 import { summariseWrappingBatch } from './wrapping'
 
-export const saveWrapped = (gift: Item, wrapped: boolean) =>
-  updateGift(gift.id, buildProgressFlagPatch(gift, 'wrapped', wrapped), null, gift.updated_at)
+export const asWrapped = (wrapped: boolean) => (gift: Item) =>
+  buildProgressFlagPatch(gift, 'wrapped', wrapped)
 
 /** Saves each gift on its own: one that fails holds up none of the others. */
-export async function saveWrappedTogether(gifts: readonly Item[], wrapped: boolean) {
-  const results = await Promise.allSettled(gifts.map((gift) => saveWrapped(gift, wrapped)))
+export async function saveWrappedTogether(
+  { changeEach }: GiftSaving,
+  gifts: readonly Item[],
+  wrapped: boolean,
+) {
+  const results = await changeEach(gifts, asWrapped(wrapped))
   const { failedIds } = summariseWrappingBatch(gifts, results)
   return {
     saved: results.flatMap((result) => (result.status === 'fulfilled' ? [result.value] : [])),

@@ -4,18 +4,17 @@ import { countOf } from '~/app/core/text/count-of'
 import { selectCurrentPlanItems } from '../plans/plan-timing'
 import type { PlanningMode } from '../plans/planning-mode'
 import type { Item } from '../records'
-import { toastWithUndo } from '../undo-toast'
-import { type PlanningView, usePlanningInvalidator } from '../use-planning'
-import { useSaving } from '../use-saving'
-import { saveWrapped, saveWrappedTogether } from './save-wrapped'
+import { toastWithUndo } from '../saving/undo-toast'
+import { useGiftSaving } from '../saving/use-gift-saving'
+import type { PlanningView } from '../use-planning'
+import { asWrapped, saveWrappedTogether } from './save-wrapped'
 import { tellNotUnwrapped } from './tell-not-unwrapped'
 import { selectWrappingPile } from './wrapping'
 
 /** The wrapping pile of a plan, and how gifts leave it: one at a time or together, always with a way back. */
 export function useWrapping(planning: PlanningView, mode: PlanningMode) {
   const { householdId, allItems, activeRooms, activeYear } = planning
-  const save = useSaving(householdId)
-  const refresh = usePlanningInvalidator(householdId)
+  const saving = useGiftSaving(householdId)
   const [wrappedHere, setWrappedHere] = useState<readonly string[]>([])
   const [ticked, setTicked] = useState<readonly string[]>([])
   const [busy, setBusy] = useState<readonly string[]>([])
@@ -30,8 +29,9 @@ export function useWrapping(planning: PlanningView, mode: PlanningMode) {
 
   const wrap = (gift: Item) =>
     whileBusy([gift], () =>
-      save(
-        () => saveWrapped(gift, true),
+      saving.change(
+        gift,
+        asWrapped(true),
         (wrapped) => {
           leavePile([wrapped])
           setJustWrapped(1)
@@ -43,8 +43,9 @@ export function useWrapping(planning: PlanningView, mode: PlanningMode) {
 
   const unwrap = (gift: Item) =>
     whileBusy([gift], () =>
-      save(
-        () => saveWrapped(gift, false),
+      saving.change(
+        gift,
+        asWrapped(false),
         () => {
           returnToPile([gift])
           toast.success('Wrapping change undone')
@@ -55,7 +56,7 @@ export function useWrapping(planning: PlanningView, mode: PlanningMode) {
 
   const wrapSelected = () =>
     whileBusy(selected, async () => {
-      const { saved, failed } = await saveWrappedTogether(selected, true)
+      const { saved, failed } = await saveWrappedTogether(saving, selected, true)
       setTicked(idsOf(failed))
       if (failed.length > 0) {
         toast.error(`${countOf(failed.length, 'gift is', 'gifts are')} still selected to retry`, {
@@ -66,17 +67,15 @@ export function useWrapping(planning: PlanningView, mode: PlanningMode) {
       leavePile(saved)
       if (failed.length === 0) setJustWrapped(saved.length)
       toastWithUndo(`${countOf(saved.length, 'gift')} marked as wrapped`, () => unwrapTogether(saved))
-      await refresh()
     })
 
   const unwrapTogether = (wrapped: readonly Item[]) =>
     whileBusy(wrapped, async () => {
-      const { saved, failed, errors } = await saveWrappedTogether(wrapped, false)
+      const { saved, failed, errors } = await saveWrappedTogether(saving, wrapped, false)
       if (failed.length > 0) tellNotUnwrapped(failed, errors)
       if (saved.length === 0) return
       returnToPile(saved)
       toast.success(`${countOf(saved.length, 'wrapping change')} undone`)
-      await refresh()
     })
 
   async function whileBusy(gifts: readonly Item[], work: () => Promise<unknown>) {

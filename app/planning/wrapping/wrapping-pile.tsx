@@ -13,6 +13,8 @@ import { getPlanName, getPlanPath } from '../plans/plan-timing'
 import type { PlanningMode } from '../plans/planning-mode'
 import type { Item, Room } from '../records'
 import type { useWrapping } from './use-wrapping'
+import '../gift-card/gift-row.css'
+import './wrapping-pile.css'
 
 type Wrapping = ReturnType<typeof useWrapping>
 
@@ -97,6 +99,7 @@ function GiftToWrap({ gift, label, wrapping }: GiftToWrapProps) {
     <article className="gift-row wrapping-gift" aria-labelledby={nameId}>
       {pile.length > 1 && (
         <Checkbox
+          covers
           aria-label={`Select ${gift.name}`}
           checked={selected.includes(gift)}
           disabled={isBusy}

@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { HouseholdPlanningPage } from '~/app/sharing/households/household-planning-page'
 
 export const Route = createFileRoute('/_authenticated/household')({
   head: pageHead({ title: 'Household Planning' }),
-  ...comesLater,
+  component: HouseholdPlanningPage,
 })

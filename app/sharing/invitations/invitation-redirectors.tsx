@@ -13,12 +13,13 @@ function useWayBack(kind: InvitationKind, sharedPage?: string) {
   const { loading, isPermanent } = useAuth()
   const path = useLocation({ select: ({ pathname }) => pathname })
   useEffect(() => {
-    if (leaving || loading || !isPermanent) return
-    if (invitationPage.test(path) || (sharedPage && path.startsWith(sharedPage))) return
+    if (loading || !isPermanent) return
     const pending = pendingInvitations[kind]
     const invitation = pending.path(pending.read())
     if (!invitation) return
-    pending.take()
+    // Forgotten on arrival only: signing in opens a page as well, and that may be faster.
+    if (path === invitation) pending.take()
+    if (leaving || leftAlone.test(path) || (sharedPage && path.startsWith(sharedPage))) return
     leaving = true
     location.replace(invitation)
   }, [loading, isPermanent, path, kind, sharedPage])
@@ -28,5 +29,5 @@ function useWayBack(kind: InvitationKind, sharedPage?: string) {
 /** Only one page can be opened at a time: the other invitations wait for the next. */
 let leaving = false
 
-/** Nobody is called away from an invitation by another one. */
-const invitationPage = /^\/(join-household|wishlist-invite|occasion-invite|plan-invite)\//
+/** Nobody is called away from an invitation by another one, nor while they are still signing in. */
+const leftAlone = /^\/((join-household|wishlist-invite|occasion-invite|plan-invite|auth)\/|reset-password$)/

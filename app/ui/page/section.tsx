@@ -5,9 +5,11 @@ interface SectionProps extends Omit<ComponentProps<'section'>, 'title'> {
   /** A few words beside the title, such as how many there are. */
   note?: ReactNode
   controls?: ReactNode
+  /** Search and sorting, beside the title where there is room. */
+  tools?: ReactNode
 }
 
-export function Section({ title, note, controls, children, ...props }: SectionProps) {
+export function Section({ title, note, controls, tools, children, ...props }: SectionProps) {
   const titleId = useId()
   return (
     <section aria-labelledby={titleId} {...props}>
@@ -19,6 +21,7 @@ export function Section({ title, note, controls, children, ...props }: SectionPr
           {note && <p>{note}</p>}
         </div>
         {controls && <div className="section-controls">{controls}</div>}
+        {tools && <div className="section-tools">{tools}</div>}
       </header>
       {children}
     </section>

@@ -1,6 +1,6 @@
 import type { Query } from '../../database/database'
 import { refusal } from '../../http/refusal'
-import type { SpentLink } from '../links'
+import type { SpentLink } from '../links/links'
 import { metadataWithPassword } from '../passwords'
 
 /** The account of somebody whom a provider vouches for: theirs already, or that of their address, or a new one. */

@@ -46,8 +46,13 @@ test('a guest who continues with Google keeps their account, and finds it again 
   expect(leadsTo).toBe(redirectTo)
 
   const phone = visitor(service)
+  const { user: another } = await phone.asks('guest')
   const again = await phone.asks('link', opened(await comeBack(service, await visitProvider(phone))))
   expect(again.user?.id).toBe(guest?.id)
+  // What the guest there had went along.
+  expect(
+    await database.transaction((query) => query('select from users where id = $1', [another?.id])),
+  ).toEqual([])
 })
 
 test("an address that the provider has not proven opens nobody's account", async () => {

@@ -14,8 +14,8 @@ import type { Settings } from '../../settings'
 import { countAttempt } from '../attempts'
 import { callerOf } from '../caller'
 import { hashOf, newKey } from '../keys'
-import { type Link, newLink } from '../links'
-import { insistOnOwnPage } from '../return-address'
+import { type Link, newLink } from '../links/links'
+import { insistOnOwnPageOrApp } from '../return-address'
 import { configurationOf, type Provider, provider } from './configuration'
 
 const entrySchema = z.object({ provider, redirectTo: z.string(), deviceKey: z.string().min(20).max(100) })
@@ -24,7 +24,7 @@ const entrySchema = z.object({ provider, redirectTo: z.string(), deviceKey: z.st
 export const startProvider: Endpoint = async (request, service) => {
   const { settings } = service
   const { provider, redirectTo, deviceKey } = await jsonBody(request, entrySchema)
-  insistOnOwnPage(redirectTo, settings)
+  insistOnOwnPageOrApp(redirectTo, settings)
   await countAttempt(request, service, 'provider')
   const configuration = await configurationOf(provider, settings)
   const { userId } = await callerOf(request, service)

@@ -1,4 +1,5 @@
 import { fnv1a } from '~/app/core/text/fnv1a'
+import './card-colours.css'
 
 /** What a person's avatar and page can be tinted with. The colours themselves are in `card-colours.css`. */
 export const CARD_COLOURS = [

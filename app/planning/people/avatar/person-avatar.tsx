@@ -5,16 +5,17 @@ import { resolveCardColour } from './card-colours'
 
 interface PersonAvatarProps extends ComponentProps<'span'> {
   room: Pick<Room, 'id' | 'name' | 'card_colour' | 'inspiration_image'>
+  size?: 'small' | 'large'
 }
 
 /** A person's picture, or their initials. The name stands beside it. */
-export function PersonAvatar({ room, ...props }: PersonAvatarProps) {
+export function PersonAvatar({ room, size, ...props }: PersonAvatarProps) {
   const [failed, setFailed] = useState<string | null>(null)
   const image = room.inspiration_image
   return (
     <span
       aria-hidden="true"
-      data-person-avatar
+      data-person-avatar={size ?? true}
       data-person-colour={resolveCardColour(room.card_colour, room.id)}
       {...props}
     >

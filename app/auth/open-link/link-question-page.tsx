@@ -1,0 +1,81 @@
+import { Smartphone } from 'lucide-react'
+import { useState } from 'react'
+import { signIns } from '~/app/core/backend/sign-in'
+import { Button } from '~/app/ui/button'
+import { FieldError } from '~/app/ui/fields/field-error'
+import { PersonTag } from '~/app/ui/shapes/person-tag'
+import { AuthCard } from '../auth-card'
+import { endLink, type LinkDetails } from './link-details'
+import { linkQuestion } from './link-question'
+import { isRefused, reasonOf } from './refused'
+
+interface LinkQuestionPageProps {
+  code: string
+  link: LinkDetails
+  /** The link was opened elsewhere, or ended meanwhile. */
+  onRefused: () => void
+  onEnded: () => void
+}
+
+/** Asks whether the link is its reader's, and opens it only then: mail scanners press no buttons. */
+export function LinkQuestionPage({ code, link, onRefused, onEnded }: LinkQuestionPageProps) {
+  const { title, description, facts, device, yes } = linkQuestion(link)
+  const [busy, setBusy] = useState<'opening' | 'ending' | null>(null)
+  const [error, setError] = useState('')
+
+  async function attempt(what: 'opening' | 'ending', work: () => Promise<unknown>) {
+    setBusy(what)
+    setError('')
+    try {
+      await work()
+    } catch (failure) {
+      if (isRefused(failure)) onRefused()
+      setError(reasonOf(failure))
+      setBusy(null)
+    }
+  }
+  const open = async () => location.replace(await signIns.openLink(code))
+  const end = async () => {
+    await endLink(code)
+    onEnded()
+  }
+
+  return (
+    <AuthCard title={title} description={description}>
+      <PersonTag className="pr-12 pb-4">
+        <p className="text-support text-muted-foreground">For</p>
+        <p className="font-display text-tile">{link.email}</p>
+        <p className="mt-1 text-small">{facts[0]}</p>
+        {facts[1] && <p className="text-support text-muted-foreground">{facts[1]}</p>}
+      </PersonTag>
+      {device && (
+        <div className="mt-4 flex gap-3">
+          <Smartphone className="text-primary-deep" />
+          <div className="min-w-0">
+            <p className="text-small font-bold">{device.title}</p>
+            <p className="text-support text-muted-foreground">{device.text}</p>
+          </div>
+        </div>
+      )}
+      {error && <FieldError className="mt-4">{error}</FieldError>}
+      <div className="mt-5 grid gap-2">
+        <Button
+          size="lg"
+          busy={busy === 'opening' && 'Signing you in…'}
+          disabled={busy !== null}
+          onClick={() => attempt('opening', open)}
+        >
+          {yes}
+        </Button>
+        <Button
+          variant="ghost"
+          busy={busy === 'ending' && 'Ending the link…'}
+          disabled={busy !== null}
+          onClick={() => attempt('ending', end)}
+        >
+          This wasn't me
+        </Button>
+      </div>
+    </AuthCard>
+  )
+}

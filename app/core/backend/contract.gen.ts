@@ -1,0 +1,209 @@
+// Written by `npm run contract` from db/api. Never change it by hand: after a merge, write it anew.
+
+/** The columns of each view, and what becomes of their values in JSON. */
+export interface Views {
+  analytics_events: {
+    affiliate: boolean
+    button_text: string
+    client_event_id: string
+    context: string
+    device: string
+    event_name: string
+    household_id: string
+    journey_id: string
+    location: string
+    method: string
+    occasion: string
+    page: string
+    platform: string
+    session_id: string
+    share_ref: string
+    share_type: string
+    source: string
+    time_to_activation_seconds: number
+    user_id: string
+  }
+  birthday_settings: {
+    household_id: string
+    last_mode: string
+    updated_at: string
+  }
+  christmas_settings: {
+    active_year: number
+    ai_inactivity_nudges_enabled: boolean
+    household_id: string
+    household_name: string
+    onboarding_completed: boolean
+    updated_at: string
+  }
+  client_error_events: {
+    context: string
+    error_type: string
+    fingerprint: string
+    platform: string
+    route: string
+    user_id: string
+  }
+  gift_memory_prompt_dismissals: {
+    created_at: string
+    field: string
+    household_id: string
+    id: string
+    room_id: string
+    suggestion: string
+  }
+  household_members: {
+    created_at: string
+    household_id: string
+    id: string
+    member_email: string
+    role: string
+    status: string
+    user_id: string
+  }
+  households: {
+    created_at: string
+    id: string
+    name: string
+    owner_user_id: string
+    updated_at: string
+  }
+  items: {
+    actual_price: number
+    brand: string
+    created_at: string
+    delivered: boolean
+    delivered_date: string
+    description: string
+    enrichment_error: string
+    enrichment_status: string
+    expense_type: string
+    gift_type: string
+    gift_year: number
+    household_id: string
+    id: string
+    image: string
+    images: string[]
+    is_extra_expense: boolean
+    is_stash: boolean
+    item_recipients: unknown
+    name: string
+    notes: string
+    occasion: string
+    occasion_year: number
+    ordered: boolean
+    ordered_date: string
+    price: number
+    price_ex_vat: boolean
+    private_owner_user_id: string
+    purchase_date: string
+    purchased_by_other: boolean
+    purchased_by_other_date: string
+    purchased_by_other_name: string
+    quantity: number
+    receipt_image: string
+    reminder_date: string
+    reminder_note: string
+    retailer_name: string
+    retailer_url: string
+    return_by: string
+    return_resolved: boolean
+    selected_options: unknown
+    source_url: string
+    status: string
+    storage_location: string
+    tags: string[]
+    upcoming_occasion_id: string
+    updated_at: string
+    wrapped: boolean
+    wrapped_date: string
+  }
+  planning_drafts: {
+    display_label: string
+    draft_type: string
+    last_meaningful_edit_at: string
+    payload: unknown
+    payload_version: number
+    resume_path: string
+    scope: string
+    server_updated_at: string
+    user_id: string
+  }
+  profiles: {
+    created_at: string
+    updated_at: string
+    user_id: string
+  }
+  quick_notes: {
+    archived_at: string
+    created_at: string
+    id: string
+    note_text: string
+    room_id: string
+    updated_at: string
+  }
+  rooms: {
+    age_group: string
+    archived: boolean
+    birth_year: number
+    birthday_day: number
+    birthday_month: number
+    birthday_non_leap_observance: string
+    budget: number
+    card_colour: string
+    created_at: string
+    delete_after: string
+    deleted_at: string
+    deletion_pending: boolean
+    dislikes: string
+    favourite_brands: string
+    favourite_colours: string
+    gift_hints: string
+    household_id: string
+    id: string
+    inspiration_image: string
+    interests: string
+    likes: string
+    name: string
+    notes: string
+    pronouns: string
+    relationship: string
+    shops_to_avoid: string
+    sizes: string
+    sort_order: number
+    updated_at: string
+  }
+  upcoming_occasions: {
+    archived_at: string
+    created_at: string
+    household_id: string
+    id: string
+    name: string
+    occasion_date: string
+    occasion_type: string
+    recurrence_rule: string
+    updated_at: string
+  }
+}
+
+/** What each procedure is called with. */
+export interface Arguments {
+  claim_household_gift: { _item_id: string }
+  create_item_with_recipients_atomic: { _household_id: string; _values: unknown; _room_ids: string[] }
+  ensure_default_household: Record<string, never>
+  finish_undated_upcoming_occasion: { _household_id: string; _occasion_id: string }
+  get_household_gift_claims: { _household_id: string }
+  get_planning_change_version: { _household_id: string }
+  get_shopping_responsibilities: { _household_id: string }
+  list_archive_summaries: { _household_id: string }
+  list_my_households: Record<string, never>
+  list_needs_sorting: { _household_id: string }
+  move_gift_to_plan: { _item_id: string; _expected_updated_at: string; _plan: string; _occasion_id?: string }
+  open_planning: { _last_household_id?: string }
+  permanently_delete_room_checked: { _household_id: string; _room_id: string; _expected_updated_at: string }
+  release_household_gift_claim: { _item_id: string }
+  resolve_needs_sorting: { _household_id: string; _item_id: string; _action: string; _target?: unknown }
+  rollover_christmas: { _household_id: string; _next_year: number; _keep_budgets: boolean }
+  set_shopping_responsibility: { _item_id: string; _assignee_user_id: string }
+  update_item_with_recipients_checked: { _item_id: string; _patch: unknown; _room_ids: string[]; _expected_updated_at: string }
+}

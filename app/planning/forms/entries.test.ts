@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest'
+import { keepTyped, mergeEntries, type Typed, typeEntry } from './entries'
+
+interface Person {
+  name: string
+  colour: string | null
+}
+
+/** A form that is open while others save the same person. */
+function openForm(stored: Person) {
+  let typed: Typed<Person> = {}
+  return {
+    enter(entries: Partial<Person>) {
+      if (entries.name !== undefined) typed = typeEntry(typed, stored, 'name', entries.name)
+      if (entries.colour !== undefined) typed = typeEntry(typed, stored, 'colour', entries.colour)
+      return mergeEntries(stored, typed)
+    },
+    othersSave(changes: Partial<Person>) {
+      stored = { ...stored, ...changes }
+      return mergeEntries(stored, typed)
+    },
+    keep() {
+      typed = keepTyped(typed, stored)
+      return mergeEntries(stored, typed)
+    },
+  }
+}
+
+test("a form follows others where nothing was typed, and says when it would undo somebody's change", () => {
+  const form = openForm({ name: 'Mum', colour: null })
+  expect(form.enter({ name: 'Mummy' })).toEqual({
+    entries: { name: 'Mummy', colour: null },
+    changedElsewhere: false,
+  })
+  expect(form.othersSave({ colour: 'peach' })).toEqual({
+    entries: { name: 'Mummy', colour: 'peach' },
+    changedElsewhere: false,
+  })
+  expect(form.othersSave({ name: 'Mother' }).changedElsewhere).toBe(true)
+  expect(form.keep()).toEqual({ entries: { name: 'Mummy', colour: 'peach' }, changedElsewhere: false })
+  expect(form.othersSave({ name: 'Ma' }).changedElsewhere).toBe(true)
+  expect(form.othersSave({ name: 'Mummy' }).changedElsewhere).toBe(false)
+})
+
+test('a second press still knows that nothing was stored before the first', () => {
+  const form = openForm({ name: 'Mum', colour: null })
+  form.enter({ colour: 'sage' })
+  form.othersSave({ colour: 'peach' })
+  expect(form.enter({ colour: 'lilac' })).toEqual({
+    entries: { name: 'Mum', colour: 'lilac' },
+    changedElsewhere: true,
+  })
+})

@@ -1,0 +1,142 @@
+import { toast } from 'sonner'
+import { MarkBoughtSheet } from '../buying/mark-bought-sheet'
+import { useWhileOpen } from '../forms/saving-sheet'
+import { ItemActionsSheet } from '../gift-card/item-actions-sheet'
+import { type ItemFormMode, type ItemFormPayload, itemFormMode } from '../gift-form/item-form-payload'
+import { ItemFormSheet } from '../gift-form/item-form-sheet'
+import type { NewItemDefaults } from '../gift-form/item-form-values'
+import { isHandmadeItem } from '../gifts/gift-type'
+import { buildMarkBoughtPatch } from '../gifts/purchase'
+import { stashItemValues } from '../gifts/stash-gift'
+import { hasRecipientSelectionChanged } from '../people/recipient-selection'
+import { ChooseRecipientsSheet } from '../recipients/choose-recipients-sheet'
+import type { Item, ItemStatus, ItemValues } from '../records'
+import { changeGift } from '../saving/change-gift'
+import type { GiftSaving } from '../saving/use-gift-saving'
+import type { PlanningView } from '../use-planning'
+import { type GiftWords, giftWords, type Word } from './gift-words'
+
+/** How a page with gifts differs from the others. */
+export interface GiftSheetsPage {
+  /** The gifts it shows, where they aren't all on the planning lists. */
+  gifts?: readonly Item[]
+  words?: Partial<GiftWords>
+  /** Offers to give a gift to somebody else. */
+  canChangePeople?: boolean
+  /** A gift went back to the ideas, or to what is still to buy. */
+  onMoved?: (status: ItemStatus) => void
+}
+
+export type OpenGiftSheet =
+  | { kind: 'add'; mode: ItemFormMode; defaults: NewItemDefaults }
+  | { kind: 'edit' | 'buy' | 'actions' | 'people'; giftId: string }
+
+interface GiftSheetsProps {
+  planning: PlanningView
+  page: GiftSheetsPage
+  saving: GiftSaving
+  open: OpenGiftSheet | null
+  onOpen: (sheet: OpenGiftSheet | null) => void
+}
+
+export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsProps) {
+  const { householdId, activeRooms, activeYear, allItems } = planning
+  const close = () => onOpen(null)
+  /** The gift as it is now, so that no change is made to an older state. */
+  const giftOf = (kind: OpenGiftSheet['kind']) => {
+    const giftId = open?.kind === kind && open.kind !== 'add' && open.giftId
+    return (page.gifts ?? allItems).find(({ id }) => id === giftId) ?? null
+  }
+  const adding = open?.kind === 'add' ? open : null
+  const { mode = 'gift', defaults = {} } = useWhileOpen(!!adding, adding) ?? {}
+  const edited = giftOf('edit')
+
+  const wordsFor = (mode: ItemFormMode) => ({ ...giftWords[mode], ...page.words })
+  const tell = (word: Word) => (gift: Item) => toast.success(typeof word === 'string' ? word : word(gift))
+
+  function add({ values, roomIds }: ItemFormPayload) {
+    const { added, failed } = wordsFor(mode)
+    const { defaultRoomId } = defaults
+    const people = mode === 'gift' && defaultRoomId && roomIds.length === 0 ? [defaultRoomId] : roomIds
+    return saving.add(valuesFor(mode, values), people, tell(added), { failed })
+  }
+
+  function edit(gift: Item, { values, roomIds }: ItemFormPayload) {
+    const mode = itemFormMode(gift)
+    const { edited, failed } = wordsFor(mode)
+    const people = mode === 'gift' ? roomIds : null
+    return saving.change(gift, valuesFor(mode, values), tell(edited), { people, failed })
+  }
+
+  async function moveTo(status: ItemStatus, gift: Item) {
+    close()
+    const mode = itemFormMode(gift)
+    const { moved, failed } = wordsFor(mode)
+    const change = ({ tags }: Item) => valuesFor(mode, { status, tags })
+    const result = await saving.change(gift, change, tell(moved), { failed })
+    if (result.ok) page.onMoved?.(status)
+  }
+
+  function remove(gift: Item) {
+    close()
+    const { deleted, failed } = wordsFor(itemFormMode(gift))
+    void saving.remove(gift, deleted, { failed })
+  }
+
+  return (
+    <>
+      <ItemFormSheet
+        {...defaults}
+        open={!!adding || !!edited}
+        onOpenChange={close}
+        mode={mode}
+        item={edited}
+        rooms={activeRooms}
+        activeYear={activeYear}
+        householdId={householdId}
+        onSubmit={(payload, gift) => (gift ? edit(gift, payload) : add(payload))}
+      />
+      <ItemActionsSheet
+        item={giftOf('actions')}
+        onOpenChange={close}
+        onEdit={({ id }) => onOpen({ kind: 'edit', giftId: id })}
+        onMove={page.canChangePeople ? ({ id }) => onOpen({ kind: 'people', giftId: id }) : undefined}
+        onStatus={(gift, status) => void moveTo(status, gift)}
+        onDelete={remove}
+      />
+      <MarkBoughtSheet
+        item={giftOf('buy')}
+        onOpenChange={close}
+        onConfirm={(amount, options, gift) =>
+          saving.change(
+            gift,
+            (now) => buildMarkBoughtPatch(now, amount, options),
+            isHandmadeItem(gift) ? 'Marked as made' : 'Marked as bought',
+          )
+        }
+      />
+      <ChooseRecipientsSheet
+        item={giftOf('people')}
+        rooms={activeRooms}
+        title="Change person"
+        description="Choose who this gift is for. Select more than one person for a joint gift."
+        confirmLabel="Save change"
+        successMessage="Person changed!"
+        onOpenChange={close}
+        onConfirm={(people, gift) => saving.write(() => changePeople(gift, people), 'Person changed')}
+      />
+    </>
+  )
+}
+
+/** A gift that nobody was chosen for lies in the stash or, until it is bought, in the inbox. */
+const valuesFor = <Values extends ItemValues>(mode: ItemFormMode, values: Values) =>
+  mode === 'stash' ? { ...values, ...stashItemValues(values.tags, values.status ?? 'bought') } : values
+
+async function changePeople(gift: Item, people: string[]) {
+  const saved = await changeGift(gift, {}, people)
+  if (hasRecipientSelectionChanged(saved.room_ids, people)) {
+    throw new Error('Could not confirm the change. Check the gift list before retrying.')
+  }
+  return saved
+}

@@ -1,0 +1,73 @@
+import { chooseExistingGift } from '../duplicates/choose-existing-gift'
+import { decodeRecipientSelection, splitRecipientGroups } from '../people/recipient-selection'
+import type { Item, ItemValues } from '../records'
+import { tellSaved } from './after-saving'
+import { deleteGift } from './delete-gift'
+import { joinPresses } from './join-presses'
+import { createItemWithRecipients, refuseExcludedRetailer, updateGift } from './save-gift'
+
+/** The gift for one group of people, and how to take it back where this call brought it about. */
+interface Outcome {
+  item: Item
+  undo?: () => Promise<unknown>
+}
+
+interface Options {
+  /** Off for a gift of the past, which no gift from the stash can be. */
+  checkStash?: boolean
+}
+
+/**
+ * Saves a new gift, or one for each person where the selection says so, and gives back the first. Where a
+ * similar gift exists, people choose. All of them are saved or none.
+ */
+export const createGift = joinPresses(saveAll)
+
+async function saveAll(
+  householdId: string,
+  values: ItemValues,
+  recipientSelection: readonly string[] = [],
+  { checkStash = true }: Options = {},
+) {
+  refuseExcludedRetailer(values)
+  const { roomIds, mode } = decodeRecipientSelection(recipientSelection)
+  const outcomes: Outcome[] = []
+  try {
+    for (const group of splitRecipientGroups(roomIds, mode)) {
+      outcomes.push(await saveFor(group, householdId, values, checkStash))
+    }
+  } catch (error) {
+    await Promise.allSettled(outcomes.map((outcome) => outcome.undo?.()))
+    throw error
+  }
+  if (outcomes.some((outcome) => outcome.undo)) tellSaved({ what: 'gift', householdId })
+  const [first] = outcomes
+  if (!first) throw new Error('Gift could not be resolved.')
+  return first.item
+}
+
+async function saveFor(
+  group: string[],
+  householdId: string,
+  values: ItemValues,
+  checkStash: boolean,
+): Promise<Outcome> {
+  const existing = await chooseExistingGift(householdId, values, group, null, checkStash)
+  if (existing) return existing.scope === 'stash' ? takeFromStash(existing.item, values, group) : existing
+  const item = await createItemWithRecipients(householdId, values, group)
+  return { item, undo: () => deleteGift(item.id, item.updated_at) }
+}
+
+async function takeFromStash(stashed: Item, values: ItemValues, group: string[]): Promise<Outcome> {
+  const { is_stash, occasion, occasion_year, gift_year, upcoming_occasion_id, room_ids } = stashed
+  const planned = {
+    is_stash: false,
+    occasion: values.occasion ?? occasion,
+    occasion_year: values.occasion_year ?? values.gift_year ?? null,
+    gift_year: values.gift_year ?? null,
+    upcoming_occasion_id: values.upcoming_occasion_id ?? null,
+  }
+  const item = await updateGift(stashed.id, planned, group, stashed.updated_at)
+  const before = { is_stash, occasion, occasion_year, gift_year, upcoming_occasion_id }
+  return { item, undo: () => updateGift(item.id, before, room_ids, item.updated_at) }
+}

@@ -1,0 +1,85 @@
+import { call } from '~/app/core/backend/data'
+import { requireRevision, throwIfIntegrityConflict } from '~/app/core/data-integrity/data-integrity'
+import { chooseExistingGift } from '../duplicates/choose-existing-gift'
+import { isExcludedRetailer } from '../gifts/excluded-retailer'
+import { buildClearPurchasePatch } from '../gifts/purchase'
+import { fetchGift } from '../gifts/read-gifts'
+import { GIFT_INBOX_TAG } from '../gifts/tags'
+import { isOpenItemStatus, toItem } from '../gifts/to-item'
+import { distinctIds } from '../people/recipient-selection'
+import type { Item, ItemRow, ItemValues } from '../records'
+import { tellSaved } from './after-saving'
+
+declare module '~/app/core/backend/tables' {
+  interface Procedures {
+    create_item_with_recipients_atomic: string | null
+    update_item_with_recipients_checked: ItemRow
+  }
+}
+
+/** Makes one gift for these people together, without a question. */
+export async function createItemWithRecipients(
+  householdId: string,
+  values: ItemValues,
+  roomIds: readonly string[],
+) {
+  const itemId = await call('create_item_with_recipients_atomic', {
+    _household_id: householdId,
+    _values: clearPurchaseFieldsIfOpen(values, values.tags),
+    _room_ids: distinctIds(roomIds),
+  })
+  if (!itemId) throw new Error('Gift could not be created.')
+  return fetchGift(itemId)
+}
+
+/**
+ * Changes a gift as it was last seen. Where a similar gift exists and is chosen instead, that one comes back
+ * and nothing was saved: compare the ids before saying so.
+ */
+export async function updateGift(
+  itemId: string,
+  patch: ItemValues,
+  roomIds: readonly string[] | null | undefined,
+  expectedUpdatedAt: string | null | undefined,
+): Promise<Item> {
+  refuseExcludedRetailer(patch)
+  const revision = requireRevision(expectedUpdatedAt, 'gift')
+  const namesPeople = !!roomIds?.length && typeof patch.name === 'string'
+  const current = namesPeople || isOpenItemStatus(patch.status) ? await fetchGift(itemId) : null
+  if (current && namesPeople) {
+    const edited = { ...current, ...patch }
+    const existing = await chooseExistingGift(current.household_id, edited, roomIds, itemId, false)
+    if (existing) return existing.item
+  }
+
+  const row = await call('update_item_with_recipients_checked', {
+    _item_id: itemId,
+    _patch: clearPurchaseFieldsIfOpen(patch, patch.tags ?? current?.tags),
+    _room_ids: roomIds ? distinctIds(roomIds) : null,
+    _expected_updated_at: revision,
+  }).catch((error) => throwIfIntegrityConflict(error, 'gift'))
+
+  const updated = toItem(row)
+  tellUpdated(current, patch, updated)
+  return updated
+}
+
+export function refuseExcludedRetailer({ retailer_name, source_url, retailer_url }: ItemValues) {
+  if (isExcludedRetailer({ retailer: retailer_name, merchantUrl: source_url, trackingUrl: retailer_url })) {
+    throw new Error('AliExpress products cannot be added to Tovera.')
+  }
+}
+
+const clearPurchaseFieldsIfOpen = (values: ItemValues, tags: readonly string[] | null | undefined) =>
+  isOpenItemStatus(values.status) ? { ...values, ...buildClearPurchasePatch(tags) } : values
+
+function tellUpdated(before: Item | null, patch: ItemValues, { id, household_id, ...now }: Item) {
+  const offer = ['status', 'source_url', 'retailer_url', 'is_extra_expense']
+  if (offer.some((detail) => detail in patch)) tellSaved({ what: 'offer', itemId: id })
+
+  const wasInInbox = before?.tags.includes(GIFT_INBOX_TAG) && !now.tags.includes(GIFT_INBOX_TAG)
+  if (wasInInbox && !now.is_stash && now.room_ids.length) {
+    const occasion = now.occasion === 'custom' ? null : now.occasion
+    tellSaved({ what: 'sorted idea', householdId: household_id, occasion })
+  }
+}

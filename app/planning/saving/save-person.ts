@@ -1,0 +1,93 @@
+import { call, insertRows, onlyRow, updateRows } from '~/app/core/backend/data'
+import { MS_PER_DAY } from '~/app/core/calendar/local-date'
+import {
+  dataIntegrityConflict,
+  requireRevision,
+  throwIfIntegrityConflict,
+} from '~/app/core/data-integrity/data-integrity'
+import { askDuplicateDecision } from '../duplicates/duplicate-question'
+import { findSamePerson } from '../duplicates/same-person'
+import type { Room, RoomValues } from '../records'
+import { tellSaved } from './after-saving'
+import { joinPresses } from './join-presses'
+
+declare module '~/app/core/backend/tables' {
+  interface Procedures {
+    permanently_delete_room_checked: unknown
+  }
+}
+
+type Revision = string | null | undefined
+
+/** Adds a person at the end of the list, or gives back the one who is there already and was chosen instead. */
+export const createRoom = joinPresses(addRoom)
+
+async function addRoom(householdId: string, values: RoomValues, existingRooms: readonly Room[]) {
+  const known = findSamePerson(existingRooms, values)
+  if (known && (await askAboutNamesake(known)) === 'use_existing') return known.room
+
+  const room = onlyRow(
+    await insertRows('rooms', {
+      ...values,
+      id: crypto.randomUUID(),
+      household_id: householdId,
+      sort_order: endOf(existingRooms),
+    }),
+  )
+  tellSaved({ what: 'person', householdId })
+  return room
+}
+
+const askAboutNamesake = ({ room, highConfidence }: NonNullable<ReturnType<typeof findSamePerson>>) =>
+  askDuplicateDecision({
+    kind: 'person',
+    existingId: room.id,
+    existingLabel: room.name,
+    reason: 'same_person',
+    highConfidence,
+  })
+
+const endOf = (rooms: readonly Pick<Room, 'sort_order'>[]) =>
+  Math.max(-1, ...rooms.map((room) => Number(room.sort_order) || 0)) + 1
+
+/** Changes a person, if they still are as they were last seen. */
+export async function updateRoomChecked(roomId: string, patch: RoomValues, expectedUpdatedAt: Revision) {
+  const revision = requireRevision(expectedUpdatedAt, 'recipient')
+  const [room] = await updateRows('rooms', patch, { id: roomId, updated_at: revision })
+  if (!room) throw dataIntegrityConflict('recipient')
+  return room
+}
+
+export const archiveRoom = (roomId: string, expectedUpdatedAt: Revision) =>
+  updateRoomChecked(roomId, { archived: true, ...kept }, expectedUpdatedAt)
+
+/** Leaves 30 days to bring the person back. */
+export function scheduleRoomDeletion(roomId: string, expectedUpdatedAt: Revision) {
+  const now = Date.now()
+  const deletion = {
+    deletion_pending: true,
+    deleted_at: new Date(now).toISOString(),
+    delete_after: new Date(now + 30 * MS_PER_DAY).toISOString(),
+  }
+  return updateRoomChecked(roomId, { archived: true, ...deletion }, expectedUpdatedAt)
+}
+
+export const restoreRoom = (
+  roomId: string,
+  rooms: readonly Pick<Room, 'sort_order'>[],
+  expectedUpdatedAt: Revision,
+) => updateRoomChecked(roomId, { archived: false, ...kept, sort_order: endOf(rooms) }, expectedUpdatedAt)
+
+const kept = { deletion_pending: false, deleted_at: null, delete_after: null }
+
+export async function permanentlyDeleteRoom(
+  householdId: string,
+  roomId: string,
+  expectedUpdatedAt: Revision,
+) {
+  await call('permanently_delete_room_checked', {
+    _household_id: householdId,
+    _room_id: roomId,
+    _expected_updated_at: requireRevision(expectedUpdatedAt, 'recipient'),
+  }).catch((error) => throwIfIntegrityConflict(error, 'recipient'))
+}

@@ -1,0 +1,30 @@
+import { DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
+import { GiftGoneError } from '../gifts/read-gifts'
+
+/** What became of a save: the row as it is now, or why there is none. */
+export type SaveResult<Saved> = { ok: true; saved: Saved } | SaveFailure
+
+export interface SaveFailure {
+  ok: false
+  /**
+   * `failed`: nothing was saved. `unconfirmed`: it may have been, the answer never came. `overtaken`: somebody
+   * else changed the row first, and nothing was saved. `gone`: the row isn't there any more.
+   */
+  why: 'failed' | 'unconfirmed' | 'overtaken' | 'gone'
+  error?: unknown
+  /** What a form says about it, where it knows better than the general words. */
+  message?: string
+}
+
+export async function resultOf<Saved>(write: () => Promise<Saved>): Promise<SaveResult<Saved>> {
+  try {
+    return { ok: true, saved: await write() }
+  } catch (error) {
+    return { ok: false, why: reasonOf(error), error }
+  }
+}
+
+function reasonOf(error: unknown) {
+  if (error instanceof DataIntegrityConflictError) return 'overtaken'
+  return error instanceof GiftGoneError ? 'gone' : 'unconfirmed'
+}

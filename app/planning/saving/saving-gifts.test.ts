@@ -1,0 +1,219 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { BackendError } from '~/app/core/backend/backend-error'
+import { conflictCode, DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
+import { gift } from '~/tests/examples'
+import { DUPLICATE_PREVENTION_EVENT } from '../duplicates/duplicate-question'
+import { encodeRecipientSelection } from '../people/recipient-selection'
+import type { Item } from '../records'
+import { bringGiftTo, changeGift, removeGift } from './change-gift'
+import { createGift } from './create-gift'
+import { deleteGift } from './delete-gift'
+import { updateGift } from './save-gift'
+import { resultOf } from './save-result'
+
+vi.mock('~/app/core/backend/post', () => ({ post: answer }))
+
+/** The gifts as the backend has them. Each write gives a gift its next revision. */
+let gifts: Item[]
+let writes: number
+let failFor: string | null
+let decision: 'use_existing' | 'save_anyway'
+let questions: string[]
+
+interface Request {
+  action?: 'read' | 'delete'
+  where?: Partial<Item>
+  _item_id?: string
+  _values?: Partial<Item>
+  _patch?: Partial<Item>
+  _room_ids?: string[] | null
+  _expected_updated_at?: string
+}
+
+async function answer(path: string, request: Request) {
+  if (path === '/tables/items')
+    return request.action === 'delete' ? remove(request) : find(request).map(toRow)
+  if (failFor && request._room_ids?.includes(failFor)) throw new BackendError('The network request failed.')
+  return path === '/procedures/create_item_with_recipients_atomic' ? create(request) : change(request)
+}
+
+const find = ({ where = {} }: Request) =>
+  gifts.filter((item) =>
+    Object.entries(where).every(([column, value]) => Reflect.get(item, column) === value),
+  )
+
+const toRow = ({ room_ids, ...row }: Item) => ({
+  ...row,
+  item_recipients: room_ids.map((room_id, index) => ({ room_id, is_primary: index === 0 })),
+})
+
+function remove(request: Request) {
+  const gone = find(request)
+  gifts = gifts.filter((item) => !gone.includes(item))
+  return gone
+}
+
+const revised = (people: Request['_room_ids']) => ({
+  updated_at: `revision ${++writes}`,
+  ...(people && { room_ids: people }),
+})
+
+function create({ _values, _room_ids }: Request) {
+  const made = gift({ ..._values, ...revised(_room_ids), id: `gift ${writes}` })
+  gifts.unshift(made)
+  return made.id
+}
+
+function change({ _item_id, _expected_updated_at, _patch, _room_ids }: Request) {
+  const [item] = find({ where: { id: _item_id, updated_at: _expected_updated_at } })
+  if (!item) throw new BackendError(conflictCode)
+  return toRow(Object.assign(item, _patch, revised(_room_ids)))
+}
+
+beforeEach(() => {
+  gifts = []
+  writes = 0
+  failFor = null
+  decision = 'save_anyway'
+  questions = []
+  const window = new EventTarget()
+  window.addEventListener(DUPLICATE_PREVENTION_EVENT, (event) => {
+    event.preventDefault()
+    if (!(event instanceof CustomEvent)) return
+    questions.push(event.detail.existingId)
+    event.detail.respond(decision)
+  })
+  vi.stubGlobal('window', window)
+})
+afterEach(() => vi.unstubAllGlobals())
+
+const scarf = { name: 'Scarf', status: 'need_to_get', occasion: 'christmas', occasion_year: 2026 } as const
+const listed = () => gifts.map((item) => `${item.name} for ${item.room_ids.join(' and ') || 'nobody'}`)
+const each = encodeRecipientSelection(['anna', 'ben'], 'separate')
+
+test('people get one gift together or one each, and nobody yet is fine too', async () => {
+  await createGift('household', scarf, ['anna', 'ben', 'anna'])
+  await createGift('household', { ...scarf, name: 'Hat' }, each)
+  await createGift('household', { ...scarf, name: 'Book' })
+  expect(listed()).toEqual(['Book for nobody', 'Hat for ben', 'Hat for anna', 'Scarf for anna and ben'])
+})
+
+test('a second press while the first is being saved makes no second gift', async () => {
+  const [one, other] = await Promise.all([
+    createGift('household', scarf, ['anna']),
+    createGift('household', scarf, ['anna']),
+  ])
+  expect(other).toBe(one)
+  expect(listed()).toEqual(['Scarf for anna'])
+})
+
+test('when one of several gifts fails, none stays, and the stash gets its own back', async () => {
+  const stashed = gift({ ...scarf, id: 'stashed', is_stash: true, occasion: 'birthday', occasion_year: 2025 })
+  gifts = [structuredClone(stashed)]
+  decision = 'use_existing'
+  failFor = 'ben'
+  await expect(createGift('household', scarf, each)).rejects.toThrow('network')
+  expect(gifts).toEqual([{ ...stashed, updated_at: expect.any(String) }])
+
+  decision = 'save_anyway'
+  await expect(createGift('household', scarf, each)).rejects.toThrow('network')
+  expect(gifts).toHaveLength(1)
+})
+
+test('a gift from the stash joins the plan instead of a new one', async () => {
+  gifts = [gift({ id: 'stashed', name: 'Scarf', is_stash: true })]
+  decision = 'use_existing'
+  const saved = await createGift('household', scarf, ['anna'])
+  expect(saved).toMatchObject({ id: 'stashed', is_stash: false, occasion_year: 2026, room_ids: ['anna'] })
+  expect(gifts).toHaveLength(1)
+})
+
+test('a gift of the past takes nothing from the stash', async () => {
+  gifts = [gift({ id: 'stashed', name: 'Scarf', is_stash: true })]
+  await createGift('household', { ...scarf, occasion_year: 2023 }, ['anna'], { checkStash: false })
+  expect(questions).toEqual([])
+})
+
+test('choosing the similar gift while editing saves nothing and says which one it is', async () => {
+  gifts = [
+    gift({ id: 'twin', ...scarf, room_ids: ['anna'] }),
+    gift({ id: 'edited', ...scarf, name: 'Shawl', room_ids: ['anna'] }),
+  ]
+  decision = 'use_existing'
+  const [, edited] = gifts
+  const chosen = await updateGift('edited', { name: 'scarf' }, ['anna'], edited?.updated_at)
+  expect([chosen.id, questions, writes]).toEqual(['twin', ['twin'], 0])
+})
+
+test('a gift that is to buy again forgets its purchase', async () => {
+  const bought = { status: 'bought', actual_price: 5, ordered: true, tags: ['given', 'mine'] } as const
+  gifts = [gift({ ...bought, tags: [...bought.tags], storage_location: 'Loft' })]
+  const saved = await updateGift('gift', { status: 'need_to_get' }, null, gifts[0]?.updated_at)
+  expect(saved).toMatchObject({ actual_price: null, ordered: false, storage_location: null, tags: ['mine'] })
+})
+
+test('a change that lost its race is told, and changes nothing', async () => {
+  gifts = [gift()]
+  const before = structuredClone(gifts)
+  await expect(updateGift('gift', { name: 'Hat' }, null, 'old')).rejects.toBeInstanceOf(
+    DataIntegrityConflictError,
+  )
+  await expect(deleteGift('gift', 'old')).rejects.toBeInstanceOf(DataIntegrityConflictError)
+  await expect(deleteGift('gift', null)).rejects.toThrow('revision is missing')
+  expect(gifts).toEqual(before)
+})
+
+/** A gift as somebody sees it, and as the backend has it. */
+function seenGift(about: Partial<Item>, stored: Partial<Item> = {}) {
+  const seen = gift(about)
+  gifts = [structuredClone({ ...seen, ...stored })]
+  return seen
+}
+
+test('presses on one gift follow each other, each on top of the one before', async () => {
+  const seen = seenGift({ id: 'pressed', tags: ['mine'] })
+  const tag = (tag: string) => changeGift(seen, ({ tags }) => ({ tags: [...tags, tag] }))
+  await Promise.all([changeGift(seen, { notes: 'Blue' }), tag('soft'), tag('warm')])
+  expect(gifts).toMatchObject([{ notes: 'Blue', tags: ['mine', 'soft', 'warm'] }])
+})
+
+test('what somebody else changed first stands in the way of this one save alone', async () => {
+  const seen = seenGift({ id: 'contested' }, { name: 'Shawl', updated_at: 'theirs' })
+  const results = [
+    resultOf(() => changeGift(seen, { name: 'Hat' })),
+    resultOf(() => createGift('household', scarf)),
+  ]
+  expect(await Promise.all(results)).toMatchObject([{ ok: false, why: 'overtaken' }, { ok: true }])
+  expect(gifts).toContainEqual(expect.objectContaining({ id: 'contested', name: 'Shawl' }))
+})
+
+test('that a gift is gone is an answer, and all that somebody wanted who deletes it', async () => {
+  const seen = seenGift({ id: 'gone' })
+  gifts = []
+  for (const change of [{ notes: 'Blue' }, { status: 'need_to_get' } as const]) {
+    expect(await resultOf(() => changeGift(seen, change))).toMatchObject({ ok: false, why: 'gone' })
+  }
+  expect(await resultOf(() => removeGift(seen))).toMatchObject({ ok: true })
+})
+
+test('editing a gift keeps the photo and receipt that this device has no copy of', async () => {
+  const files = { image: 'gift-photo:1', receipt_image: 'receipt-photo:1' }
+  const seen = seenGift({ id: 'copied' }, files)
+  await changeGift(seen, { image: null, receipt_image: null, notes: 'Blue' })
+  expect(gifts).toMatchObject([{ ...files, notes: 'Blue' }])
+})
+
+test('of several gifts, one that somebody has wrapped already counts as wrapped', async () => {
+  const wrap = () => ({ wrapped: true })
+  const wrapped = seenGift({ id: 'wrapped' }, { wrapped: true, updated_at: 'theirs' })
+  expect(await bringGiftTo(wrapped, wrap)).toMatchObject({ wrapped: true })
+  const renamed = seenGift({ id: 'renamed' }, { name: 'Hat', updated_at: 'theirs' })
+  await expect(bringGiftTo(renamed, wrap)).rejects.toBeInstanceOf(DataIntegrityConflictError)
+})
+
+test('products of the excluded marketplace are refused', async () => {
+  for (const from of [{ retailer_name: 'Ali-Express' }, { source_url: 'https://m.aliexpress.com/item/1' }]) {
+    await expect(createGift('household', { ...scarf, ...from })).rejects.toThrow('cannot be added')
+  }
+  expect(writes).toBe(0)
+})

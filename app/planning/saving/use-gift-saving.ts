@@ -1,0 +1,76 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { toast } from 'sonner'
+import { refreshPeopleAndGifts } from '../change-version'
+import { hideGift, showGift } from '../gifts/gift-lists'
+import type { Item, ItemValues } from '../records'
+import { bringGiftTo, changeGift, type GiftChange, removeGift } from './change-gift'
+import { createGift } from './create-gift'
+import { type Done, type FailureWords, useSaving } from './use-saving'
+
+export type GiftSaving = ReturnType<typeof useGiftSaving>
+
+interface ChangeOptions extends FailureWords {
+  /** Who the gift is for from now on. Left out, that stays. */
+  people?: readonly string[] | null
+}
+
+/**
+ * How a page saves gifts. What it does to one gift is done in turn, each change on top of the one before, and
+ * shows on all lists at once. Each answers a `SaveResult`, and a toast has told people already.
+ *
+ *     const gifts = useGiftSaving(planning.householdId)
+ *     gifts.change(gift, (now) => buildProgressFlagPatch(now, 'wrapped', true), 'Wrapped')
+ */
+export function useGiftSaving(householdId: string | null | undefined) {
+  const queryClient = useQueryClient()
+  const save = useSaving(householdId)
+
+  /** Any other way to save a gift, which answers it. */
+  const write = (work: () => Promise<Item>, done: Done<Item>, words?: FailureWords) =>
+    save(
+      async () => {
+        const gift = await work()
+        showGift(queryClient, gift)
+        return gift
+      },
+      done,
+      words,
+    )
+
+  return {
+    write,
+    add(values: ItemValues, people: readonly string[], done: Done<Item>, words?: FailureWords) {
+      const add = async () => {
+        if (!householdId) throw new Error('The household is not known yet.')
+        return createGift(householdId, values, people)
+      }
+      return write(add, done, words)
+    },
+
+    async change(gift: Item, change: GiftChange, done: Done<Item>, { people, ...words }: ChangeOptions = {}) {
+      const tell = (saved: Item) => {
+        // Somebody who chose a similar gift instead left this one as it was.
+        if (saved.id !== gift.id) toast.info(`“${gift.name}” was not changed`)
+        else if (typeof done === 'string') toast.success(done)
+        else return done(saved)
+      }
+      const result = await write(() => changeGift(gift, change, people), tell, words)
+      if (!result.ok && result.why === 'gone') hideGift(queryClient, gift)
+      return result
+    },
+
+    /** Changes several gifts, each on its own. The page tells how that went; the results are in their order. */
+    async changeEach(gifts: readonly Item[], change: (now: Item) => ItemValues) {
+      const results = await Promise.allSettled(gifts.map((gift) => bringGiftTo(gift, change)))
+      for (const result of results) if (result.status === 'fulfilled') showGift(queryClient, result.value)
+      if (householdId) void refreshPeopleAndGifts(queryClient, householdId)
+      return results
+    },
+
+    async remove(gift: Item, done: Done<Item>, words?: FailureWords) {
+      const result = await save(() => removeGift(gift), done, words)
+      if (result.ok) hideGift(queryClient, gift)
+      return result
+    },
+  }
+}

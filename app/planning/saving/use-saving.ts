@@ -1,0 +1,46 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { toast } from 'sonner'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { refreshPeopleAndGifts } from '../change-version'
+import { resultOf, type SaveFailure, type SaveResult } from './save-result'
+
+/** What people are told: words, or a function that is given what was saved and tells it itself. */
+export type Done<Saved> = string | ((saved: Saved) => unknown)
+
+export interface FailureWords {
+  /** What didn't work, in place of the general words. */
+  failed?: string
+  /** What to do where the error itself suggests nothing. */
+  advice?: string
+}
+
+/**
+ * How the planning pages save: a toast says what happened, the answer is a `SaveResult`, and the lists are read
+ * again behind it, also after a failure. Gifts go through `useGiftSaving`, people through `usePersonSaving`,
+ * which show at once what was saved.
+ */
+export function useSaving(householdId: string | null | undefined) {
+  const queryClient = useQueryClient()
+  return async <Saved>(
+    write: () => Promise<Saved>,
+    done: Done<Saved>,
+    words?: FailureWords,
+  ): Promise<SaveResult<Saved>> => {
+    const result = await resultOf(write)
+    if (householdId) void refreshPeopleAndGifts(queryClient, householdId)
+    if (!result.ok) tellFailure(result, words)
+    else if (typeof done === 'string') toast.success(done)
+    else await done(result.saved)
+    return result
+  }
+}
+
+export const goneMessage = 'It may have been deleted or moved while this page was open.'
+
+function tellFailure(
+  { why, error }: SaveFailure,
+  { failed = "That didn't work", advice }: FailureWords = {},
+) {
+  if (why === 'gone') toast.error("This gift isn't here anymore", { description: goneMessage })
+  else toast.error(failed, { description: describeRecoveryAction(error, advice, { mayHaveSaved: true }) })
+}

@@ -1,0 +1,221 @@
+import { randomUUID } from 'node:crypto'
+import { expect, test } from 'vitest'
+import { asCaller } from '~/server/database/as-caller'
+import type { Query } from '~/server/database/database'
+import { somebody, testDatabase } from '~/tests/database'
+import { asOwner, household } from '~/tests/household'
+import { invite, shareChristmas, take } from '~/tests/shares'
+
+/**
+ * Everybody reads every view, tries to change what is in it and calls every procedure, before and after something
+ * happens. Only those who may know of it get other answers than before. Its id is known beforehand, so something that
+ * is hidden has to answer like something that never was. New views and procedures join by themselves.
+ */
+test('whatever happens is noticed by those who may know of it, and by nobody else', async () => {
+  const home = await household()
+  const { id, anna, ben, cleo, mum, dad } = home
+  const [pipe, tickets, album, party] = Array.from({ length: 4 }, () => randomUUID())
+  const does = (statement: string, ...values: unknown[]) => asOwner((query) => query(statement, values))
+  /** Adds a gift that anybody could name, with its revision. */
+  const adds = (gift: string | undefined, people: string[], details: object = {}) =>
+    does(
+      `with gift as (
+         insert into items (id, household_id, name, status, occasion, occasion_year, upcoming_occasion_id,
+           private_owner_user_id, created_at, updated_at)
+         select $1, $2, 'Gift', 'need_to_get', coalesce(occasion, 'christmas'), coalesce(occasion_year, 2026),
+           upcoming_occasion_id, private_owner_user_id, $4, $4
+         from jsonb_populate_record(null::items, $5) returning id)
+       insert into item_recipients (household_id, item_id, room_id, position)
+       select $2, id, unnest($3::uuid[]), 1 from gift`,
+      gift,
+      id,
+      people,
+      revision,
+      JSON.stringify(details),
+    )
+
+  await does('update christmas_settings set active_year = 2026 where household_id = $1', id)
+  await does('update rooms set birthday_day = 1, birthday_month = 2 where id = $1', dad)
+  await does(`insert into upcoming_occasions (id, household_id, name) values ($1, $2, 'Party')`, party, id)
+  const both = { room_ids: [mum, dad] }
+  const viewer = await somebody()
+  const readers = {
+    anna,
+    ben,
+    // Dad is kept from her, whatever is shared with her.
+    cleo: await shareChristmas(home, { ...both, permission_level: 4 }, cleo),
+    aunt: await shareChristmas(home, { ...both, permission_level: 2 }),
+    dadHimself: await shareChristmas(home, { ...both, permission_level: 4, recipient_blind_room_id: dad }),
+    mumsFriend: await shareChristmas(home, { room_ids: [mum], permission_level: 3 }),
+    onlooker: await shareChristmas(home, both),
+    viewer,
+    stranger: (await household()).anna,
+    guest: await somebody({ guest: true }),
+    visitor: { id: null },
+  }
+  await take(
+    viewer,
+    await invite({ kind: 'occasion', owner_user_id: anna.id, household_id: id, occasion_id: party }),
+  )
+
+  const questions = await asOwner((query) => allQuestions(query, id, [pipe, tickets, album, party, dad]))
+  const ask = async () => {
+    const answers: Record<string, string[]> = {}
+    for (const [name, reader] of Object.entries(readers))
+      answers[name] = await asCaller(await testDatabase(), reader.id, async (query) => {
+        const [row] = await query<{ told: string[] }>('select answers($1) as told', [questions])
+        return row?.told ?? []
+      })
+    return answers
+  }
+  let before = await ask()
+  /** Who is told something else than before, and by which questions. */
+  const noticed = async (happening: () => Promise<unknown>) => {
+    await happening()
+    const after = await ask()
+    const changes = Object.entries(after).map(([name, answers]) => [
+      name,
+      questions.filter((_question, place) => answers[place] !== before[name]?.[place]),
+    ])
+    before = after
+    return Object.fromEntries(changes.filter(([, changed]) => changed?.length))
+  }
+
+  const happenings: [what: string, noticedBy: string[], happening: () => Promise<unknown>][] = [
+    ['nothing', [], async () => {}],
+    [
+      'Mum is renamed',
+      ['anna', 'ben', 'cleo'],
+      () => does(`update rooms set name = 'Mo' where id = $1`, mum),
+    ],
+    [
+      'gifts for Dad, one of them with Mum, and somebody who buys one',
+      ['anna', 'ben', 'aunt'],
+      async () => {
+        await adds(pipe, [dad])
+        await adds(tickets, [mum, dad])
+        await ben.calls('claim_household_gift', { _item_id: pipe })
+      },
+    ],
+    [
+      'a gift that Ben keeps to himself',
+      ['ben'],
+      () => adds(album, [mum], { private_owner_user_id: ben.id }),
+    ],
+    [
+      'a gift for Dad at the party, one left over from his last birthday, and notes about him',
+      ['anna', 'ben'],
+      async () => {
+        await adds(randomUUID(), [dad], { occasion: 'custom', upcoming_occasion_id: party })
+        await adds(randomUUID(), [dad], { occasion: 'birthday', occasion_year: 2025 })
+        await does('select access.finish_plans(now())')
+        await does(`insert into quick_notes (room_id, note_text) values ($1, 'Tea')`, dad)
+      },
+    ],
+    ['Dad is removed', ['anna', 'ben', 'aunt'], () => does('delete from rooms where id = $1', dad)],
+  ]
+  for (const [what, noticedBy, happening] of happenings) {
+    const changes = await noticed(happening)
+    const leaks = Object.entries(changes).filter(([name]) => !noticedBy.includes(name))
+    expect(Object.keys(changes), `${what}: ${JSON.stringify(leaks, null, 2)}`).toEqual(noticedBy)
+  }
+}, 120_000)
+
+const revision = '2026-01-01T00:00:00.123456Z'
+
+interface Column {
+  name: string
+  type: string
+  added: boolean
+  changed: boolean
+}
+
+/** Words that procedures know; any other text is tried with one that they don't. */
+const words: Record<string, string[]> = {
+  _action: ['move_next_occurrence', 'save_as_idea', 'keep_not_bought', 'remove'],
+  _plan: ['christmas', 'birthday', 'occasion'],
+}
+
+/** All that can be asked of the schema `api` about these things, as statements that answer one text each. */
+async function allQuestions(query: Query, household: string, things: (string | undefined)[]) {
+  await query.script(`
+    create function answers(questions text[]) returns text[] language plpgsql as $$
+    declare
+      question text;
+      answer text;
+      told text[] = '{}';
+    begin
+      foreach question in array questions loop
+        begin
+          execute question into answer;
+          -- Takes back whatever the question did.
+          raise exception '%', coalesce(answer, 'nothing');
+        exception when others then
+          told := told || (sqlstate || sqlerrm);
+        end;
+      end loop;
+      return told;
+    end $$`)
+
+  const value = (name: string, type: string, thing?: string, word = 'x') => {
+    const scalar = type.replace('[]', '')
+    const examples: Record<string, unknown> = {
+      uuid: /household_id$/.test(name) ? household : thing,
+      'timestamp with time zone': revision,
+      date: '2030-01-01',
+      boolean: true,
+      integer: /year/.test(name) ? 2030 : 1,
+      numeric: 1,
+      jsonb: JSON.stringify({ name: word }),
+    }
+    const example = `'${examples[scalar] ?? word}'::${scalar}`
+    return type === scalar ? example : `array[${example}]`
+  }
+  const rows = (statement: string) =>
+    `with told as (${statement}) select jsonb_agg(told order by to_jsonb(told))::text from told`
+
+  const views = await query<{ view: string; columns: Column[] }>(`
+    select relname as view, json_agg(json_build_object(
+      'name', attname,
+      'type', format_type(atttypid, null),
+      'added', has_column_privilege('tovera_member', pg_class.oid, attnum, 'insert'),
+      'changed', has_column_privilege('tovera_member', pg_class.oid, attnum, 'update')) order by attnum) as columns
+    from pg_class join pg_attribute on attrelid = pg_class.oid and attnum > 0
+    where relnamespace = 'api'::regnamespace and relkind = 'v'
+    group by relname`)
+  const ofViews = views.flatMap(({ view, columns }) => {
+    // Nobody guesses an id that is taken.
+    const added = columns.filter(({ name, added }) => added && name !== 'id')
+    const changed = columns.find((column) => column.changed)?.name
+    const reads = rows(`select * from api.${view}`)
+    if (!columns.some(({ name }) => name === 'id')) return [reads]
+    return [
+      reads,
+      ...things.flatMap((thing) => [
+        `insert into api.${view} (${added.map(({ name }) => name)})
+         select ${added.map(({ name, type }) => value(name, type, thing))} returning 'added'`,
+        rows(`update api.${view} set ${changed} = ${changed} where id = '${thing}' returning id`),
+        rows(`delete from api.${view} where id = '${thing}' returning id`),
+      ]),
+    ]
+  })
+
+  const procedures = await query<{ name: string; names: string[] | null; types: string[]; silent: boolean }>(`
+    select proname as name, proargnames as names, prorettype in ('void'::regtype, 'uuid'::regtype) as silent,
+      array(select format_type(type, null) from unnest(proargtypes) type) as types
+    from pg_proc where pronamespace = 'api'::regnamespace and prorettype <> 'trigger'::regtype`)
+  // An id is made on the spot, and differs each time.
+  const ofProcedures = procedures.flatMap(({ name, names, types, silent }) => {
+    const given = types.map((type, place) => ({ name: names?.[place] ?? '', type }))
+    const known = given.flatMap((argument) => words[argument.name] ?? [])
+    const calls = things.flatMap((thing) =>
+      (known.length > 0 ? known : [undefined]).map(
+        (word) => `api.${name}(${given.map((argument) => value(argument.name, argument.type, thing, word))})`,
+      ),
+    )
+    return [...new Set(calls)].map((call) =>
+      silent ? `select 'done' from ${call}` : rows(`select * from ${call}`),
+    )
+  })
+  return [...ofViews, ...ofProcedures]
+}

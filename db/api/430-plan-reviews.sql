@@ -1,0 +1,38 @@
+-- What became of each finished plan, latest first, over the gifts that the caller sees. Money is that of the gifts as
+-- they are now, so refunds and corrected prices count.
+create function api.list_archive_summaries(_household_id uuid) returns jsonb
+language sql stable as $$
+  with waiting as (
+    select (plan).id as plan_id, count(*) as gifts from access.waiting_gifts(_household_id) group by 1
+  ), sums as (
+    select plan_id, count(*) as gifts, count(*) filter (where line.bought) as bought,
+      count(*) filter (where ours and actual_price is null) as unpriced,
+      coalesce(sum(actual_price * quantity) filter (where ours), 0) as purchased,
+      coalesce(sum(actual_price * quantity) filter (
+        where ours and (return_resolved or 'return_stage:refunded' = any (tags))), 0) as refunded
+    from finished_gifts line
+    join items gift on gift.id = item_id
+    cross join lateral (select line.bought and status = 'bought' and not purchased_by_other as ours) paid
+    where gift.household_id = _household_id
+    group by plan_id
+  )
+  select coalesce(jsonb_agg(jsonb_build_object(
+    'id', plan.id,
+    'title', title,
+    'dateLabel', finished_on,
+    'giftCount', sums.gifts,
+    'boughtCount', bought,
+    'purchased', purchased,
+    'refunded', refunded,
+    'netSpent', purchased - refunded,
+    'trackedSaving', 0,
+    'unpricedBoughtCount', unpriced,
+    'notBoughtCount', sums.gifts - bought,
+    'needsSortingCount', coalesce(waiting.gifts, 0))
+    order by finished_on desc, plan.id), '[]')
+  from finished_plans plan
+  -- None for a plan of which the caller sees no gift.
+  join sums on sums.plan_id = plan.id
+  left join waiting on waiting.plan_id = plan.id
+  join access.titles_of_finished_plans(_household_id) titled on titled.plan_id = plan.id
+$$;

@@ -1,0 +1,144 @@
+import { expect, test } from 'vitest'
+import { asOwner, household, type Planner } from '~/tests/household'
+
+const add = async (planner: Planner, household_id: string, about: object) => {
+  const values = { household_id, ...about }
+  const names = Object.keys(values)
+  const [occasion] = await planner.does((query) =>
+    query<{ id: string }>(
+      `insert into api.upcoming_occasions (${names}) values (${names.map((_name, place) => `$${place + 1}`)})
+       returning id`,
+      Object.values(values),
+    ),
+  )
+  return occasion?.id ?? ''
+}
+const change = (planner: Planner, id: string, name: string) =>
+  planner.does((query) =>
+    query('update api.upcoming_occasions set name = $2 where id = $1 returning name', [id, name]),
+  )
+const remove = (planner: Planner, id: string) =>
+  planner.does((query) => query('delete from api.upcoming_occasions where id = $1 returning id', [id]))
+const seenBy = async (planner: Planner, household: string) =>
+  (
+    await planner.does((query) =>
+      query<{ name: string; day: string; over: boolean }>(
+        `select name, occasion_date as day, archived_at is not null as over
+         from api.upcoming_occasions where household_id = $1 order by occasion_date, name`,
+        [household],
+      ),
+    )
+  ).map(({ name, day, over }) => `${name} ${day}${over ? ' over' : ''}`)
+
+/** Makes the occasions of a household look untouched since this day. */
+const untouchedSince = (household: string, day: string) =>
+  asOwner(async (query) => {
+    await query('alter table upcoming_occasions disable trigger renew_revision')
+    await query('update upcoming_occasions set updated_at = $2 where household_id = $1', [household, day])
+    await query('alter table upcoming_occasions enable trigger renew_revision')
+  })
+const finishPlans = (moment: string) => asOwner((query) => query('select access.finish_plans($1)', [moment]))
+
+test('an occasion ends the day after its date, and a yearly one has its next in its place', async () => {
+  const { id, anna, mum } = await household()
+  const wedding = await add(anna, id, { name: 'Wedding', occasion_date: '2024-03-10' })
+  const ring = await anna.adds({ occasion: 'custom', upcoming_occasion_id: wedding }, [mum])
+  await add(anna, id, {
+    name: 'Anniversary',
+    occasion_date: '2024-03-10',
+    recurrence_rule: 'annual_fixed',
+  })
+  await add(anna, id, {
+    name: 'Mothering Sunday',
+    occasion_date: '2024-03-10',
+    occasion_type: 'mothers_day',
+    recurrence_rule: 'uk_mothering_sunday',
+  })
+  await untouchedSince(id, '2024-03-01')
+  await finishPlans('2024-03-10T23:59Z')
+  expect(await seenBy(anna, id)).toEqual(
+    ['Anniversary', 'Mothering Sunday', 'Wedding'].map((name) => `${name} 2024-03-10`),
+  )
+
+  const after = [
+    'Anniversary 2024-03-10 over',
+    'Mothering Sunday 2024-03-10 over',
+    'Wedding 2024-03-10 over',
+    'Mothering Sunday 2027-03-07',
+    'Anniversary 2027-03-10',
+  ]
+  // Nobody was there for two years.
+  for (const day of ['2026-06-01', '2026-06-01', '2026-06-02']) {
+    await finishPlans(day)
+    expect(await seenBy(anna, id)).toEqual(after)
+  }
+  expect(await change(anna, wedding, 'Big day')).toEqual([])
+  expect(await remove(anna, wedding)).toEqual([])
+  expect(await anna.calls('list_archive_summaries', { _household_id: id })).toMatchObject([
+    { title: 'Wedding', dateLabel: '2024-03-10', giftCount: 1, needsSortingCount: 1 },
+  ])
+  expect(await anna.sees(ring.id)).toEqual(ring)
+})
+
+test('a slip in the year can be mended until midnight', async () => {
+  const { id, anna } = await household()
+  await add(anna, id, { name: 'Wedding', occasion_date: '2020-08-01' })
+  const today = new Date()
+  await finishPlans(today.toISOString())
+  expect(await seenBy(anna, id)).toEqual(['Wedding 2020-08-01'])
+  today.setDate(today.getDate() + 2)
+  await finishPlans(today.toISOString())
+  expect(await seenBy(anna, id)).toEqual(['Wedding 2020-08-01 over'])
+})
+
+test('an occasion without a date ends when somebody says so, once', async () => {
+  const { id, anna, ben, mum } = await household()
+  const baby = await add(anna, id, { name: 'New baby' })
+  const dated = await add(anna, id, { name: 'Wedding', occasion_date: '2090-01-01' })
+  await anna.adds({ name: 'Pram', occasion: 'custom', upcoming_occasion_id: baby }, [mum])
+  const stranger = await household()
+  const finishes = (planner: Planner, occasion: string) =>
+    planner.calls('finish_undated_upcoming_occasion', { _household_id: id, _occasion_id: occasion })
+
+  expect(await finishes(stranger.anna, baby)).toBe(false)
+  expect(await finishes(anna, dated)).toBe(false)
+  expect((await Promise.all([finishes(anna, baby), finishes(ben, baby)])).sort()).toEqual([false, true])
+  expect(await anna.calls('list_needs_sorting', { _household_id: id })).toMatchObject({
+    items: [{ name: 'Pram', sourceLabel: 'New baby' }],
+  })
+})
+
+test("an occasion with gifts can't be deleted, and looks deleted to whoever may not see them", async () => {
+  const { id, anna, cleo, mum, dad } = await household()
+  const party = await add(anna, id, { name: 'Party' })
+  const into = (occasion: string, planner: Planner, person: string) =>
+    planner.adds({ occasion: 'custom', upcoming_occasion_id: occasion }, [person])
+  const surprise = await into(party, anna, dad)
+
+  await expect(remove(anna, party)).rejects.toThrow('This occasion still has gifts')
+  expect(await remove(cleo, party)).toEqual([{ id: party }])
+  expect(await seenBy(cleo, id)).toEqual([])
+  expect(await remove(cleo, party)).toEqual([])
+  await expect(into(party, cleo, mum)).rejects.toThrow('over or was removed')
+  expect(await seenBy(anna, id)).toEqual(['Party null'])
+  expect(await anna.sees(surprise.id)).toEqual(surprise)
+  await expect(
+    asOwner((query) => query('delete from upcoming_occasions where id = $1', [party])),
+  ).rejects.toThrow()
+
+  await into(party, anna, mum)
+  expect(await seenBy(cleo, id)).toEqual(['Party null'])
+  await asOwner((query) => query('delete from items where upcoming_occasion_id = $1', [party]))
+  expect(await remove(anna, party)).toEqual([{ id: party }])
+  expect(await seenBy(anna, id)).toEqual([])
+})
+
+test('strangers neither see, add nor change occasions', async () => {
+  const { id, anna } = await household()
+  const stranger = await household()
+  const party = await add(anna, id, { name: 'Party' })
+  expect(await seenBy(stranger.anna, id)).toEqual([])
+  expect(await change(stranger.anna, party, 'Mine')).toEqual([])
+  expect(await remove(stranger.anna, party)).toEqual([])
+  await expect(add(stranger.anna, id, { name: 'Mine' })).rejects.toMatchObject({ code: '42501' })
+})

@@ -1,0 +1,53 @@
+import { z } from 'zod'
+import type { LinkDetails } from '~/app/auth/open-link/link-details'
+import type { Endpoint } from '../../http/endpoint'
+import { jsonBody } from '../../http/json-body'
+import { refusal } from '../../http/refusal'
+import { findCaller } from '../caller'
+import { hashOf } from '../keys'
+import { canBeRenewed } from './links'
+
+export const linkCode = z.object({ code: z.string().max(100) })
+
+/**
+ * What a link would open, without opening it: its reader decides whether it is theirs. A link that opens nothing any
+ * more tells only whose it was.
+ */
+export const aboutLink: Endpoint = async (request, service) => {
+  const { code } = await jsonBody(request, linkCode)
+  const [row] = await service.database.transaction(async (query) => {
+    const { userId } = await findCaller(query, request)
+    return query<{ details: LinkDetails }>(details, [hashOf(code), userId])
+  })
+  if (!row) throw refusal('link_unknown')
+  return Response.json(row.details)
+}
+
+const details = `
+  select json_build_object(
+    'state', state,
+    'purpose', link.purpose,
+    'email', link.email,
+    'redirectTo', link.redirect_to,
+    'askedAt', link.created_at,
+    'canBeRenewed', ${canBeRenewed},
+    'account', case when state = 'open' and account.id is not null then json_build_object(
+      'isGuest', account.is_anonymous,
+      'startedAt', account.created_at,
+      'list', access.list_in_short(account.id)) end,
+    'isHere', coalesce(here.id = account.id or here.email = link.email, false),
+    'here', case when here.id is not null then json_build_object(
+      'email', here.email,
+      'list', access.list_in_short(here.id)) end) as details
+  from link_codes link
+  left join users account on account.id = link.user_id
+  left join users here on here.id = $2
+  cross join lateral (
+    select case
+      when used_at is not null then 'used'
+      when expires_at <= now() then 'expired'
+      when purpose = 'confirm' and exists (
+        select from users where email = link.email and id is distinct from link.user_id) then 'taken'
+      else 'open'
+    end as state) present
+  where code_hash = $1`

@@ -1,0 +1,79 @@
+import type { Query } from '../../database/database'
+import { refusal } from '../../http/refusal'
+import { hashOf, newKey } from '../keys'
+
+/** What opening a link does, waiting until then. */
+export interface Link {
+  purpose: 'confirm' | 'reset' | 'provider'
+  /** Null for a new account, which begins when its link is opened. */
+  userId: string | null
+  email?: string
+  passwordHash?: string
+  metadata?: Record<string, unknown>
+  redirectTo: string
+  /** Of the key of the browser that asked. A provider's link opens nowhere else. */
+  deviceHash?: Uint8Array
+}
+
+const minutes = { confirm: 24 * 60, reset: 60, provider: 2 }
+
+/**
+ * The address of a page that spends a new one-time code by a request of its own, since mail scanners open every
+ * link. The code stands behind the hash sign, which no server log sees.
+ */
+export async function newLink(query: Query, link: Link) {
+  const code = newKey()
+  await query(
+    `insert into link_codes (code_hash, purpose, user_id, email, password_hash, metadata, redirect_to, device_hash, expires_at)
+     values ($1, $2, $3, $4, $5, $6, $7, $8, now() + make_interval(mins => $9))`,
+    [
+      hashOf(code),
+      link.purpose,
+      link.userId,
+      link.email,
+      link.passwordHash,
+      JSON.stringify(link.metadata ?? {}),
+      link.redirectTo,
+      link.deviceHash,
+      minutes[link.purpose],
+    ],
+  )
+  return new URL(`/auth/link#${code}`, link.redirectTo).href
+}
+
+/** What the code opens, this once. */
+export async function spendLink(query: Query, code: string, deviceKey = '') {
+  const [link] = await query<SpentLink>(
+    `update link_codes set used_at = now()
+     where code_hash = $1 and used_at is null and expires_at > now()
+       and (purpose <> 'provider' or device_hash = $2)
+     returning purpose, user_id, email, password_hash, metadata, redirect_to,
+       coalesce(device_hash = $2, false) as is_from_this_device`,
+    [hashOf(code), hashOf(deviceKey)],
+  )
+  if (link) return link
+  const [spent] = await query<{ used: boolean }>(
+    'select used_at is not null as used from link_codes where code_hash = $1',
+    [hashOf(code)],
+  )
+  throw refusal(!spent ? 'link_unknown' : spent.used ? 'link_used' : 'link_expired')
+}
+
+/**
+ * Whether the reader of a link that opens nothing any more may have a new one, given the `link` and its `account`: one
+ * that opens the account of their address, or one like the old. An account that went on under another address must not
+ * become theirs.
+ */
+export const canBeRenewed = `(link.purpose <> 'provider' and (
+  exists (select from users where email = link.email)
+  or (link.used_at is null and coalesce(account.is_anonymous, true))))`
+
+export interface SpentLink {
+  purpose: Link['purpose']
+  user_id: string | null
+  email: string | null
+  password_hash: string | null
+  metadata: Record<string, unknown>
+  redirect_to: string
+  is_from_this_device: boolean
+}
