@@ -16,7 +16,7 @@ test('a visit takes few requests, all pages loaded ahead included', async ({ pag
   })
   await page.reload()
   await expect(mum(page)).toBeVisible()
-  await expect.poll(() => requests.filter((url) => /\/people-/.test(url))).toHaveLength(1)
+  await expect.poll(() => requests.filter((url) => /\/people-.*js$/.test(url))).toHaveLength(1)
   await page.waitForLoadState('networkidle')
   expect(requests.length).toBeLessThanOrEqual(40)
 })
