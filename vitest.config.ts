@@ -1,30 +1,30 @@
 import { defineConfig } from 'vitest/config'
 import { findPostgres } from './scripts/postgres.js'
 
-export default defineConfig({
+const common = {
   resolve: { tsconfigPaths: true },
   test: {
     // The first test of a file waits for its database, which takes seconds on a busy machine.
     testTimeout: 30_000,
     hookTimeout: 30_000,
+  },
+}
+// These pass a worker's database and modules on to the next file, which saves most of their time. So they can't
+// replace modules.
+const ofTheServer = { ...common.test, include: ['{server,db}/**/*.test.ts'], isolate: false }
+
+export default defineConfig({
+  ...common,
+  test: {
+    globalSetup: 'tests/prepared-database.ts',
     projects: [
-      {
-        extends: true,
-        test: {
-          name: 'embedded',
-          include: ['{app,server,db,tests}/**/*.test.{ts,tsx}'],
-          globalSetup: 'tests/prepared-database.ts',
-        },
-      },
+      { ...common, test: { ...common.test, name: 'app', include: ['app/**/*.test.{ts,tsx}'] } },
+      { ...common, test: { ...ofTheServer, name: 'embedded' } },
       ...(findPostgres()
         ? [
             {
-              extends: true as const,
-              test: {
-                name: 'postgres',
-                include: ['{server,db}/**/*.test.ts'],
-                globalSetup: 'tests/postgres-server.ts',
-              },
+              ...common,
+              test: { ...ofTheServer, name: 'postgres', globalSetup: 'tests/postgres-server.ts' },
             },
           ]
         : []),

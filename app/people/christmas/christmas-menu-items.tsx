@@ -34,11 +34,9 @@ export function ChristmasMenuItems({ open, trigger }: ChristmasMenuItemsProps) {
               </Link>
             </DropdownMenuItem>
           )}
-          {pageExists('/gift-stash') && (
-            <DropdownMenuItem asChild>
-              <Link to="/gift-stash">Gift Stash</Link>
-            </DropdownMenuItem>
-          )}
+          <DropdownMenuItem asChild>
+            <Link to="/gift-stash">Gift Stash</Link>
+          </DropdownMenuItem>
           <DropdownMenuItem asChild>
             <Link to="/archived-people">Archived people</Link>
           </DropdownMenuItem>

@@ -1,6 +1,5 @@
 import { useNavigate } from '@tanstack/react-router'
 import { formatMoney } from '~/app/core/money/format-currency'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { useGiftDisplaySize } from '../gifts/gift-display'
 import { effectiveItemTotal } from '../prices/effective-price'
 import type { Item, Room } from '../records'
@@ -29,9 +28,7 @@ export function GiftCard({ variant = 'list', ...card }: GiftCardProps) {
 
 function SizedCard(card: GiftCardProps) {
   const size = useGiftDisplaySize()
-  // A tile does nothing but lead to the gift's page.
-  const canOpen = usePageExists()('/gift/$itemId')
-  if (size === 'medium' && canOpen) return <GiftTile item={card.item} />
+  if (size === 'medium') return <GiftTile item={card.item} />
   return size === 'list' ? <GiftRow inRoom {...card} /> : <GiftGridCard {...card} />
 }
 
