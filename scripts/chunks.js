@@ -11,6 +11,7 @@ export const chunks = {
     // What pages of all kinds show at once. Dialogs, sheets and menus come when the page is there.
     {
       name: 'basics',
+      minShareCount: 2,
       test: /app\/(core\/|ui\/(?!overlays|notices\/toaster))|react-query|tsr-split=(error|notFound)/,
     },
     { name: 'planner', test: /\/_authenticated(\/christmas)?\.tsx\?tsr-split=component$/ },
@@ -18,9 +19,10 @@ export const chunks = {
       name: 'overlays',
       test: /\/(node_modules\/(?!lucide-react|@tanstack)|app\/ui|app\/auth\/guest-progress)\//,
     },
-    { name: 'auth', test: /\/app\/auth\// },
+    { name: 'auth', test: /\/app\/auth\//, minShareCount: 2 },
     { name: 'planning', test: /\/app\/planning\// },
-    { name: areaOf, debugName: 'areas', test: /\/app\// },
+    // Public pages are visited one at a time: each keeps its own.
+    { name: areaOf, debugName: 'areas', test: /\/app\/(?!auth|site|routes\/(?!_auth))/ },
   ],
 }
 
