@@ -12,6 +12,7 @@ import { Route as rootRouteImport } from './routes/__root'
 import { Route as IndexRouteImport } from './routes/index'
 import { Route as AuthenticatedRouteImport } from './routes/_authenticated'
 import { Route as AndroidRouteImport } from './routes/android'
+import { Route as BankHolidaysDotjsonRouteImport } from './routes/bank-holidays[.]json'
 import { Route as CommunityRouteImport } from './routes/community'
 import { Route as DataUseRouteImport } from './routes/data-use'
 import { Route as DeleteAccountInfoRouteImport } from './routes/delete-account-info'
@@ -108,6 +109,11 @@ const AuthenticatedRoute = AuthenticatedRouteImport.update({
 const AndroidRoute = AndroidRouteImport.update({
   id: '/android',
   path: '/android',
+  getParentRoute: () => rootRouteImport,
+} as any)
+const BankHolidaysDotjsonRoute = BankHolidaysDotjsonRouteImport.update({
+  id: '/bank-holidays.json',
+  path: '/bank-holidays.json',
   getParentRoute: () => rootRouteImport,
 } as any)
 const CommunityRoute = CommunityRouteImport.update({
@@ -565,6 +571,7 @@ const AuthenticatedBirthdaysHistoryRoomIdYearRoute =
 export interface FileRoutesByFullPath {
   '/': typeof IndexRoute
   '/android': typeof AndroidRoute
+  '/bank-holidays.json': typeof BankHolidaysDotjsonRoute
   '/community': typeof CommunityRoute
   '/data-use': typeof DataUseRoute
   '/delete-account-info': typeof DeleteAccountInfoRoute
@@ -652,6 +659,7 @@ export interface FileRoutesByFullPath {
 export interface FileRoutesByTo {
   '/': typeof IndexRoute
   '/android': typeof AndroidRoute
+  '/bank-holidays.json': typeof BankHolidaysDotjsonRoute
   '/community': typeof CommunityRoute
   '/data-use': typeof DataUseRoute
   '/delete-account-info': typeof DeleteAccountInfoRoute
@@ -741,6 +749,7 @@ export interface FileRoutesById {
   '/': typeof IndexRoute
   '/_authenticated': typeof AuthenticatedRouteWithChildren
   '/android': typeof AndroidRoute
+  '/bank-holidays.json': typeof BankHolidaysDotjsonRoute
   '/community': typeof CommunityRoute
   '/data-use': typeof DataUseRoute
   '/delete-account-info': typeof DeleteAccountInfoRoute
@@ -830,6 +839,7 @@ export interface FileRouteTypes {
   fullPaths:
     | '/'
     | '/android'
+    | '/bank-holidays.json'
     | '/community'
     | '/data-use'
     | '/delete-account-info'
@@ -917,6 +927,7 @@ export interface FileRouteTypes {
   to:
     | '/'
     | '/android'
+    | '/bank-holidays.json'
     | '/community'
     | '/data-use'
     | '/delete-account-info'
@@ -1005,6 +1016,7 @@ export interface FileRouteTypes {
     | '/'
     | '/_authenticated'
     | '/android'
+    | '/bank-holidays.json'
     | '/community'
     | '/data-use'
     | '/delete-account-info'
@@ -1094,6 +1106,7 @@ export interface RootRouteChildren {
   IndexRoute: typeof IndexRoute
   AuthenticatedRoute: typeof AuthenticatedRouteWithChildren
   AndroidRoute: typeof AndroidRoute
+  BankHolidaysDotjsonRoute: typeof BankHolidaysDotjsonRoute
   CommunityRoute: typeof CommunityRoute
   DataUseRoute: typeof DataUseRoute
   DeleteAccountInfoRoute: typeof DeleteAccountInfoRoute
@@ -1157,6 +1170,13 @@ declare module '@tanstack/react-router' {
       path: '/android'
       fullPath: '/android'
       preLoaderRoute: typeof AndroidRouteImport
+      parentRoute: typeof rootRouteImport
+    }
+    '/bank-holidays.json': {
+      id: '/bank-holidays.json'
+      path: '/bank-holidays.json'
+      fullPath: '/bank-holidays.json'
+      preLoaderRoute: typeof BankHolidaysDotjsonRouteImport
       parentRoute: typeof rootRouteImport
     }
     '/community': {
@@ -1872,6 +1892,7 @@ const rootRouteChildren: RootRouteChildren = {
   IndexRoute: IndexRoute,
   AuthenticatedRoute: AuthenticatedRouteWithChildren,
   AndroidRoute: AndroidRoute,
+  BankHolidaysDotjsonRoute: BankHolidaysDotjsonRoute,
   CommunityRoute: CommunityRoute,
   DataUseRoute: DataUseRoute,
   DeleteAccountInfoRoute: DeleteAccountInfoRoute,

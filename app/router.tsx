@@ -1,14 +1,17 @@
 import { createRouter } from '@tanstack/react-router'
 import { queryClient } from './core/backend/query-client'
 import { RootErrorPage } from './core/document/root-error-page'
+import { withListedSearch } from './core/routes/listed-search'
 import { parseSearch, stringifySearch } from './core/routes/search-string'
 import { routeTree } from './routeTree.gen'
 import { hearBackFirst } from './ui/overlays/overlay-history'
 
+const routes = withListedSearch(routeTree)
+
 export function getRouter() {
   hearBackFirst()
   return createRouter({
-    routeTree,
+    routeTree: routes,
     context: { queryClient: queryClient() },
     parseSearch,
     stringifySearch,
@@ -17,6 +20,8 @@ export function getRouter() {
     defaultPreload: 'intent',
     defaultPreloadStaleTime: 0,
     scrollRestoration: true,
+    // Marks the scripts that the server itself wrote into a document. The browser reads it there.
+    ssr: import.meta.env.SSR ? { nonce: crypto.randomUUID() } : undefined,
   })
 }
 

@@ -1,25 +1,48 @@
-import handler from '@tanstack/react-start/server-entry'
+import { createStartHandler, defaultStreamHandler, setResponseStatus } from '@tanstack/react-start/server'
 import { answer } from '~/server/http/answer'
 import { backendPath } from '~/server/http/backend-path'
+import { heardOut, nameOfCaller } from '~/server/http/heard-out'
 import { pageAnswer } from '~/server/http/page-answer'
+import { refusalToTell } from '~/server/http/refusal'
+import { contentPolicy, withSecurityHeaders } from '~/server/http/security-headers'
+import { keepDoingJobs } from '~/server/jobs/jobs'
 import { service } from '~/server/service'
+import { onBehalfOf } from '~/server/turns'
 
-export { service }
+export { keepDoingJobs, service, withSecurityHeaders }
+
+const documents = createStartHandler(async (page) => {
+  const { settings } = await service()
+  // The development server adds scripts of its own.
+  if (import.meta.env.PROD)
+    page.responseHeaders.set(
+      'content-security-policy',
+      contentPolicy(settings, page.router.options.ssr?.nonce ?? ''),
+    )
+  if (page.router.state.matches.some(({ searchError }) => searchError)) setResponseStatus(400)
+  return defaultStreamHandler(page)
+})
 
 export default {
   async fetch(request: Request) {
     const opened = await service()
     const isForBackend = new URL(request.url).pathname.startsWith(`${backendPath}/`)
-    if (isForBackend) return answer(request, opened)
-
-    const files: string[] = []
-    const page = await handler.fetch(request, {
-      onEarlyHints({ phase, hints }) {
-        // Of the page and all around it, before any of them is rendered.
-        if (phase === 'static')
-          files.push(...hints.map(({ href, rel, as }) => `<${href}>; rel=${rel}; as=${as}`))
-      },
+    return onBehalfOf(nameOfCaller(request), async () => {
+      if (isForBackend) return answer(request, opened)
+      const heard = await heardOut(request, opened).catch(refusalToTell)
+      return heard instanceof Error ? new Response(heard.message, heard) : page(heard)
     })
-    return pageAnswer(page, files, request)
   },
+}
+
+async function page(request: Request) {
+  const files: string[] = []
+  const document = await documents(request, {
+    onEarlyHints({ phase, hints }) {
+      // Of the page and all around it, before any of them is rendered.
+      if (phase === 'static')
+        files.push(...hints.map(({ href, rel, as }) => `<${href}>; rel=${rel}; as=${as}`))
+    },
+  })
+  return pageAnswer(document, files, request)
 }

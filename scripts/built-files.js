@@ -18,7 +18,6 @@ export function builtFiles(build) {
     if (file === nothing) return next()
     const type = types[extname(pathname)]
     if (type) file.headers.set('content-type', type)
-    file.headers.set('x-content-type-options', 'nosniff')
     return file
   }
 }

@@ -10,11 +10,16 @@ await develop().catch(refuseToStart)
 async function develop() {
   const { module } = await runnerImport('./server/settings.ts', { configFile: false, logLevel: 'error' })
   const settings = module.readSettings()
-  const vite = await createServer({ server: { port: settings.PORT, host: settings.HOST, strictPort: true } })
+  const vite = await createServer({
+    // With headers that Vite sets for other sites, Node.js would let only the last of our cookies through.
+    server: { port: settings.PORT, host: settings.HOST, strictPort: true, cors: false },
+  })
   const { service } = await vite.ssrLoadModule('/server/service.ts')
+  const { keepDoingJobs } = await vite.ssrLoadModule('/server/jobs/jobs.ts')
   const { migrate } = await vite.ssrLoadModule('/server/database/migrate.ts')
   const { database } = await service()
   await vite.listen()
+  keepDoingJobs(database)
   greet(settings, settings.PORT)
 
   vite.watcher.add(['db/access', 'db/api'])

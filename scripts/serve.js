@@ -10,13 +10,14 @@ import { greet } from './greet.js'
  * @param {string} build
  */
 export async function serve(build) {
-  const { default: app, service } = await import(pathToFileURL(resolve(build, 'server/server.js')).href)
+  const entry = pathToFileURL(resolve(build, 'server/server.js')).href
+  const { default: app, service, keepDoingJobs, withSecurityHeaders } = await import(entry)
   const { settings, database } = await service().catch(refuseToStart)
 
   const server = listen({
     port: settings.PORT,
     hostname: settings.HOST,
-    middleware: [builtFiles(build)],
+    middleware: [async (request, next) => withSecurityHeaders(await next(), request), builtFiles(build)],
     fetch: app.fetch,
     trustProxy: settings.TRUSTED_PROXIES.includes('*') || ['127.0.0.1', '::1', ...settings.TRUSTED_PROXIES],
     silent: true,
@@ -26,6 +27,7 @@ export async function serve(build) {
     await database.close()
     refuseToStart(error)
   })
+  keepDoingJobs(database)
   greet(settings, new URL(server.url ?? '').port)
 
   whenAskedToEnd(async () => {

@@ -1,6 +1,6 @@
 import type { Database } from './database/database'
 import { openDatabase } from './database/open-database'
-import { keepDoingJobs } from './jobs/jobs'
+import { nameEventAccounts } from './my-events/accounts'
 import { publicConfigOf } from './public-config'
 import { readSettings, type Settings } from './settings'
 
@@ -25,7 +25,7 @@ async function open(): Promise<Service> {
   const settings = readSettings()
   globalThis.__TOV_PUBLIC_CONFIG__ = publicConfigOf(settings)
   const database = await openDatabase(settings, endBecause)
-  keepDoingJobs(database)
+  await nameEventAccounts(database, settings.MY_EVENTS_ACCOUNTS)
   return { settings, database }
 }
 

@@ -13,13 +13,17 @@ test.each([
   ['DATABASE_URL', 'mysql://localhost/tovera'],
   ['PUBLIC_ORIGIN', 'tovera.example'],
   ['SMTP_URL', 'mail.example'],
+  ['SIGNING_KEY', 'too short'],
   ['INDEXNOW_KEY', 'secret'],
 ])('%s is refused by its name when it is "%s"', (name, value) => {
   expect(() => readSettings({ [name]: value })).toThrow(`\n  ${name}: `)
 })
 
 test('a bot check that nobody could pass is refused', () => {
+  const keys = { TURNSTILE_SECRET: 'secret', TURNSTILE_SITE_KEY: 'key' }
   expect(() => readSettings({ TURNSTILE_SECRET: 'secret' })).toThrow('TURNSTILE_SITE_KEY')
+  expect(() => readSettings(keys)).toThrow('PUBLIC_ORIGIN')
+  expect(readSettings({ ...keys, PUBLIC_ORIGIN: 'https://tovera.example' })).toMatchObject(keys)
 })
 
 test('the example file explains every setting', () => {

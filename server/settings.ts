@@ -62,6 +62,8 @@ export const schema = z.object({
   DATABASE_URL: z
     .url({ protocol: /^postgres(ql)?$/, error: 'give an address such as postgres://user@host/database' })
     .optional(),
+  /** Signs the addresses of photos. Without it, each server makes a key of its own in DATA_DIR. */
+  SIGNING_KEY: z.string().min(32, 'give 32 characters or more').optional(),
   /** Whose word on a visitor's address and protocol counts, besides this machine's own. */
   TRUSTED_PROXIES: list.default([]),
   PUBLIC_ORIGIN: origin.optional(),
@@ -92,6 +94,16 @@ export const schema = z.object({
   AFFILIATE_HOSTS: list.default([]),
   ANALYTICS_MEASUREMENT_ID: z.string().optional(),
   ANALYTICS_SCRIPT_URL: address.optional(),
+  /** Where these two scripts load more from and report to. */
+  OUTSIDE_SCRIPT_ORIGINS: list.default([
+    'https://*.google-analytics.com',
+    'https://*.analytics.google.com',
+    'https://*.googletagmanager.com',
+  ]),
+  /** Who may plan events: everybody with an account, unless some are named. */
+  MY_EVENTS_ACCOUNTS: list.default([]),
+  BANK_HOLIDAY_ORIGIN: origin.optional(),
+  CONTRIBUTION_URL: address.optional(),
   PREVIEW_HOSTS: list.default([]),
   CODE_PREVIEW_HOSTS: list.default([]),
   INDEXNOW_KEY: z
@@ -100,7 +112,12 @@ export const schema = z.object({
     .optional(),
 })
 
-const soundSchema = schema.refine((settings) => settings.TURNSTILE_SITE_KEY || !settings.TURNSTILE_SECRET, {
-  path: ['TURNSTILE_SITE_KEY'],
-  error: 'give it too: with TURNSTILE_SECRET alone nobody can sign in',
-})
+const soundSchema = schema
+  .refine((settings) => settings.TURNSTILE_SITE_KEY || !settings.TURNSTILE_SECRET, {
+    path: ['TURNSTILE_SITE_KEY'],
+    error: 'give it too: with TURNSTILE_SECRET alone nobody can sign in',
+  })
+  .refine((settings) => settings.PUBLIC_ORIGIN || !settings.TURNSTILE_SECRET, {
+    path: ['PUBLIC_ORIGIN'],
+    error: 'give it too: the bot check runs on the public site alone, so nobody could sign in',
+  })

@@ -1,6 +1,6 @@
-import { expect, test } from '@playwright/test'
 import { barriers } from './accessibility'
 import { openPage } from './open-page'
+import { expect, test } from './test'
 
 /** Every page we have. A new one joins with a line here. */
 const pages = [

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
-import { type Browser, expect, type Page, test } from '@playwright/test'
 import { openPage } from './open-page'
 import { linksMailedTo } from './outbox'
+import { type Browser, expect, type Page, test } from './test'
 
 const outbox = { DATA_DIR: 'test-results/data' }
 const newAddress = () => `${randomUUID()}@example.test`
@@ -57,6 +57,17 @@ test('a guest gives an address, opens the mail on another device, and finds ever
   const laptop = await anotherDevice(browser)
   await signIn(laptop, email, 'tinsel and holly')
   await expectMum(laptop)
+  await laptop.getByRole('button', { name: 'Account' }).click()
+  await expect(laptop.getByText(email)).toBeVisible()
+  await laptop.getByRole('tab', { name: 'Features' }).click()
+  await laptop.getByRole('link', { name: /^Returns/ }).click()
+  await expect(laptop.getByRole('heading', { name: 'Returns', exact: true })).toBeVisible()
+  await laptop.goBack()
+  await laptop.getByRole('button', { name: 'Sign out' }).dblclick()
+  await expect(laptop).toHaveURL('/login')
+  await laptop.goto('/christmas')
+  await expect(laptop.getByLabel('Name')).toBeVisible()
+  await expect(laptop.getByText('Mum', { exact: true })).toBeHidden()
 
   // The device where it began belongs to the same member now.
   await openPage(page, '/start')
@@ -180,16 +191,6 @@ for (const { path, fields, button, address } of forms) {
     for (const label of fields) await expect(page.getByLabel(label)).not.toHaveValue('')
   })
 }
-
-test('too many passwords for one account are refused, whoever tries', async ({ page, request }) => {
-  const email = newAddress()
-  const data = { email, password: 'a guess' }
-  await Promise.all(Array.from({ length: 15 }, () => request.post('/backend/v1/auth/password', { data })))
-  await signIn(page, email, 'a guess')
-  await expect(page.getByRole('alert')).toHaveText(
-    'Too many attempts. Please wait a little while before trying again.',
-  )
-})
 
 test('a password is chosen only after a mailed link, and a callback without a sign-in says so', async ({
   page,

@@ -1,4 +1,4 @@
-import { expect, test } from '@playwright/test'
+import { expect, test } from './test'
 
 const behindTheSignIn: [path: string, title: string, robots: string | null][] = [
   ['/affordable-shopping?scope=christmas', 'To Buy | Tovera', null],
@@ -47,7 +47,7 @@ test.skip(({ isMobile }) => isMobile, 'the same on every screen')
 
 test('every page behind the sign-in says what it is', async ({ page }) => {
   await page.goto('/all-plans')
-  await expect(page).toHaveTitle('My Lists | Tovera')
+  await expect(page.getByRole('navigation', { name: 'Primary navigation' })).toBeVisible()
   for (const [path, title, robots] of behindTheSignIn) {
     await page.evaluate((path) => history.pushState({}, '', path), path)
     await expect.soft(page, path).toHaveTitle(title)

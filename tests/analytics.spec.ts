@@ -1,5 +1,5 @@
-import { expect, type Page, test } from '@playwright/test'
 import { openPage } from './open-page'
+import { expect, type Page, test } from './test'
 
 const choose = (page: Page, choice: string) =>
   page.evaluate((choice) => {

@@ -1,6 +1,6 @@
-import { expect, type Page, test } from '@playwright/test'
 import { barriers } from './accessibility'
 import { planFor } from './planned-gifts'
+import { expect, type Page, test } from './test'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true })

@@ -1,4 +1,11 @@
-import { expect, test } from '@playwright/test'
+import { contentPolicy } from '~/server/http/security-headers'
+import { readSettings } from '~/server/settings'
+import { expect, test } from './test'
+
+const settings = readSettings({
+  TURNSTILE_SITE_KEY: 'key',
+  AFFILIATE_SCRIPT_URL: 'http://affiliate.localhost/script.js',
+})
 
 test.beforeEach(({ page }) =>
   page.route('https://challenges.cloudflare.com/**', (route) =>
@@ -8,6 +15,14 @@ test.beforeEach(({ page }) =>
 
 test('a guest starts with the token of a bot check', async ({ page }) => {
   await page.addInitScript('globalThis.__TOV_PUBLIC_CONFIG__ = { turnstileSiteKey: "key" }')
+  // As from a server where the bot check is set up.
+  await page.route('/christmas', async (route) => {
+    const response = await route.fetch()
+    const headers = response.headers()
+    const [nonce = ''] = headers['content-security-policy']?.match(/(?<='nonce-)[^']+/) ?? []
+    const policy = contentPolicy(settings, nonce)
+    await route.fulfill({ response, headers: { ...headers, 'content-security-policy': policy } })
+  })
   const asked = page.waitForRequest('**/auth/guest')
   await page.goto('/christmas')
   expect((await asked).postDataJSON()).toEqual({ captchaToken: 'guest-start:good' })

@@ -1,5 +1,5 @@
-import { type Browser, expect, type Page, test } from '@playwright/test'
 import { stayGuest } from './stay-guest'
+import { type Browser, expect, type Page, test } from './test'
 
 const gift = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name })
 const sheet = (page: Page, name: string) => page.getByRole('dialog', { name })
@@ -87,6 +87,7 @@ test('of two people who change a gift, the second is told and keeps what they ty
   await form.getByLabel('Notes').fill('From the market')
   await form.getByRole('button', { name: 'Save changes' }).click()
   await expect(form.getByRole('alert')).toContainText('This changed somewhere else before your update.')
+  await expect(other.getByRole('listitem').filter({ hasText: "That didn't work" })).toHaveCount(0)
   await expect(form.getByLabel('Name')).toHaveValue('Blue scarf')
   await expect(form.getByLabel('Notes')).toHaveValue('From the market')
   await form.getByRole('button', { name: 'Save changes' }).click()

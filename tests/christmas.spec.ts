@@ -1,7 +1,7 @@
-import { expect, type Page, test } from '@playwright/test'
 import { barriers } from './accessibility'
 import { planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
+import { expect, type Page, test } from './test'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const field = (page: Page, name: string) => page.getByRole('dialog').getByLabel(name)

@@ -1,7 +1,7 @@
-import { expect, test } from '@playwright/test'
 import { barriers } from './accessibility'
 import { openPage } from './open-page'
 import { member, signedInAs } from './signed-in-as'
+import { expect, test } from './test'
 
 const asked = '/oauth/consent?authorization_id=an%20id'
 

@@ -1,9 +1,9 @@
-import { expect, test } from '@playwright/test'
 import { openPage } from './open-page'
+import { expect, test } from './test'
 
 test('a change of page is announced, and the keyboard starts there', async ({ page }) => {
   await page.goto('/all-plans')
-  await expect(page).toHaveTitle('My Lists | Tovera')
+  await expect(page.getByRole('navigation', { name: 'Primary navigation' })).toBeVisible()
   await page.evaluate(() => history.pushState({}, '', '/terms'))
   await expect(page.locator('#route-announcement')).toHaveText('Terms of Use | Tovera')
   await expect(page.getByRole('main')).toBeFocused()
@@ -20,10 +20,37 @@ test('signing in leaves the affiliate script behind', async ({ page }) => {
 })
 
 test('a link that makes no sense to its page ends on a page that says so', async ({ page }) => {
-  await page.goto('/year-in-review?year=1066')
+  expect((await page.goto('/year-in-review?year=1066'))?.status()).toBe(400)
   await expect(page.getByRole('heading', { name: "This page didn't load" })).toBeVisible()
   await page.getByRole('link', { name: 'Go home' }).click()
   await expect(page).toHaveURL('/christmas')
+})
+
+test('signed-in pages say what they are before they have come alive', async ({ request }) => {
+  const answer = await request.get('/delete-account')
+  const html = await answer.text()
+  expect(html).toContain('<title>Delete account | Tovera</title>')
+  expect(html).toContain('<meta name="robots" content="noindex,nofollow"')
+})
+
+test('every answer protects itself from other sites', async ({ request, baseURL }) => {
+  for (const path of [
+    '/login',
+    '/sw.js',
+    '/christmas',
+    '//elsewhere.example/',
+    '/nothing',
+    '/backend/v1/nothing',
+  ]) {
+    const headers = (await request.get(baseURL + path, { maxRedirects: 0 })).headers()
+    expect.soft(headers, path).toMatchObject({
+      'content-security-policy': expect.stringContaining("frame-ancestors 'self'"),
+      'x-content-type-options': 'nosniff',
+      'referrer-policy': 'strict-origin-when-cross-origin',
+    })
+  }
+  const secure = await request.get('/login', { headers: { 'x-forwarded-proto': 'https' } })
+  expect(secure.headers()).toHaveProperty('strict-transport-security')
 })
 
 test('the old address of the Android app starts its download', async ({ page }) => {

@@ -1,4 +1,5 @@
 import type { User } from '~/app/core/backend/user'
+import type { MyEventView } from '~/app/events/records'
 import type { Item, Room } from '~/app/planning/records'
 
 /** A gift idea for nobody yet, with what a test says about it. */
@@ -94,4 +95,32 @@ export const guest = (id = 'anna'): User => ({
   created_at: '2026-11-01T10:00:00.123456+00:00',
   last_sign_in_at: '2026-11-01T10:00:00.123456+00:00',
   user_metadata: {},
+})
+
+/** An event to book, of which nothing more is known. */
+export const event = (about: Partial<MyEventView> = {}): MyEventView => ({
+  id: 'event',
+  seriesId: 'series',
+  occurrenceYear: 2026,
+  title: 'Concert',
+  seriesUpdatedAt: 'revision 1',
+  date: null,
+  bookingDeadline: null,
+  bookingDeadlineAt: null,
+  ticketsReleaseDate: null,
+  assignedPayMonth: null,
+  bookingStatus: 'unbooked',
+  updatedAt: 'revision 1',
+  eventStatus: 'interested',
+  priority: 'interested',
+  repeatsEveryYear: false,
+  totalTicketPence: null,
+  ticketLineCount: 0,
+  ticketLineId: null,
+  ticketLineUpdatedAt: null,
+  unitTicketPricePence: null,
+  attendeeCount: null,
+  link: null,
+  linkFromEarlierYear: false,
+  ...about,
 })

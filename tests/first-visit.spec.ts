@@ -1,6 +1,7 @@
-import { expect, type Page, test } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
+import { expect, test } from './test'
 
 const mum = (page: Page) => page.getByRole('link', { name: "Open Mum's Christmas gift list" })
 

@@ -1,5 +1,7 @@
-import { expect, type Page, test } from '@playwright/test'
-import { barriers } from './accessibility'
+import { barriers, whatHidesFocus } from './accessibility'
+import { forgetSignIn } from './kept-key'
+import { planFor } from './planned-gifts'
+import { expect, type Page, test } from './test'
 
 const tab = (page: Page, name: string) =>
   page.getByRole('navigation', { name: 'Primary navigation' }).getByRole('button', { name })
@@ -58,6 +60,20 @@ test('a swipe from the left edge opens the events, one back closes them', async 
   await expect(events(page)).toBeHidden()
 })
 
+test('after a reload with the events open, Back leaves the page at once', async ({ page }) => {
+  await page.goto('/login')
+  await page.goto('/all-plans')
+  await openEvents(page).click()
+  await expect(events(page)).toBeVisible()
+  await page.reload()
+  await page.waitForFunction(() => !history.state.__tovOverlayBackId)
+  await openEvents(page).click()
+  await page.goBack()
+  await expect(events(page)).toBeHidden()
+  await page.goBack()
+  await expect(page).toHaveURL('/login')
+})
+
 test('the question about a similar gift waits for an answer, whatever lies beneath', async ({ page }) => {
   await page.goto('/all-plans')
   await openEvents(page).click()
@@ -75,7 +91,7 @@ test('the question about a similar gift waits for an answer, whatever lies benea
   await expect(question).toBeHidden()
   await expect(events(page)).toBeVisible()
   // The question takes its own step back first, which the browser needs a moment for.
-  await page.waitForFunction(() => history.state.__tovOverlayBackId === 'tov-overlay-1')
+  await page.waitForFunction(() => history.state.__tovOverlayBackId?.endsWith('-1'))
   await page.goBack()
   await expect(events(page)).toBeHidden()
   await expect(page).toHaveURL('/all-plans')
@@ -97,8 +113,21 @@ test('signing out in another tab leaves nothing on this one', async ({ page, con
   await expect(openEvents(page)).toBeVisible()
   const other = await context.newPage()
   await other.goto('/login')
-  await other.evaluate(() => localStorage.removeItem('tov.sign-in.v1'))
+  await forgetSignIn(other)
   await expect(page).toHaveURL('/login')
+})
+
+test('the keyboard never leads behind the tabs or the button for a batch', async ({ page }) => {
+  const { addBought } = await planFor(page, 'Mum')
+  for (const name of ['Teapot', 'Mugs', 'Scarf', 'Candle']) await addBought(name)
+  await page.setViewportSize({ width: 390, height: 480 })
+  await page.goto('/wrapping-mode')
+  await page.getByRole('button', { name: 'Select all' }).press('Enter')
+  await expect(page.getByRole('button', { name: 'Mark 4 gifts wrapped' })).toBeVisible()
+  for (let press = 0; press < 14; press++) {
+    await page.keyboard.press('Tab')
+    await expect.poll(() => whatHidesFocus(page)).toBeNull()
+  }
 })
 
 test('the frame can be used by everyone, with and without the events', async ({ page }) => {

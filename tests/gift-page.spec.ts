@@ -1,6 +1,7 @@
-import { expect, type Page, type Request, test } from '@playwright/test'
 import { barriers } from './accessibility'
+import { keptKey } from './kept-key'
 import { planFor } from './planned-gifts'
+import { expect, type Page, type Request, test } from './test'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const toast = (page: Page, text: string) => page.getByRole('listitem').filter({ hasText: text })
@@ -27,6 +28,8 @@ test('a gift goes from idea to given', async ({ page }) => {
   await expect(page.getByText('Ordered: done')).toBeVisible()
   for (const step of ['Delivered', 'Wrapped']) await button(page, step).press('Space')
   await expect(toast(page, 'Wrapped marked')).toBeVisible()
+  const toasts = page.getByRole('region', { name: /Notifications/ }).getByRole('listitem')
+  await expect(toasts, 'the last step takes the place of those before').toHaveCount(1, { timeout: 2000 })
   await expect(button(page, 'Delivered')).toHaveAttribute('aria-pressed', 'true')
   await expect(page.getByText('Hidden / stored: Loft box')).toBeVisible()
   await button(page, 'Mark as given').click()
@@ -207,12 +210,16 @@ async function chooseReceipt(page: Page, colour: string) {
 }
 
 /** Sends the same question to the server, as the person on this page. */
-const askAgain = (page: Page, question: Request | undefined) =>
+const askAgain = async (page: Page, question: Request | undefined) =>
   page.evaluate(
-    async ([url, type, body]) => {
-      const { key = '' } = JSON.parse(localStorage.getItem('tov.sign-in.v1') ?? '{}')
+    async ([url, type, body, key]) => {
       const headers = { 'content-type': type, 'x-tsr-serverfn': 'true', 'x-tovera-key': key }
       return (await fetch(url, { method: 'POST', headers, body })).text()
     },
-    [question?.url() ?? '', question?.headers()['content-type'] ?? '', question?.postData() ?? ''] as const,
+    [
+      question?.url() ?? '',
+      question?.headers()['content-type'] ?? '',
+      question?.postData() ?? '',
+      await keptKey(page),
+    ] as const,
   )

@@ -1,6 +1,6 @@
-import { expect, test } from '@playwright/test'
 import { longestTask } from './busy-tasks'
 import { startLargeHousehold } from './large-household'
+import { expect, test } from './test'
 
 let household: Awaited<ReturnType<typeof startLargeHousehold>>
 test.beforeAll(async () => {

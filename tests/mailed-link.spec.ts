@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
-import { expect, test } from '@playwright/test'
 import { barriers } from './accessibility'
 import { linksMailedTo } from './outbox'
+import { expect, test } from './test'
 
 test('a mailed link asks first, then signs in on another device, once', async ({
   page,

@@ -5,9 +5,15 @@ import { outboxOf } from '~/server/mail/send'
 
 /** The links mailed to somebody, newest last; waits until there are as many as expected. */
 export async function linksMailedTo(email: string, settings: { DATA_DIR: string }, expected = 1) {
+  const mails = await mailsSentTo(email, settings, expected)
+  return mails.map((text) => text.match(/^https?:\S+$/m)?.[0] ?? 'a mail without a link')
+}
+
+/** The mails themselves, in the same way. */
+export async function mailsSentTo(email: string, settings: { DATA_DIR: string }, expected = 1) {
   for (let tries = 0; tries < 100; tries++) {
-    const links = await linksIn(outboxOf(settings), email)
-    if (links.length >= expected) return links
+    const mails = await mailsIn(outboxOf(settings), email)
+    if (mails.length >= expected) return mails
     await setTimeout(50)
   }
   throw new Error(`Fewer than ${expected} mails to ${email}`)
@@ -19,11 +25,9 @@ export async function codeMailedTo(email: string, settings: { DATA_DIR: string }
   return { code: new URL(links.at(-1) ?? '').hash.slice(1) }
 }
 
-async function linksIn(outbox: string, email: string) {
+async function mailsIn(outbox: string, email: string) {
   const names = await readdir(outbox).catch(() => [])
   const mails = names.filter((name) => name.endsWith('.eml')).sort()
   const texts = await Promise.all(mails.map((name) => readFile(join(outbox, name), 'utf8')))
-  return texts
-    .filter((text) => text.includes(`To: ${email}\n`))
-    .map((text) => text.match(/^https?:\S+$/m)?.[0] ?? 'a mail without a link')
+  return texts.filter((text) => text.includes(`To: ${email}\n`))
 }

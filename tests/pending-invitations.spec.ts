@@ -1,5 +1,5 @@
-import { expect, test } from '@playwright/test'
 import { member, signedInAs } from './signed-in-as'
+import { expect, test } from './test'
 
 const token = 'a1'.repeat(32)
 const pending = { 'tov:pending-plan-collaboration-invite': token, 'tov:pending-household-invite': token }

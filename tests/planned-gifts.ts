@@ -1,10 +1,16 @@
 import type { Page } from '@playwright/test'
 import type { ChristmasSettings, Item, ItemValues, Room } from '~/app/planning/records'
+import { keptKey } from './kept-key'
 
 /** Starts somebody new with these people, each with £100. Also changes gifts as another device would. */
 export async function planFor(page: Page, ...names: string[]) {
   await page.goto('/christmas')
   await page.getByRole('dialog').waitFor()
+  return addPeopleElsewhere(page, ...names)
+}
+
+/** The same for somebody whose page is open. */
+export async function addPeopleElsewhere(page: Page, ...names: string[]) {
   const householdId = await ask<string>(page, '/procedures/ensure_default_household')
   const rooms = await ask<Room[]>(page, '/tables/rooms', {
     action: 'insert',
@@ -14,6 +20,7 @@ export async function planFor(page: Page, ...names: string[]) {
   const [settings] = await ask<ChristmasSettings[]>(page, '/tables/christmas_settings', { action: 'read' })
   const plan = { occasion: 'christmas', occasion_year: settings?.active_year }
   return {
+    year: Number(settings?.active_year),
     addBought: (name: string, about: ItemValues = {}, people = names) =>
       ask<string>(page, '/procedures/create_item_with_recipients_atomic', {
         _household_id: householdId,
@@ -36,14 +43,13 @@ export async function planFor(page: Page, ...names: string[]) {
 }
 
 /** Asks the backend as the person on this page. */
-const ask = <Answer>(page: Page, path: string, body: object = {}): Promise<Answer> =>
+const ask = async <Answer>(page: Page, path: string, body: object = {}): Promise<Answer> =>
   page.evaluate(
-    async ([path, body]) => {
-      const { key } = JSON.parse(localStorage.getItem('tov.sign-in.v1') ?? '{}')
+    async ([path, body, key]) => {
       const headers = { 'content-type': 'application/json', 'x-tovera-key': key }
       const response = await fetch(`/backend/v1${path}`, { method: 'POST', headers, body })
       if (!response.ok) throw new Error(await response.text())
       return response.json()
     },
-    [path, JSON.stringify(body)] as const,
+    [path, JSON.stringify(body), await keptKey(page)] as const,
   )

@@ -1,4 +1,4 @@
-import { type BrowserContext, expect, type Page, test } from '@playwright/test'
+import { type BrowserContext, expect, type Page, test } from './test'
 
 const bar = (page: Page) => page.getByRole('status').filter({ hasText: /offline|online/ })
 const loadError = (page: Page) =>

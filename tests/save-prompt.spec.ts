@@ -1,7 +1,7 @@
-import { expect, type Page, test } from '@playwright/test'
 import { barriers } from './accessibility'
 import { openPage } from './open-page'
 import { signedInAs } from './signed-in-as'
+import { expect, type Page, test } from './test'
 
 const prompt = (page: Page) => page.getByRole('dialog', { name: 'Keep your gift lists safe 🎁' })
 

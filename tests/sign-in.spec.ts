@@ -1,5 +1,5 @@
-import { expect, type Page, test } from '@playwright/test'
 import { openPage } from './open-page'
+import { expect, type Page, test } from './test'
 
 const signIn = async (page: Page) => {
   await page.getByLabel('Email').fill('jo@example.co.uk')

@@ -1,5 +1,5 @@
-import { expect, type Page, test } from '@playwright/test'
 import type { User } from '~/app/core/backend/user'
+import { expect, type Page, test } from './test'
 
 const someone = {
   id: '5b0c1a52-7a35-4c0e-9f5d-0a3f3c1e2d47',
@@ -10,13 +10,16 @@ const someone = {
   user_metadata: { tov_email_first_password_pending: true },
 } satisfies User
 
+/** Stands there once somebody is signed in. */
+const frame = (page: Page) => page.getByRole('navigation', { name: 'Primary navigation' })
+
 test('a visitor starts planning at once, and is the same guest after a reload', async ({ page }) => {
   const starts: string[] = []
   page.on('request', (request) => request.url().endsWith('/auth/guest') && starts.push(request.url()))
   await page.goto('/all-plans')
-  await expect(page).toHaveTitle('My Lists | Tovera')
+  await expect(frame(page)).toBeVisible()
   await page.reload()
-  await expect(page).toHaveTitle('My Lists | Tovera')
+  await expect(frame(page)).toBeVisible()
   expect(starts).toHaveLength(1)
 })
 
@@ -25,7 +28,7 @@ test('a start that fails says that nothing is lost, and can be tried again', asy
   await page.goto('/all-plans')
   await expect(page.getByRole('alert')).toContainText("We couldn't start your private gift planner")
   await page.getByRole('button', { name: 'Try again' }).click()
-  await expect(page).toHaveTitle('My Lists | Tovera')
+  await expect(frame(page)).toBeVisible()
 })
 
 test('a slow start says so, and offers to load the page again', async ({ page }) => {
@@ -41,7 +44,7 @@ test('a slow start says so, and offers to load the page again', async ({ page })
   await page.clock.runFor(8000)
   await expect(status).toContainText('Taking longer than usual')
   await page.getByRole('button', { name: 'Try again' }).click()
-  await expect(page).toHaveTitle('My Lists | Tovera')
+  await expect(frame(page)).toBeVisible()
 })
 
 test('a page that waits for the network loads again once it is back', async ({ page, context }) => {
@@ -52,7 +55,7 @@ test('a page that waits for the network loads again once it is back', async ({ p
   await context.setOffline(true)
   await page.evaluate(() => window.dispatchEvent(new Event('focus')))
   await context.setOffline(false)
-  await expect(page).toHaveTitle('My Lists | Tovera')
+  await expect(frame(page)).toBeVisible()
 })
 
 test.describe('somebody who signed up with an address alone', () => {
@@ -68,7 +71,7 @@ test.describe('somebody who signed up with an address alone', () => {
     // Refused data would make the page ask who is signed in before it is looked at again.
     await page.route(/\/(tables|procedures)\//, (route) => route.abort())
     await page.goto('/all-plans')
-    await expect(page.getByRole('navigation', { name: 'Primary navigation' })).toBeVisible()
+    await expect(frame(page)).toBeVisible()
     await page.route('**/auth/user', (route) => route.fulfill({ json: { user: someone } }))
     await page.evaluate(() => window.dispatchEvent(new Event('focus')))
     await expect(page).toHaveURL('/reset-password?setup=1')
@@ -77,7 +80,7 @@ test.describe('somebody who signed up with an address alone', () => {
   test('goes on planning when the password was chosen on another device', async ({ page }) => {
     await signIn(page, { ...someone, user_metadata: {} })
     await page.goto('/all-plans')
-    await expect(page).toHaveTitle('My Lists | Tovera')
+    await expect(frame(page)).toBeVisible()
   })
 })
 
@@ -101,7 +104,7 @@ test.describe('on the www host', () => {
       await openHosts(page, baseURL)
       await page.addInitScript(keep)
       await page.goto(address)
-      await expect(page).toHaveTitle('My Lists | Tovera')
+      await expect(frame(page)).toBeVisible()
       await expect(page).toHaveURL(address)
     })
   }

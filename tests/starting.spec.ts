@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto'
 import { mkdtemp } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { expect, test } from '@playwright/test'
+import { expect, test } from './test'
 
 test.skip(({ isMobile }) => isMobile, 'No screen is involved.')
 
@@ -29,6 +29,11 @@ test('a crash in the middle of a hundred writes loses none that was confirmed', 
     await expect(start(folder)).rejects.toThrow(/is using the data/)
     expect(await anna.asks('procedures/list_my_households', {}, next.address)).toHaveLength(1)
   })
+
+  await test.step('a taken port is all that a third one speaks of', async () => {
+    const third = start(await mkdtemp(join(tmpdir(), 'tovera-')), new URL(next.address).port)
+    await expect(third).rejects.toThrow(/^\s*Port \d+ is taken\..*\s*$/)
+  })
 })
 
 const servers: ChildProcess[] = []
@@ -37,9 +42,9 @@ test.afterEach(() => {
 })
 
 /** Starts a server of its own, as `npm start` does. */
-async function start(DATA_DIR: string) {
+async function start(DATA_DIR: string, PORT = '0') {
   const server = spawn(process.execPath, ['scripts/start.js'], {
-    env: { ...process.env, PORT: '0', DATA_DIR },
+    env: { ...process.env, PORT, DATA_DIR },
   })
   servers.push(server)
   let said = ''
@@ -64,8 +69,8 @@ async function guest(home: string) {
       body: JSON.stringify(body),
     })
   const signIn = await post(home, 'auth/guest', {})
-  const { key } = await signIn.json()
-  const headers = { 'x-tovera-key': key, cookie: signIn.headers.get('set-cookie')?.split(';')[0] }
+  const [cookie, key = ''] = signIn.headers.getSetCookie().map((set) => set.split(';')[0])
+  const headers = { 'x-tovera-key': key.replace(/.*=/, ''), cookie }
   return {
     asks: async (path: string, body: object, address = home) => {
       const answer = await post(address, path, body, headers)

@@ -32,10 +32,13 @@ export function visitor(service: Service, from: { address?: string; origin?: str
       const address: keyof typeof authEndpoints = `POST /auth/${path}`
       const response = await authEndpoints[address]?.(device.request(`/auth/${path}`, body), service, {})
       if (!response) throw new Error(`Nothing answers ${address}`)
-      const [, name, value] = response.headers.get('set-cookie')?.match(/^([^=]+)=([^;]*)/) ?? []
-      if (name) value ? cookies.set(name, value) : cookies.delete(name)
+      for (const cookie of response.headers.getSetCookie()) {
+        const [, name = '', value] = cookie.match(/^([^=]+)=([^;]*)/) ?? []
+        if (value) cookies.set(name, value)
+        else cookies.delete(name)
+      }
       const answer: Answer = await response.json()
-      if (answer.key) device.key = answer.key
+      device.key = answer.key ?? cookies.get('tovera-key-3000') ?? device.key
       return answer
     },
     /** The code of the refusal, or nothing when the request succeeds. */

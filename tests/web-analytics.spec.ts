@@ -1,5 +1,6 @@
-import { expect, type Page, test } from '@playwright/test'
 import { buildAnalyticsLoaderScript } from '~/app/core/web-analytics/loader-script'
+import { openPage } from './open-page'
+import { expect, type Page, test } from './test'
 
 const tag = 'https://tag.example/tag.js'
 
@@ -69,4 +70,16 @@ test('withdrawing consent takes the cookies away and loads the page without the 
   await reloaded
   expect(await page.evaluate(() => document.cookie)).toBe('')
   expect(fetched).toHaveLength(1)
+})
+
+test('each page is counted under its own title', async ({ page }) => {
+  await page.addInitScript(() =>
+    addEventListener('tov:google-analytics-route-changed', () => console.log(`counted ${document.title}`)),
+  )
+  const counted: string[] = []
+  page.on('console', (message) => message.text().startsWith('counted') && counted.push(message.text()))
+  await openPage(page, '/privacy')
+  await page.evaluate(() => history.pushState({}, '', '/terms'))
+  await expect(page).toHaveTitle('Terms of Use | Tovera')
+  await expect.poll(() => counted).toEqual(['counted Tovera Privacy Policy', 'counted Terms of Use | Tovera'])
 })

@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto'
-import { type Browser, expect, type Page, test } from '@playwright/test'
 import { barriers } from './accessibility'
 import { openPage } from './open-page'
 import { linksMailedTo } from './outbox'
 import { planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
+import { type Browser, expect, type Page, test } from './test'
 
 const password = 'tinsel and holly'
 const mailsTo = (email: string, expected = 1) =>

@@ -12,6 +12,8 @@ const { module } = await runnerImport('./server/database/open-database.ts', {
 const endSoon = () => setTimeout(() => process.exit(), 500)
 const database = await module.openDatabase({ DATA_DIR: process.argv[2] }, endSoon).catch(end)
 const [found] = await database.transaction((query) => query('select count(*) from users'))
+// The log goes on in a new file: preparing the database may have filled the first one.
+if (Number(found.count) === 0) await database.transaction((query) => query('select pg_switch_wal()'))
 console.log(found.count)
 
 const ballast = 'x'.repeat(100_000)

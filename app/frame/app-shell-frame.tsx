@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect } from 'react'
 import { useDeviceSetting } from '~/app/core/device-storage/use-device-setting'
 import { rememberResumePath } from '~/app/core/remembered/resume-context'
+import { keepRemindersOfAccount } from '~/app/events/reminders/reminders-of-account'
 import { purgeSpecialCategoryDrafts } from '~/app/planning/drafts/special-category-data'
 import { getPlanningMode, PLANNING_MODE_CHANGE_EVENT } from '~/app/planning/plans/planning-mode'
 import { BroughtListNotice } from '~/app/sharing/households/brought-list-notice'
@@ -23,6 +24,7 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
   const mode = useDeviceSetting(getPlanningMode, PLANNING_MODE_CHANGE_EVENT)
 
   useEffect(() => void purgeSpecialCategoryDrafts(), [])
+  useEffect(() => void keepRemindersOfAccount(userId).catch(() => {}), [userId])
   useEffect(() => {
     const area = resumeAreaForPath(path)
     if (area) rememberResumePath(userId, area, path)

@@ -25,6 +25,8 @@ export interface Item {
   image: string | null
   /** A private photo, in place of one. */
   image_reference?: string
+  /** Its private files that the copy on this device leaves out. */
+  not_copied?: ('photo' | 'receipt')[]
   images: string[]
   description: string | null
   notes: string | null
@@ -67,6 +69,7 @@ export type ItemValues = Partial<
     | 'updated_at'
     | 'room_ids'
     | 'image_reference'
+    | 'not_copied'
   >
 >
 
@@ -75,7 +78,9 @@ export interface ItemRecipient {
   is_primary: boolean
 }
 
-export type ItemRow = Omit<Item, 'room_ids' | 'image_reference'> & { item_recipients: ItemRecipient[] }
+export type ItemRow = Omit<Item, 'room_ids' | 'image_reference' | 'not_copied'> & {
+  item_recipients: ItemRecipient[]
+}
 
 /** A person to buy for. */
 export interface Room {
@@ -157,6 +162,17 @@ export interface BirthdaySettings {
   last_mode: 'christmas' | 'birthday'
 }
 
+/** A question about a person that somebody doesn't want to be asked again, or a product they don't want to see. */
+export interface PromptDismissal {
+  id: string
+  household_id: string
+  room_id: string
+  /** What kind of thing was dismissed. */
+  field: string
+  suggestion: string
+  created_at: string
+}
+
 declare module '~/app/core/backend/tables' {
   interface Tables {
     items: ItemRow
@@ -166,5 +182,6 @@ declare module '~/app/core/backend/tables' {
     profiles: Profile
     christmas_settings: ChristmasSettings
     birthday_settings: BirthdaySettings
+    gift_memory_prompt_dismissals: PromptDismissal
   }
 }

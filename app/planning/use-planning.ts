@@ -19,6 +19,8 @@ export function usePlanning() {
   return {
     ...view,
     isLoading: !error && (space.isPending || rooms.isPending || items.isPending),
+    /** The gifts of other years and plans are still to come. */
+    isPartial: items.isPlaceholderData,
     error,
     refresh,
   }
@@ -33,13 +35,22 @@ export function usePlanningQueries() {
   const rooms = useQuery({ ...roomsQueryOptions(householdId), refetchOnMount: 'always' })
   const all = itemsQueryOptions(householdId)
   const christmas = operationalItemsQueryOptions(householdId, activeYearOf(space.data))
+  // A person, their gifts and the next Christmas open with this one, however many years lie behind it, and at once
+  // from the Christmas page, also without a network.
+  const startsWithChristmas = /^\/(person\/|gift\/|new-christmas$)/.test(path)
+  const hasAll = queryClient.getQueryData(all.queryKey) !== undefined
+  const first = useQuery({ ...christmas, enabled: startsWithChristmas && !hasAll && !!space.data })
   const items = useQuery({
     ...(isOperationalItemPath(path) ? christmas : all),
+    enabled: !startsWithChristmas || hasAll || !first.isFetching,
     refetchOnMount: path === '/gift-stash' ? 'always' : true,
-    placeholderData: () => {
-      if (isOperationalItemPath(path)) return queryClient.getQueryData(all.queryKey)
-      // A person and their gifts open at once from the Christmas page, also without a network.
-      return /^\/(person|gift)\//.test(path) ? queryClient.getQueryData(christmas.queryKey) : undefined
+    placeholderData: (previous, query) => {
+      if (isOperationalItemPath(path)) {
+        // Somebody may start the next Christmas while this page is typed in.
+        const isSameHousehold = query?.queryKey[2] === householdId
+        return queryClient.getQueryData(all.queryKey) ?? (isSameHousehold ? previous : undefined)
+      }
+      return startsWithChristmas ? queryClient.getQueryData(christmas.queryKey) : undefined
     },
   })
   useQuery(changeVersionQuery(householdId))

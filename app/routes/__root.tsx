@@ -1,6 +1,7 @@
 import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { createRootRouteWithContext, lazyRouteComponent, Outlet, useLocation } from '@tanstack/react-router'
 import { Suspense } from 'react'
+import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { GuestSavePrompt } from '~/app/auth/guest-progress/guest-save-prompt'
 import { DataIntegrityListener } from '~/app/core/data-integrity/data-integrity-listener'
 import { leaveOutsideScriptsBehind } from '~/app/core/document/affiliate-script'
@@ -13,6 +14,7 @@ import { useRouteChangeEvent } from '~/app/core/document/route-change'
 import { useServiceWorker } from '~/app/core/document/service-worker'
 import { CtaAnalyticsListener } from '~/app/core/telemetry/analytics/call-to-action-listener'
 import { GlobalErrorListeners } from '~/app/core/telemetry/global-error-listeners'
+import { keepRemindersOfAccount } from '~/app/events/reminders/reminders-of-account'
 import { OnceQuiet } from '~/app/frame/once-quiet'
 import { clearPlanningOnSignOut } from '~/app/planning/clear-on-sign-out'
 import { afterSaving } from '~/app/planning/saving/after-saving'
@@ -35,6 +37,7 @@ export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()(
 
 afterSaving(noteProgress)
 clearPlanningOnSignOut()
+clearOnSignOut(() => keepRemindersOfAccount(null))
 
 /** It may come after the page: toasts wait for it. */
 const Toaster = lazyRouteComponent(() => import('~/app/ui/notices/toaster'), 'Toaster')

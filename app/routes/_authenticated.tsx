@@ -1,4 +1,4 @@
-import { createFileRoute, notFound } from '@tanstack/react-router'
+import { type AnyRouteMatch, createFileRoute, notFound } from '@tanstack/react-router'
 import { ensureGuestSession } from '~/app/auth/guest-session'
 import { askToSignInAgain } from '~/app/auth/sign-in/way-back'
 import { isPasswordSetupPending } from '~/app/auth/user-kind'
@@ -7,6 +7,7 @@ import { keptSignIn } from '~/app/core/backend/kept-sign-in'
 import { signIns } from '~/app/core/backend/sign-in'
 import type { User } from '~/app/core/backend/user'
 import { redirectWwwVisitorIfNew } from '~/app/core/document/www-visitor'
+import { headsBelow } from '~/app/core/routes/heads-below'
 import { AuthenticatedStartError } from '~/app/core/signed-in-area/start-error'
 import { keepAnswersFor } from '~/app/frame/ask-ahead'
 import { AuthenticatedLayout } from '~/app/frame/authenticated-layout'
@@ -30,12 +31,15 @@ export const Route = createFileRoute('/_authenticated')({
     location.replace('/reset-password?setup=1')
     return leaving()
   },
+  head: ({ matches }) => headOf(matches),
   pendingMs: 300,
   pendingMinMs: 0,
   pendingComponent: AuthenticatedPendingScreen,
   errorComponent: AuthenticatedStartError,
   component: AuthenticatedLayout,
 })
+
+const headOf = (matches: AnyRouteMatch[]): ReturnType<typeof headsBelow> => headsBelow(Route, matches)
 
 async function signedInUser(): Promise<User> {
   const { user, error } = await ensureGuestSession()

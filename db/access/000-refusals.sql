@@ -8,6 +8,7 @@ begin
     message = case reason
       when 'lost_race' then 'TOV_DATA_INTEGRITY_CONFLICT'
       when 'foreign_photo' then 'A photo or receipt of another household can''t be used here.'
+      when 'person_deleted' then 'This person was deleted. Restore them first, or choose somebody else.'
       when 'not_the_owner' then 'permission denied: only the household''s owner can start a new Christmas'
       when 'not_a_later_year' then 'A new Christmas has to be later than the present one, and no later than 2100.'
       when 'claimed_by_other' then 'claimed_by_other'
@@ -20,5 +21,7 @@ begin
       when 'not_to_buy' then 'This gift is no longer there to buy.'
       when 'task_taken' then 'This task is assigned to someone else.'
       when 'not_a_helper' then 'This person can''t take this task.'
+      when 'event_incomplete' then 'An event needs a name or a link, and takes 10 links at most.'
+      when 'tickets_settled' then 'tickets_settled'
     end;
 end $$;

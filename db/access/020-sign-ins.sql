@@ -2,9 +2,20 @@
 create function access.forget_expired_sign_ins(at timestamptz) returns void
 language sql as $$
   delete from sign_ins where expires_at <= at;
+  delete from known_devices where expires_at <= at;
   delete from provider_visits where expires_at <= at;
   delete from app_requests where expires_at <= at;
   delete from connected_apps where expires_at <= at;
   delete from attempts where forgotten_at <= at;
   delete from link_codes where expires_at <= at - interval '7 days';
 $$;
+
+-- Where an application's access ends, its old request must not hand out a new code.
+create function access.forget_app_requests() returns trigger
+language plpgsql as $$
+begin
+  delete from app_requests where user_id = old.user_id and app_id = old.app_id;
+  return old;
+end $$;
+create trigger forget_requests after delete on connected_apps
+  for each row when (old.expires_at > now()) execute function access.forget_app_requests();

@@ -16,8 +16,12 @@ language sql immutable as $$
     ('client_error_events', 'user_id', true),
     ('profiles', 'user_id', false),
     ('planning_drafts', 'user_id', false),
+    -- Guests plan no events.
+    ('my_event_series', 'owner_user_id', false),
+    ('my_event_payday_budgets', 'owner_user_id', false),
     -- Ways in to the guest, which must not become ways in to the account.
     ('sign_ins', 'user_id', false),
+    ('known_devices', 'user_id', false),
     ('link_codes', 'user_id', false),
     ('identities', 'user_id', false),
     ('provider_visits', 'guest_id', false),

@@ -105,10 +105,20 @@ begin
     (select string_agg(format('%1$s = gift.%1$s', detail), ', ') from unnest(details) detail));
 end $$;
 
--- Names the people a gift is for: in their order, each once, the first of them primary.
+-- Names the people a gift is for: in their order, each once, the first of them primary. They stay when none are given.
 create function access.name_recipients(gift items, room_ids uuid[]) returns void
 language plpgsql as $$
+declare
+  before constant uuid[] = array(select room_id from item_recipients where item_id = gift.id order by position);
 begin
+  if room_ids is null or room_ids = before then
+    return;
+  end if;
+  -- Whoever was deleted takes their gifts along when they go.
+  if exists (select from rooms where id = any (room_ids) and id <> all (before) and deletion_pending) then
+    perform access.refuse('person_deleted');
+  end if;
+  delete from item_recipients where item_id = gift.id;
   insert into item_recipients (household_id, item_id, room_id, position, is_primary)
   select gift.household_id, gift.id, room_id, position, position = 1
   from (

@@ -25,6 +25,20 @@ end $$;
 create trigger remove_gifts_of_person before delete on rooms
   for each row execute function access.remove_gifts_of_person();
 
+-- From when the thirty days count is for the server to say: the clock of a phone may be months behind.
+create function access.start_deletion() returns trigger
+language plpgsql as $$
+begin
+  new.deleted_at := now();
+  new.delete_after := now() + interval '30 days';
+  return new;
+end $$;
+
+create trigger start_deletion before update on rooms
+  for each row when (new.deletion_pending and not old.deletion_pending) execute function access.start_deletion();
+create trigger start_deletion_of_new before insert on rooms
+  for each row when (new.deletion_pending) execute function access.start_deletion();
+
 -- Whoever was deleted thirty days ago, and can't be restored any more.
 create function access.remove_deleted_people(at timestamptz) returns void
 language sql as $$

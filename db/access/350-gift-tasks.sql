@@ -34,6 +34,8 @@ begin
     when 'shopping' then
       new.status = 'need_to_get' and not new.is_stash and not new.is_extra_expense
       and new.private_owner_user_id is null
+      -- Nobody can buy what somebody else is making.
+      and (new.gift_type is distinct from 'handmade' or old.gift_type is not distinct from 'handmade')
     when 'wrapping' then new.status = 'bought' and not new.wrapped
     when 'return_refund' then new.status = 'bought' and not new.return_resolved
   end;
@@ -41,10 +43,25 @@ begin
 end $$;
 
 create trigger end_tasks after update on items for each row when (
-  (old.status, old.is_stash, old.is_extra_expense, old.wrapped, old.return_resolved, old.private_owner_user_id)
+  (old.status, old.gift_type, old.is_stash, old.is_extra_expense, old.wrapped, old.return_resolved,
+    old.private_owner_user_id)
   is distinct from
-  (new.status, new.is_stash, new.is_extra_expense, new.wrapped, new.return_resolved, new.private_owner_user_id))
+  (new.status, new.gift_type, new.is_stash, new.is_extra_expense, new.wrapped, new.return_resolved,
+    new.private_owner_user_id))
   execute function access.end_tasks();
+
+-- Nor does anybody shop for a gift that is for nobody any more. Asked last, since a save names all its people anew.
+create function access.end_shopping_for_nobody() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  delete from item_responsibilities
+  where item_id = old.item_id and task_kind = 'shopping'
+    and not exists (select from item_recipients where item_id = old.item_id);
+  return null;
+end $$;
+
+create constraint trigger end_shopping_for_nobody after delete on item_recipients deferrable initially deferred
+  for each row when (old.is_primary) execute function access.end_shopping_for_nobody();
 
 -- Remembers who marked a gift as bought, for as long as it counts as bought by one of us.
 create function access.note_buyer() returns trigger

@@ -148,10 +148,11 @@ test.runIf(inject('postgres'))('nothing is lost that another tab saves while the
         [mum],
       ]),
     )
-  const saving = Array.from({ length: 60 }, (_, place) => save(place))
+  // Some are refused while the others still wait: that is heard at once, or it counts as a failure of the test.
+  const saving = Promise.allSettled(Array.from({ length: 60 }, (_, place) => save(place)))
   const signingIn = [bring(guest, member), bring(guest, member)]
   await Promise.all(signingIn)
-  const saved = (await Promise.allSettled(saving)).filter(({ status }) => status === 'fulfilled')
+  const saved = (await saving).filter(({ status }) => status === 'fulfilled')
   expect(saved.length).toBeGreaterThan(0)
   const gifts = await member.does((query) => query('select from api.items where household_id = $1', [id]))
   expect(gifts).toHaveLength(saved.length)

@@ -18,6 +18,8 @@ test.each([
     'already_sorted',
     'not_to_buy',
     'not_a_helper',
+    'event_incomplete',
+    'tickets_settled',
   ].map((reason) => [reason, 'Nothing was saved.']),
 ])('a refusal because of %s comes with fitting advice', async (reason, advice) => {
   const refusal = asOwner((query) => query('select access.refuse($1)', [reason]))

@@ -72,7 +72,7 @@ test.each([
 
 test.each([
   ['removed for good', `delete from rooms where name = 'Dad'`],
-  ['deleted thirty days ago', `select access.remove_deleted_people('2026-04-01')`],
+  ['deleted thirty days ago', `select access.remove_deleted_people(now() + interval '31 days')`],
 ])('when a hidden person was %s, what is for others too stays hidden', async (_how, removal) => {
   const { dad, as } = await plan()
   const sees = async (who: Caller) =>
@@ -80,11 +80,7 @@ test.each([
       (gift) => gift.name,
     )
   await asOwner(async (query) => {
-    await query(
-      `update rooms set archived = true, deletion_pending = true, deleted_at = '2026-03-01', delete_after = '2026-03-31'
-       where id = $1`,
-      [dad],
-    )
+    await query('update rooms set archived = true, deletion_pending = true where id = $1', [dad])
     await query(removal)
   })
   expect(await sees('anna')).toEqual(['Scarf', 'Tickets'])

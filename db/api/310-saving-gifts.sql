@@ -24,10 +24,7 @@ begin
   perform from rooms where id = any (_room_ids) order by id for key share;
   gift := access.gift_as_last_seen(_item_id, _expected_updated_at);
   perform access.store_gift(access.described_gift(gift, _patch));
-  if _room_ids <> array(select room_id from item_recipients where item_id = gift.id order by position) then
-    delete from item_recipients where item_id = gift.id;
-    perform access.name_recipients(gift, _room_ids);
-  end if;
+  perform access.name_recipients(gift, _room_ids);
   select * into saved from api.items where id = _item_id;
   return saved;
 end $$;

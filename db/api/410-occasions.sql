@@ -3,7 +3,7 @@ create view api.upcoming_occasions with (security_invoker = true) as
   from public.upcoming_occasions;
 
 grant select, delete on api.upcoming_occasions to tovera_member;
-grant insert (household_id, name, occasion_date, occasion_type, recurrence_rule),
+grant insert (id, household_id, name, occasion_date, occasion_type, recurrence_rule),
   update (name, occasion_date, occasion_type, recurrence_rule)
   on api.upcoming_occasions to tovera_member;
 

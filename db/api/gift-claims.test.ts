@@ -73,6 +73,8 @@ test.each([
 
 test.each([
   ['is bought', "update items set status = 'bought' where id = $1"],
+  ['becomes handmade', "update items set gift_type = 'handmade' where id = $1"],
+  ['is for nobody any more', 'delete from item_recipients where item_id = $1'],
   ['goes to the stash', 'update items set is_stash = true where id = $1'],
   ['is deleted', 'delete from items where id = $1'],
   [
@@ -89,6 +91,17 @@ test.each([
   await claim(anna, other)
   await asOwner((query) => query(event, event.includes('$2') ? [gift.id, ben.id] : [gift.id]))
   expect((await claims(anna, id)).claims).toMatchObject([{ item_id: other.id }])
+})
+
+test('a claim ends when its gift comes to be for somebody kept from its buyer, and not with other people', async () => {
+  const { id, anna, cleo, mum, dad } = await household()
+  const gift = await anna.adds(toBuy, [dad])
+  const seen = await anna.changes(gift, {}, [mum])
+  await claim(cleo, seen)
+  const renamed = await anna.changes(seen, { name: 'Hat' }, [mum])
+  expect((await claims(anna, id)).claims).toHaveLength(1)
+  await anna.changes(renamed, {}, [mum, dad])
+  expect((await claims(anna, id)).claims).toEqual([])
 })
 
 test('nobody learns of claims on gifts kept from them, and somebody alone needs none', async () => {

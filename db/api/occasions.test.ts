@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { expect, test } from 'vitest'
 import { asOwner, household, type Planner } from '~/tests/household'
 
@@ -78,6 +79,22 @@ test('an occasion ends the day after its date, and a yearly one has its next in 
     { title: 'Wedding', dateLabel: '2024-03-10', giftCount: 1, needsSortingCount: 1 },
   ])
   expect(await anna.sees(ring.id)).toEqual(ring)
+})
+
+test('an occasion added again under its id, as after an answer that got lost, stays one', async () => {
+  const { id: household_id, anna } = await household()
+  const party = randomUUID()
+  const addParty = () =>
+    anna.does((query) =>
+      query(
+        `insert into api.upcoming_occasions (id, household_id, name) values ($1, $2, 'Party')
+         on conflict (id) do nothing returning id`,
+        [party, household_id],
+      ),
+    )
+  expect(await addParty()).toEqual([{ id: party }])
+  expect(await addParty()).toEqual([])
+  expect(await seenBy(anna, household_id)).toEqual(['Party null'])
 })
 
 test('a slip in the year can be mended until midnight', async () => {

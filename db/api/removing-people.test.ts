@@ -35,16 +35,40 @@ test('people deleted thirty days ago go, with the gifts they shared', async () =
   const { anna, mum, dad } = await household()
   await anna.adds({}, [mum, dad])
   const nobodys = await anna.adds({})
-  await changePeople(
-    [mum, dad],
-    "archived = true, deletion_pending = true, deleted_at = '2026-03-01', delete_after = '2026-03-31'",
-  )
+  await changePeople([mum, dad], 'archived = true, deletion_pending = true')
+  await changePeople([mum, dad], "deleted_at = '2026-03-01', delete_after = '2026-03-31'")
   const left = async (day: string) => {
     await asOwner((query) => query('select access.remove_deleted_people($1)', [day]))
     return anna.gifts()
   }
   expect(await left('2026-03-30 23:59')).toHaveLength(2)
   expect(await left('2026-03-31 00:00')).toEqual([nobodys])
+})
+
+test('thirty days are thirty days, also for a phone whose clock is years behind', async () => {
+  const { anna, dad } = await household()
+  await anna.does((query) =>
+    query(
+      `update api.rooms set archived = true, deletion_pending = true, deleted_at = '2020-01-01',
+         delete_after = '2020-01-31' where id = $1`,
+      [dad],
+    ),
+  )
+  await asOwner((query) => query("select access.remove_deleted_people(now() + interval '29 days')"))
+  const people = await anna.does((query) =>
+    query('select deleted_at <= now() as known from api.rooms where id = $1', [dad]),
+  )
+  expect(people).toEqual([{ known: true }])
+})
+
+test('a deleted person gets no new gifts, which would go with them, and keeps those they have', async () => {
+  const { anna, ben, mum, dad } = await household()
+  const [his, hers] = [await anna.adds({}, [dad]), await anna.adds({}, [mum])]
+  await changePeople([dad], 'archived = true, deletion_pending = true')
+  await expect(ben.adds({}, [dad])).rejects.toThrow('This person was deleted.')
+  await expect(ben.changes(hers, {}, [mum, dad])).rejects.toThrow('This person was deleted.')
+  const joint = await ben.changes(his, { name: 'Hat' }, [dad, mum])
+  expect(joint.item_recipients).toEqual(recipients(dad, mum))
 })
 
 test('a household can go as a whole', async () => {

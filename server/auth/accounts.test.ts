@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { beforeAll, expect, test } from 'vitest'
 import { testDatabase } from '~/tests/database'
-import { codeMailedTo as codeOf, linksMailedTo } from '~/tests/outbox'
+import { codeMailedTo as codeOf, linksMailedTo, mailsSentTo } from '~/tests/outbox'
 import { visitor } from '~/tests/visitor'
 import type { Service } from '../service'
 import { readSettings } from '../settings'
@@ -17,6 +17,11 @@ beforeAll(async () => {
 const redirectTo = 'http://localhost:3000/auth/callback?redirect=%2Fwishlist'
 const password = 'tinsel and holly'
 const deviceKey = 'this browser, and no other'
+
+const rows = (text: string, values?: unknown[]) =>
+  service.database.transaction((query) => query(text, values))
+
+const mailsTo = (email: string, expected: number) => mailsSentTo(email, service.settings, expected)
 
 const codeMailedTo = (email: string, expected = 1) => codeOf(email, service.settings, expected)
 
@@ -108,6 +113,53 @@ test('a reset link replaces the password and ends every other way in', async () 
   expect(await visitor(service).refusal('password', { email, password })).toBe('invalid_credentials')
 })
 
+test('a password set through a reset link ends every other way in, also where there was none before', async () => {
+  const email = 'with-google@example.test'
+  await rows(`insert into users (email, is_anonymous) values ($1, false)`, [email])
+  await rows(`insert into identities select 'google', email, id from users where email = $1`, [email])
+  const open = async (expected: number) => {
+    const browser = visitor(service)
+    await browser.asks('password-reset', { email, redirectTo })
+    await browser.asks('link', await codeMailedTo(email, expected))
+    return browser
+  }
+  const thief = await open(1)
+  const owner = await open(2)
+  await owner.asks('update', { password })
+  expect(await thief.asks('user')).toEqual({ user: null })
+  expect(await owner.asks('user')).toMatchObject({ user: { email } })
+})
+
+test('a tablet that is still signed in changes no password, but may choose the first', async () => {
+  const email = 'tablet@example.test'
+  const tablet = await member(email)
+  const later = () =>
+    rows(
+      `update sign_ins set created_at = now() - interval '11 minutes'
+       where user_id = (select id from users where email = $1)`,
+      [email],
+    )
+  await later()
+  const change = { password: 'mistletoe and wine' }
+  expect(await tablet.refusal('update', change)).toBe('fresh_proof_needed')
+  await rows('update users set password_hash = null where email = $1', [email])
+  expect(await tablet.refusal('update', change)).toBeUndefined()
+  expect(await tablet.refusal('update', { password })).toBe('fresh_proof_needed')
+  await tablet.asks('password', { email, ...change })
+  expect(await tablet.refusal('update', { password })).toBeUndefined()
+  // Of both changes the owner hears.
+  const subjects = (await mailsTo(email, 3)).map((mail) => mail.match(/^Subject: (.*)$/m)?.[1])
+  expect(subjects.slice(1)).toEqual(Array(2).fill('Your Tovera password was changed'))
+})
+
+test.each(['Password123', 'iloveyou', '1234567890'])(
+  '%s is refused as one of the commonest',
+  async (common) => {
+    const entry = { email: 'common@example.test', password: common, redirectTo }
+    expect(await visitor(service).refusal('sign-up', entry)).toBe('common_password')
+  },
+)
+
 test('whoever reads the mail of an earlier address has no way in any more', async () => {
   const [earlier, email] = ['moved-out@example.test', 'moved-in@example.test']
   const browser = await member(earlier)
@@ -116,6 +168,7 @@ test('whoever reads the mail of an earlier address has no way in any more', asyn
   await browser.asks('update', { email, redirectTo })
   await browser.asks('link', await codeMailedTo(email))
   expect(await visitor(service).refusal('link', reset)).toBe('link_used')
+  expect((await mailsTo(earlier, 3)).at(-1)).toContain('Subject: Your Tovera account has a new email address')
 })
 
 test('asking for a reset tells nobody who has an account, and mails only those who do', async () => {

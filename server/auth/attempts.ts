@@ -2,39 +2,48 @@ import type { Query } from '../database/database'
 import { refusal } from '../http/refusal'
 import type { Service } from '../service'
 import { hashOf } from './keys'
+import { knownDevice } from './known-devices'
 
-/** How often something may be tried within some minutes, from one address and for one account. */
-const limits: Record<
-  'guest' | 'password' | 'sign-up' | 'password-reset' | 'provider' | 'connect-app',
-  Limit
-> = {
-  guest: { minutes: 60, fromAddress: 120 },
-  password: { minutes: 15, fromAddress: 60, forAccount: 15 },
-  'sign-up': { minutes: 60, fromAddress: 30, forAccount: 6 },
-  'password-reset': { minutes: 60, fromAddress: 30, forAccount: 6 },
-  provider: { minutes: 15, fromAddress: 60 },
-  'connect-app': { minutes: 15, fromAddress: 60 },
+/**
+ * How often something may be tried within some minutes. The tight limit is for one account from one network: for
+ * the account alone it is much wider, or strangers could lock its owner out. Whole towns share the network of a
+ * phone company, and all of them start their lists in the same weeks.
+ */
+const limits: Record<Kind, Limit> = {
+  guest: { minutes: 60, fromNetwork: 1000 },
+  password: { minutes: 15, fromNetwork: 300, forAccountThere: 15, forAccount: 150 },
+  'sign-up': { minutes: 60, fromNetwork: 200, forAccountThere: 6, forAccount: 20 },
+  'password-reset': { minutes: 60, fromNetwork: 200, forAccountThere: 6, forAccount: 20 },
+  provider: { minutes: 15, fromNetwork: 300 },
+  'connect-app': { minutes: 15, fromNetwork: 60 },
+  report: { minutes: 15, fromNetwork: 3000 },
 }
+
+type Kind = 'guest' | 'password' | 'sign-up' | 'password-reset' | 'provider' | 'connect-app' | 'report'
 
 interface Limit {
   minutes: number
-  fromAddress: number
+  fromNetwork: number
+  forAccountThere?: number
   forAccount?: number
 }
 
 /** Counts an attempt, and refuses it when there were too many. */
-export async function countAttempt(
-  request: Request,
-  service: Service,
-  kind: keyof typeof limits,
-  account?: string,
-) {
-  const { minutes, ...most } = limits[kind]
-  const address = networkOf(request)
+export async function countAttempt(request: Request, service: Service, kind: Kind, account?: string) {
+  const { minutes, fromNetwork, forAccountThere = 0, forAccount = 0 } = limits[kind]
+  const network = networkOf(request)
   const tooMany = await service.database.transaction(async (query) => {
-    const fromAddress = address ? await count(query, `${kind} from ${address}`, minutes) : 0
-    const forAccount = account ? await count(query, `${kind} for ${account}`, minutes) : 0
-    return fromAddress > most.fromAddress || forAccount > (most.forAccount ?? Number.POSITIVE_INFINITY)
+    const isOver = async (limit: number, who: string) =>
+      (await count(query, `${kind} ${who}`, minutes)) > limit
+    const device = account && (await knownDevice(query, request, account))
+    // Whatever strangers do, somebody who was here before has a count of their own.
+    if (device) return isOver(forAccountThere, `for ${account} on ${device}`)
+    const counts = [
+      network && (await isOver(fromNetwork, `from ${network}`)),
+      network && account && (await isOver(forAccountThere, `for ${account} from ${network}`)),
+      account && (await isOver(forAccount, `for ${account}`)),
+    ]
+    return counts.includes(true)
   })
   if (tooMany) throw refusal('over_request_rate_limit')
 }

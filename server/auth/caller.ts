@@ -1,5 +1,6 @@
 import type { Query } from '../database/database'
 import type { Service } from '../service'
+import { cookiesOf } from './cookies'
 import { hashOf } from './keys'
 
 /** Who sends this request, told by both halves of their key: null for a visitor without a sign-in. */
@@ -18,14 +19,10 @@ export async function findCaller(query: Query, request: Request): Promise<{ user
 }
 
 /** The two halves that a browser sends apart and a phone shell sends together. */
-export function keysOf({ headers }: Request) {
-  const [, cookie, key] = headers.get('authorization')?.match(/^Bearer ([\w-]+)\.([\w-]+)$/) ?? []
-  if (cookie && key) return { cookies: [cookie], key }
-  const ownKey = headers.get('x-tovera-key')
-  const cookies = [
-    ...(headers.get('cookie') ?? '').matchAll(/(?:^|; )(?:__Host-tovera|tovera-\d+)=([\w-]+)/g),
-  ]
-  return ownKey && cookies.length > 0
-    ? { cookies: cookies.map((match) => match[1] ?? ''), key: ownKey }
-    : null
+export function keysOf(request: Request) {
+  const [, cookie, rest] = request.headers.get('authorization')?.match(/^Bearer ([\w-]+)\.([\w-]+)$/) ?? []
+  if (cookie && rest) return { cookies: [cookie], key: rest }
+  const key = request.headers.get('x-tovera-key')
+  const cookies = cookiesOf(request, '')
+  return key && cookies.length > 0 ? { cookies, key } : null
 }

@@ -1,4 +1,5 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
+import { dictionary } from '@zxcvbn-ts/language-common'
 import { refusal } from '../http/refusal'
 
 /** Slow and hungry for memory on purpose: 32 MB for each guess. */
@@ -30,7 +31,11 @@ export const metadataToChoosePassword = `metadata || '{"tov_email_first_password
 
 export function insistOnStrength(password: string) {
   if (password.length < 8 || password.length > 1000) throw refusal('weak_password')
+  if (commonest.has(password.normalize('NFKC').toLowerCase())) throw refusal('common_password')
 }
+
+/** What guessers try first. */
+const commonest = new Set(dictionary['passwords-common'])
 
 const nobody = ['scrypt', cost.N, cost.r, cost.p, 'A'.repeat(22), 'A'.repeat(43)].join(':')
 

@@ -5,10 +5,9 @@ import { jsonBody } from '../http/json-body'
 import { refusal } from '../http/refusal'
 import { countAttempt } from './attempts'
 import { insistOnBotCheck } from './bot-check'
-import { bringGuest } from './bring-guest'
 import { captchaToken, emailAddress } from './entry'
 import { passwordMatches } from './passwords'
-import { answerSignIn, startSignIn } from './sign-in'
+import { answerSignIn, signInWithProof } from './sign-in'
 
 const entrySchema = z.object({ email: emailAddress, password: z.string().max(1000), captchaToken })
 
@@ -23,10 +22,9 @@ export const signInWithPassword: Endpoint = async (request, service) => {
   if (!account?.user_id) throw refusal('email_not_confirmed')
 
   const { user_id } = account
-  const signIn = await service.database.transaction(async (query) => {
-    await bringGuest(query, request, user_id)
-    return startSignIn(query, user_id)
-  })
+  const signIn = await service.database.transaction((query) =>
+    signInWithProof(query, request, user_id, 'password'),
+  )
   return answerSignIn(signIn, request, service.settings)
 }
 

@@ -52,17 +52,20 @@ test('two sign-ins never open with halves of each other', async () => {
   expect(await callerOf(anna.request('/'), service)).toEqual({ userId: null })
 })
 
-test('the cookie is out of reach of scripts and lasts as long as browsers allow', async () => {
-  const cookieOn = async (origin: string) => {
+test('one half is out of reach of scripts, the other of other sites, and both last as long as browsers allow', async () => {
+  const cookiesOn = async (origin: string) => {
     const request = visitor(service, { origin }).request('/auth/guest')
     const response = await authEndpoints['POST /auth/guest']?.(request, service, {})
-    return response?.headers.get('set-cookie')
+    return response?.headers.getSetCookie().map((cookie) => cookie.replace(/=[\w-]{43};/, '=…;'))
   }
-  const rules = 'Path=/; HttpOnly; SameSite=Lax; Max-Age=34560000'
-  expect(await cookieOn('http://localhost:3120')).toMatch(new RegExp(`^tovera-3120=[\\w-]{43}; ${rules}$`))
-  expect(await cookieOn('https://tovera.example')).toMatch(
-    new RegExp(`^__Host-tovera=[\\w-]{43}; ${rules}; Secure$`),
-  )
+  expect(await cookiesOn('http://localhost:3120')).toEqual([
+    'tovera-3120=…; Path=/; HttpOnly; SameSite=Lax; Max-Age=34560000',
+    'tovera-key-3120=…; Path=/; SameSite=Strict; Max-Age=34560000',
+  ])
+  expect(await cookiesOn('https://tovera.example')).toEqual([
+    '__Host-tovera=…; Path=/; HttpOnly; SameSite=Lax; Max-Age=34560000; Secure',
+    '__Host-tovera-key=…; Path=/; SameSite=Strict; Max-Age=34560000; Secure',
+  ])
 })
 
 test('a phone shell, which gets no cookie, shows both halves itself', async () => {
@@ -81,9 +84,19 @@ test('signing out ends this sign-in on the server, and no other', async () => {
   const copied = phone.request('/')
 
   await phone.asks('sign-out')
-  expect(phone.cookies.size).toBe(0)
+  expect([...phone.cookies.keys()]).toEqual(['tovera-device-3000'])
   expect(await callerOf(copied, service)).toEqual({ userId: null })
   expect(await callerOf(laptop.request('/'), service)).toEqual({ userId: user?.id })
+})
+
+test('signing in anew ends what this browser held before', async () => {
+  await member('anew@example.test', 'tinsel and holly')
+  const browser = visitor(service)
+  await browser.asks('guest')
+  const copied = browser.request('/')
+  await browser.asks('password', { email: 'anew@example.test', password: 'tinsel and holly' })
+  expect(await callerOf(copied, service)).toEqual({ userId: null })
+  expect((await callerOf(browser.request('/'), service)).userId).toBeTruthy()
 })
 
 test('an expired sign-in opens nothing', async () => {
@@ -118,25 +131,44 @@ test('a wrong password and an unknown address get the same answer in the same ti
   expect(Math.min(...unknown) / Math.min(...known)).toBeGreaterThan(0.2)
 })
 
-test('too many attempts are refused, for one account and from one network, and forgotten later', async () => {
-  const from = (address: string) => visitor(service, { address })
-  const guess = { email: 'popular@example.test', password: 'guess' }
-  await rows(
-    `insert into attempts values (sha256('password for popular@example.test'), 15, now() + interval '1 minute')`,
-  )
-  expect(await from('192.0.2.1').refusal('password', guess)).toBe('over_request_rate_limit')
-  expect(await from('192.0.2.1').refusal('password', { ...guess, email: 'other@example.test' })).toBe(
-    'invalid_credentials',
-  )
-  await rows(
-    `update attempts set forgotten_at = now() where who = sha256('password for popular@example.test')`,
-  )
-  expect(await from('192.0.2.1').refusal('password', guess)).toBe('invalid_credentials')
+test('strangers who guess hold up themselves, and never the owner where they were signed in before', async () => {
+  const email = 'popular@example.test'
+  await member(email, 'tinsel and holly')
+  const [entry, guess] = [
+    { email, password: 'tinsel and holly' },
+    { email, password: 'guess' },
+  ]
+  const laptop = visitor(service, { address: '192.0.2.1' })
+  await laptop.asks('password', entry)
+  await laptop.asks('sign-out')
 
-  await from('2001:db8:1:2::7').asks('guest')
-  await rows(`update attempts set count = 120 where who = sha256('guest from 2001:db8:1:2')`)
-  expect(await from('2001:db8:1:2:3:4:5:6').refusal('guest')).toBe('over_request_rate_limit')
-  expect(await from('2001:db8:1:3::7').refusal('guest')).toBeUndefined()
+  const tried = (who: string, count: number) =>
+    rows(
+      `insert into attempts values (sha256(convert_to($1, 'UTF8')), $2, now() + interval '1 minute')
+       on conflict (who) do update set count = excluded.count`,
+      [`password ${who}`, count],
+    )
+  const from = (address: string) => visitor(service, { address }).refusal('password', guess)
+  await tried(`for ${email} from 192.0.2.1`, 15)
+  expect(await from('192.0.2.1')).toBe('over_request_rate_limit')
+  expect(await from('192.0.2.2')).toBe('invalid_credentials')
+  await tried(`for ${email}`, 150)
+  expect(await from('192.0.2.2')).toBe('over_request_rate_limit')
+  expect(await laptop.refusal('password', entry)).toBeUndefined()
+
+  await rows('update attempts set forgotten_at = now()')
+  expect(await from('192.0.2.1')).toBe('invalid_credentials')
+})
+
+test('a whole town may start its lists from one network, and no more than that', async () => {
+  const from = (address: string) => visitor(service, { address }).refusal('guest')
+  await from('2001:db8:1:2::7')
+  const tried = (count: number) =>
+    rows(`update attempts set count = $1 where who = sha256('guest from 2001:db8:1:2')`, [count])
+  await tried(999)
+  expect(await from('2001:db8:1:2:3:4:5:6')).toBeUndefined()
+  expect(await from('2001:db8:1:2:3:4:5:6')).toBe('over_request_rate_limit')
+  expect(await from('2001:db8:1:3::7')).toBeUndefined()
 })
 
 test('with a secret, every guarded request needs a fresh token made for its own action', async () => {
@@ -151,6 +183,7 @@ test('with a secret, every guarded request needs a fresh token made for its own 
   const guarded = {
     ...service,
     settings: readSettings({
+      PUBLIC_ORIGIN: 'http://localhost:3000',
       TURNSTILE_SITE_KEY: 'site',
       TURNSTILE_SECRET: 'hush',
       TURNSTILE_VERIFY_URL: `http://127.0.0.1:${port}/`,

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { gunzipSync } from 'node:zlib'
-import { beforeAll, expect, test, vi } from 'vitest'
+import { beforeAll, expect, inject, test, vi } from 'vitest'
 import type { TableRequest, Where } from '~/app/core/backend/request'
 import { somebody, testDatabase } from '~/tests/database'
 import { hashOf } from '../auth/keys'
@@ -179,6 +179,13 @@ test('every refusal says what is wrong, and nothing about the inside', async () 
     begin perform 'private' from no_such_table; end $$`)
   const read = (more: object) => ({ action: 'read', ...more })
   const room = { household_id: randomUUID(), name: 'Eve' }
+  const gift = (values: object) => ({
+    _household_id: home,
+    _values: { name: 'Kite', ...values },
+    _room_ids: [],
+  })
+  const long = 'x'.repeat(50_000)
+  const nested = { colours: JSON.parse('['.repeat(2000) + ']'.repeat(2000)) }
   const cases: [path: string, body: unknown, status: number, code: string, message?: string][] = [
     ['/nowhere', {}, 404, 'address_unknown'],
     ['/tables/rooms', '{"action":', 400, 'request_malformed'],
@@ -192,6 +199,48 @@ test('every refusal says what is wrong, and nothing about the inside', async () 
     ['/tables/rooms', read({ where: { id: 'Ada' } }), 400, '22P02'],
     ['/tables/rooms', read({ where: { name: 'a\0b' } }), 400, '22021'],
     ['/tables/rooms', read({ limit: -1 }), 400, 'request_malformed'],
+    [
+      '/tables/rooms',
+      read({ where: { either: Array(70_000).fill({ name: 'A' }) } }),
+      400,
+      'request_malformed',
+    ],
+    [
+      '/tables/rooms',
+      read({ where: { either: Array(99).fill({ name: 'A', id: home }) } }),
+      400,
+      'request_malformed',
+    ],
+    [
+      '/tables/rooms',
+      `{"where":${'{"either":['.repeat(5000)}${']}'.repeat(5000)}}`,
+      400,
+      'request_malformed',
+    ],
+    ['/tables/rooms', read({ columns: Array(300_000).fill(1) }), 400, 'request_malformed'],
+    ['/tables/items', read({ where: { selected_options: '['.repeat(10_000) } }), 400, 'request_malformed'],
+    ['/tables/items', read({ where: { tags: { above: '{}' } } }), 400, 'request_malformed'],
+    [
+      '/tables/rooms',
+      { action: 'insert', values: [{ household_id: home, name: 'A', notes: long }] },
+      400,
+      'request_malformed',
+    ],
+    [
+      '/tables/rooms',
+      { action: 'insert', values: [{ household_id: home, name: 'A', budget: 1e99 }] },
+      400,
+      '23514',
+    ],
+    ['/procedures/create_item_with_recipients_atomic', gift({ price: 1e-99 }), 400, '23514'],
+    ['/procedures/create_item_with_recipients_atomic', gift({ reminder_date: 'infinity' }), 400, '23514'],
+    [
+      '/procedures/create_item_with_recipients_atomic',
+      gift({ selected_options: nested }),
+      400,
+      'request_malformed',
+    ],
+    ['/tables/analytics_events', { action: 'insert', values: [{}, {}] }, 400, 'request_malformed'],
     ['/tables/items', { action: 'delete', where: {} }, 400, 'request_malformed'],
     ['/tables/items', { action: 'delete', where: { id: {} } }, 400, 'request_malformed'],
     ['/tables/items', { action: 'delete', where: { either: [{}] } }, 400, 'request_malformed'],
@@ -215,10 +264,71 @@ test('every refusal says what is wrong, and nothing about the inside', async () 
   log.mockRestore()
 })
 
-test('a visitor without a sign-in is asked to sign in', async () => {
-  const response = await post('/tables/rooms', { action: 'read' })
-  expect([response.status, (await response.json()).code]).toEqual([401, 'sign_in_needed'])
+test('a visitor without a sign-in is asked to sign in, before much is read', async () => {
+  for (const body of [{ action: 'read' }, '['.repeat(200_000)]) {
+    const response = await post('/tables/rooms', body)
+    expect([response.status, (await response.json()).code]).toEqual([401, 'sign_in_needed'])
+  }
 })
+
+test.skipIf(inject('postgres'))(
+  'a read that takes long gives up, since nobody else is heard meanwhile',
+  async () => {
+    await asOwner(`
+    create view api.endless as select a from generate_series(1, 100000) a, generate_series(1, 100000) b;
+    grant select, delete on api.endless to tovera_member`)
+    const log = vi.spyOn(console, 'error').mockImplementation(() => {})
+    expect(await anna.asks('endless', { action: 'read', limit: 1, offset: 1e9 })).toMatchObject({
+      code: '57014',
+    })
+    log.mockRestore()
+  },
+)
+
+test.runIf(inject('postgres'))('a read ends when whoever asked is gone, a change is saved', async () => {
+  await asOwner(`
+    create table public.waits (id int);
+    create function public.wait() returns trigger language plpgsql as $$ begin perform pg_sleep(1); return new; end $$;
+    create trigger wait before insert on public.waits for each row execute function public.wait();
+    create view api.waits as select id from public.waits;
+    create view api.sleeps as select 1 as id from pg_sleep(60);
+    grant select, insert on api.waits, api.sleeps to tovera_member`)
+  const leave = new AbortController()
+  const requests = [
+    post('/tables/sleeps', { action: 'read' }, anna.headers, service, leave.signal),
+    post('/tables/waits', { action: 'insert', values: [{ id: 1 }] }, anna.headers, service, leave.signal),
+  ]
+  const working = () =>
+    service.database.transaction((query) =>
+      query(
+        `select from pg_stat_activity where query like '%api."sleeps"%' and pid <> pg_backend_pid() and state = 'active'`,
+      ),
+    )
+  await vi.waitUntil(async () => (await working()).length === 1)
+  leave.abort()
+  expect((await Promise.all(requests)).map(({ status }) => status)).toEqual([499, 200])
+  await vi.waitUntil(async () => (await working()).length === 0, 5000)
+})
+
+test.runIf(inject('postgres'))(
+  'changes of several people never wait for each other in a circle',
+  async () => {
+    const ids = Array.from({ length: 20 }, () => randomUUID())
+    await anna.asks('rooms', {
+      action: 'insert',
+      values: ids.map((id) => ({ id, household_id: home, name: 'A' })),
+    })
+    const changes = Array.from({ length: 200 }, (_, sort_order) =>
+      anna.asks('rooms', {
+        action: 'update',
+        values: { sort_order },
+        where: { id: { in: ids.filter(() => Math.random() < 0.5) } },
+        returning: ['sort_order'],
+      }),
+    )
+    for (const changed of await Promise.all(changes)) expect(changed).toBeInstanceOf(Array)
+  },
+)
 
 test('a database that cannot be reached is a passing failure', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {})
@@ -260,12 +370,22 @@ async function signedIn() {
   }
 }
 
-function post(path: string, body: unknown, headers: Record<string, string> = {}, at = service) {
+function post(
+  path: string,
+  body: unknown,
+  headers: Record<string, string> = {},
+  at = service,
+  signal?: AbortSignal,
+) {
   const text = typeof body === 'string' ? body : JSON.stringify(body)
-  return answer(
-    new Request(`http://localhost:3000/backend/v1${path}`, { method: 'POST', headers, body: text }),
-    at,
-  )
+  const request = new Request(`http://localhost:3000/backend/v1${path}`, {
+    method: 'POST',
+    headers,
+    body: text,
+  })
+  // Handed over at birth, it is forgotten with the next collection of garbage.
+  if (signal) Object.defineProperty(request, 'signal', { value: signal })
+  return answer(request, at)
 }
 
 const asOwner = (script: string) => service.database.transaction((query) => query.script(script))

@@ -1,9 +1,10 @@
 import { z } from 'zod'
+import { countAttempt } from '../auth/attempts'
 import { findDataCaller } from '../auth/connected-apps/data-caller'
 import { become } from '../database/as-caller'
 import type { Endpoints } from '../http/endpoint'
 import { jsonAnswer } from '../http/json-answer'
-import { jsonBody } from '../http/json-body'
+import { type Allowance, jsonBody } from '../http/json-body'
 import { refusal, refusalFor } from '../http/refusal'
 import type { Service } from '../service'
 import { type Catalogue, catalogueOf } from './catalogue'
@@ -14,18 +15,43 @@ import { type Statement, tableStatement } from './table-statement'
 /** Reads and changes tables and runs procedures, each in one transaction with the caller's own rights. */
 export const dataEndpoints: Endpoints = {
   async 'POST /tables/:table'(request, service, { table = '' }) {
-    const asked = await jsonBody(request, tableRequest)
-    return answer(request, service, (catalogue) => tableStatement(catalogue, table, asked))
+    const asked = await jsonBody(request, tableRequest, longLists(request, service))
+    if (reports.includes(table)) {
+      if ('values' in asked && asked.values.length !== 1)
+        throw refusal('request_malformed', 'Report one at a time.')
+      await countAttempt(request, service, 'report')
+    }
+    const gone = asked.action === 'read' ? request.signal : undefined
+    return answer(request, service, (catalogue) => tableStatement(catalogue, table, asked), gone)
   },
   async 'POST /procedures/:procedure'(request, service, { procedure = '' }) {
-    const named = await jsonBody(request, z.record(z.string(), z.unknown()))
+    const named = await jsonBody(request, z.record(z.string(), z.unknown()), longLists(request, service))
     return answer(request, service, (catalogue) => procedureStatement(catalogue, procedure, named))
   },
 }
 
-async function answer(request: Request, service: Service, write: (catalogue: Catalogue) => Statement) {
+/** What strangers may add to, so that they can't fill the disk with it. */
+const reports = ['analytics_events', 'client_error_events']
+
+/** Twenty thousand ids, say, from somebody who is signed in. */
+const longLists = (request: Request, service: Service): Allowance => ({
+  limit: 1_000_000,
+  async insist() {
+    const { userId } = await service.database.transaction((query) =>
+      findDataCaller(query, request, service.settings),
+    )
+    if (!userId) throw refusal('sign_in_needed')
+  },
+})
+
+async function answer(
+  request: Request,
+  service: Service,
+  write: (catalogue: Catalogue) => Statement,
+  gone?: AbortSignal,
+) {
   const { database } = service
-  const run = (catalogue: Catalogue) => runAsCaller(request, service, write(catalogue))
+  const run = (catalogue: Catalogue) => runAsCaller(request, service, write(catalogue), gone)
   try {
     return await run(await catalogueOf(database))
   } catch (error) {
@@ -37,13 +63,21 @@ async function answer(request: Request, service: Service, write: (catalogue: Cat
 
 const missingName = /_unknown$|^42(P01|703|883)$/
 
-async function runAsCaller(request: Request, service: Service, { text, parameters }: Statement) {
-  const [row] = await service.database.transaction(async (query) => {
+async function runAsCaller(
+  request: Request,
+  service: Service,
+  { text, parameters }: Statement,
+  gone?: AbortSignal,
+) {
+  const asking = service.database.transaction(async (query) => {
     const { userId } = await findDataCaller(query, request, service.settings)
     await become(query, userId)
     return query<{ answer: string }>(text, parameters).catch((error) => {
       throw !userId && refusalFor(error).code === '42501' ? refusal('sign_in_needed') : error
     })
+  }, gone)
+  const [row] = await asking.catch((error) => {
+    throw gone?.aborted ? refusal('nobody_waits') : error
   })
   return jsonAnswer(row?.answer ?? 'null', request)
 }

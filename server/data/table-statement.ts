@@ -1,4 +1,4 @@
-import type { Comparison, TableRequest, Value, Values, Where } from '~/app/core/backend/request'
+import type { Comparison, Group, TableRequest, Value, Values, Where } from '~/app/core/backend/request'
 import { refusal } from '../http/refusal'
 import type { Catalogue, Columns } from './catalogue'
 
@@ -20,6 +20,7 @@ type Asked<Action> = Extract<TableRequest, { action: Action }>
 
 class Writer {
   readonly parameters: unknown[] = []
+  private conditions = 0
 
   constructor(
     private readonly table: string,
@@ -27,20 +28,21 @@ class Writer {
   ) {}
 
   write(request: TableRequest) {
-    if (request.action === 'read') return answering(this.read(request))
+    if (request.action === 'read')
+      return `${answering} from (${this.read(request)}) as answer where ${inTime}`
     const change = this.change(request)
     // Nothing is asked back of a table whose rows the caller may add but not see.
     if (request.returning?.length === 0) return `with change as (${change}) select '[]' as answer`
-    return answering(`${change} returning ${this.names(request.returning)}`)
+    return `with answer as (${change} returning ${this.names(request.returning)}) ${answering} from answer`
   }
 
   private read({ columns, where = {}, order = [], offset = 0, limit }: Asked<'read'>) {
     const orders = order.map(
       ({ by, descending, nullsLast }) =>
-        `${this.name(by)} ${descending ? 'desc' : 'asc'} ${nullsLast ? 'nulls last' : ''}`,
+        `${this.sortable(by)} ${descending ? 'desc' : 'asc'} ${nullsLast ? 'nulls last' : ''}`,
     )
     const ordered = orders.length > 0 ? `order by ${orders}` : ''
-    const page = `${this.table} where ${this.all(where)} ${ordered}
+    const page = `${this.table} where ${this.found(where)} ${ordered}
       offset ${this.value(offset, 'bigint')} limit ${this.value(limit ?? null, 'bigint')}`
     // Of the rows before a later page only the ids are read: the rest can cost a query for each row.
     return offset > 0 && this.types.has('id')
@@ -53,10 +55,18 @@ class Writer {
       case 'insert':
         return this.insert(request)
       case 'update':
-        return `update ${this.table} set ${this.assign(request.values)} where ${this.all(request.where)}`
+        return this.update(request)
       case 'delete':
-        return `delete from ${this.table} where ${this.all(request.where)}`
+        return `delete from ${this.table} where ${this.found(request.where)}`
     }
+  }
+
+  /** Several rows are locked in one order, so that no two changes wait for each other. */
+  private update({ values, where }: Asked<'update'>) {
+    const update = `update ${this.table} set ${this.assign(values)}`
+    if (!this.types.has('id') || typeof where.id === 'string') return `${update} where ${this.found(where)}`
+    const locked = `select id from ${this.table} where ${this.found(where)} order by id for no key update`
+    return `${update} where id = any (array(${locked})) and ${inTime}`
   }
 
   private insert({ values, onConflict }: Asked<'insert'>) {
@@ -83,23 +93,29 @@ class Writer {
       select ${names} from json_populate_record(null::${this.table}, ${this.value(JSON.stringify(values), 'json')}))`
   }
 
+  private found(where: Where) {
+    return `${this.all(where)} and ${inTime}`
+  }
+
   private all(where: Where): string {
+    this.conditions += Object.keys(where).length
+    if (this.conditions > 100) throw refusal('request_malformed', 'Give at most 100 conditions.')
     const conditions = Object.entries(where).map(([name, condition]) => {
       if (Array.isArray(condition)) return this.either(name, condition)
       if (condition === null) return `${this.name(name)} is null`
       if (typeof condition === 'object') return this.compare(name, condition)
-      return `${this.name(name)} = ${this.value(condition, this.type(name))}`
+      return `${this.name(name)} = ${this.value(condition, this.comparable(name))}`
     })
     return conditions.join(' and ') || 'true'
   }
 
-  private either(name: string, groups: Where[]) {
+  private either(name: string, groups: Group[]) {
     if (name !== 'either') throw refusal('request_malformed', `Name the values for ${name} under "in".`)
     return `(${groups.map((group) => this.all(group)).join(' or ') || 'false'})`
   }
 
   private compare(name: string, { in: among, ...others }: Comparison) {
-    const type = this.type(name)
+    const type = this.comparable(name)
     const conditions = Object.entries(others).map(
       ([comparison, value]) => `"${name}" ${operators[comparison]} ${this.value(value, type)}`,
     )
@@ -109,7 +125,7 @@ class Writer {
   }
 
   private names(names?: string[]) {
-    return names ? names.map((name) => this.name(name)).join() : '*'
+    return names ? [...new Set(names)].map((name) => this.name(name)).join() : '*'
   }
 
   private name(name: string) {
@@ -122,14 +138,27 @@ class Writer {
     return type
   }
 
+  // Reading lists and JSON for every row takes long, and JSON nested deeply enough breaks the embedded database.
+  private comparable(name: string) {
+    const type = this.type(name)
+    if (/json|\[\]$/.test(type)) throw refusal('request_malformed', `${name} can't be compared.`)
+    return type
+  }
+
+  // Long texts that begin alike take long to sort.
+  private sortable(name: string) {
+    return this.type(name) === 'text' ? `left("${name}", 100)` : this.name(name)
+  }
+
   // Sent as text, for Postgres to read as the column's type: both databases understand that alike.
   private value(value: Value, type: string) {
     return `$${this.parameters.push(value === null ? null : String(value))}::text::${type}`
   }
 }
 
-const answering = (rows: string) =>
-  `with answer as (${rows}) select coalesce(json_agg(answer), '[]')::text as answer from answer`
+const inTime = `case when clock_timestamp() > (select access.patience_ends()) then access.give_up() else true end`
+
+const answering = `select access.sendable(coalesce(json_agg(answer), '[]')::text) as answer`
 
 const operators: Record<string, string> = {
   not: 'is distinct from',

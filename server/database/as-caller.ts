@@ -8,10 +8,11 @@ export function asCaller<T>(database: Database, userId: string | null, work: (qu
   })
 }
 
-/** From here on the transaction has no more than this caller's rights. */
+/** From here on the transaction has no more than this caller's rights, and no more time than a page would wait. */
 export async function become(query: Query, userId: string | null) {
-  await query(`select set_config('tovera.user_id', $1, true), set_config('role', $2, true)`, [
-    userId ?? '',
-    userId ? 'tovera_member' : 'tovera_visitor',
-  ])
+  await query(
+    `select set_config('tovera.user_id', $1, true), set_config('role', $2, true),
+       set_config('statement_timeout', '10s', true)`,
+    [userId ?? '', userId ? 'tovera_member' : 'tovera_visitor'],
+  )
 }

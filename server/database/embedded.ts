@@ -1,5 +1,6 @@
 import { mkdir } from 'node:fs/promises'
 import { PGlite, type Transaction } from '@electric-sql/pglite'
+import { takingTurns } from '../turns'
 import { asText, type Database, DatabaseUnavailable, type Query } from './database'
 import { inFolder } from './synced-folder'
 
@@ -50,14 +51,21 @@ export async function openEmbeddedDatabase(
         (await ask(() => transaction.query<Row>(text, [...values]))).rows,
       { script: async (text: string) => void (await ask(() => transaction.exec(text))) },
     )
-  const transaction = <T>(work: (query: Query) => Promise<T>) =>
-    ask(() => pglite.transaction((transaction) => work(queryOf(transaction))))
+  const inTurn = takingTurns(1)
+  const transaction = <T>(work: (query: Query) => Promise<T>, gone?: AbortSignal) =>
+    inTurn(() => {
+      gone?.throwIfAborted()
+      return ask(() => pglite.transaction((transaction) => work(queryOf(transaction))))
+    })
 
-  await ask(() => pglite.exec(`set timezone to 'UTC'; set search_path to public, access`))
+  // It runs in this process, so while it answers one question nobody else is heard.
+  const settings = `set timezone to 'UTC'; set search_path to public, access; set tovera.patience to '700 ms'`
+  await ask(() => pglite.exec(settings))
+  if (typeof place === 'string') await tidy(pglite, 'vacuum')
   const tidying = typeof place === 'string' ? setInterval(tidy, 60 * 60 * 1_000, pglite).unref() : undefined
   return {
     transaction,
-    alone: transaction,
+    alone: (work) => transaction(work),
     async close() {
       clearInterval(tidying)
       if (!end) await pglite.close()
@@ -65,9 +73,10 @@ export async function openEmbeddedDatabase(
   }
 }
 
-// A server does this by itself. Without it, reads grow slower with every change.
-const tidy = (pglite: PGlite) =>
-  pglite.exec('vacuum (analyze)').catch((error) => console.error('The database could not be tidied.', error))
+// A server does this by itself. Without it, reads grow slower with every change, and the first one after a change
+// writes a file, which fails when the disk is full.
+const tidy = (pglite: PGlite, how = 'vacuum (analyze)') =>
+  pglite.exec(how).catch((error) => console.error('The database could not be tidied.', error))
 
 // After the time and the process. Further on in a line it may be somebody's own words.
 const givingUp = /^\S+ \S+ \S+ \[\d+\] (?:FATAL|PANIC): +(.*)/

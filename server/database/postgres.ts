@@ -1,11 +1,17 @@
 import pg from 'pg'
+import { takingTurns } from '../turns'
 import { asText, type Database, DatabaseUnavailable, type Query } from './database'
 
 /** A PostgreSQL server, reached through a pool of connections. */
 export function openPostgresDatabase(url: string): Database {
+  const connections = 10
+  const inTurn = takingTurns(connections)
   const pool = new pg.Pool({
     connectionString: url,
-    options: '-c timezone=UTC -c search_path=public,access -c idle_in_transaction_session_timeout=60000',
+    max: connections,
+    // The server looks every second whether a connection that it works for is still there.
+    options: `-c timezone=UTC -c search_path=public,access -c idle_in_transaction_session_timeout=60000
+      -c client_connection_check_interval=1000`,
     connectionTimeoutMillis: 10_000,
     keepAlive: true,
     types: { getTypeParser: (type, format) => asText[type] ?? pg.types.getTypeParser(type, format) },
@@ -14,8 +20,11 @@ export function openPostgresDatabase(url: string): Database {
   pool.on('error', () => {})
   pool.on('connect', (client) => client.on('error', () => {}))
 
-  async function transaction<T>(lock: string, work: (query: Query) => Promise<T>) {
+  async function transaction<T>(lock: string, work: (query: Query) => Promise<T>, gone?: AbortSignal) {
+    gone?.throwIfAborted()
     const client = await begin(pool, lock)
+    const leave = () => void client.end()
+    gone?.addEventListener('abort', leave)
     let broken = false
     try {
       const result = await work(queryOf(client))
@@ -29,12 +38,13 @@ export function openPostgresDatabase(url: string): Database {
       })
       throw error
     } finally {
+      gone?.removeEventListener('abort', leave)
       client.release(broken)
     }
   }
 
   return {
-    transaction: (work) => transaction('pg_advisory_xact_lock_shared', work),
+    transaction: (work, gone) => inTurn(() => transaction('pg_advisory_xact_lock_shared', work, gone)),
     alone: (work) => transaction('pg_advisory_xact_lock', work),
     close: () => pool.end(),
   }

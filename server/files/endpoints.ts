@@ -26,8 +26,8 @@ const upload: Endpoint = async (request, service, { household, name }) => {
   return Response.json({ path })
 }
 
-const download: Endpoint = async (request, { database }, { id = '' }) => {
-  if (!(await isSigned(new URL(request.url), id, database))) throw refusal('address_unknown')
+const download: Endpoint = async (request, { database, settings }, { id = '' }) => {
+  if (!(await isSigned(new URL(request.url), id, settings))) throw refusal('address_unknown')
   const [file] = await database.transaction((query) =>
     query<{ type: string; bytes: string }>(
       `select content_type as type, encode(bytes, 'base64') as bytes from gift_files where id = $1`,

@@ -1,4 +1,7 @@
 import { randomBytes, randomUUID } from 'node:crypto'
+import { mkdtempSync, readFileSync, statSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { afterEach, expect, test, vi } from 'vitest'
 import { testDatabase } from '~/tests/database'
 import { asOwner, household } from '~/tests/household'
@@ -6,6 +9,7 @@ import { startSignIn } from '../auth/sign-in'
 import { answer } from '../http/answer'
 import { readSettings } from '../settings'
 import { addressesOfGiftFiles, removeGiftFileIfUnused } from './gift-files'
+import { signingKey } from './signing-key'
 
 const png = Buffer.from('\x89PNG\r\n\x1a\n and then the picture', 'latin1')
 
@@ -108,12 +112,27 @@ test('files that no gift carries are removed after a day', async () => {
   expect(await addressFor(anna, carried)).toBeTruthy()
 })
 
+test('without a setting, the key to sign with is made once and lies beside the database', async () => {
+  const DATA_DIR = join(mkdtempSync(join(tmpdir(), 'tovera-signing-')), 'data')
+  const key = await signingKey({ DATA_DIR })
+  expect(key).toMatch(/^[0-9a-f]{64}$/)
+  // The next start finds it in its file.
+  expect(readFileSync(join(DATA_DIR, 'signing-key'), 'utf8')).toBe(key)
+  expect(statSync(join(DATA_DIR, 'signing-key')).mode & 0o077).toBe(0)
+  expect(await signingKey({ DATA_DIR: `${DATA_DIR}/` })).toBe(key)
+})
+
 type Person = { id: string }
 const here = 'http://localhost:3000'
 
+const service = async () => ({
+  settings: readSettings({ SIGNING_KEY: 'k'.repeat(32) }),
+  database: await testDatabase(),
+})
+
 /** Empty when the person may not see the file. */
 const addressFor = async (person: Person, path: string) =>
-  (await addressesOfGiftFiles([path], person.id, await testDatabase())).get(path) ?? ''
+  (await addressesOfGiftFiles([path], person.id, await service())).get(path) ?? ''
 
 const pathFor = (householdId: string, uploaderId: string) =>
   `${householdId}/${uploaderId}--${randomUUID()}.png`
@@ -131,7 +150,7 @@ async function send(person: Person, path: string, body: Buffer) {
 }
 
 const ask = async (path: string, init?: RequestInit) =>
-  answer(new Request(here + path, init), { settings: readSettings({}), database: await testDatabase() })
+  answer(new Request(here + path, init), await service())
 
 async function giftWith(householdId: string, more: Record<string, string>) {
   const values = { household_id: householdId, name: 'Scarf', ...more }

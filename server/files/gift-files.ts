@@ -1,13 +1,14 @@
 import { asCaller } from '../database/as-caller'
 import type { Database } from '../database/database'
+import type { Service } from '../service'
 import { addressSigner } from './signed-address'
 
 /** Where the caller can load gifts' files for a while, by path; without those that aren't theirs to see. */
-export async function addressesOfGiftFiles(paths: string[], userId: string, database: Database) {
+export async function addressesOfGiftFiles(paths: string[], userId: string, { database, settings }: Service) {
   const files = await asCaller(database, userId, (query) =>
     query<{ path: string; id: string }>('select path, id from gift_files where path = any($1)', [paths]),
   )
-  const addressOf = await addressSigner(database)
+  const addressOf = await addressSigner(settings)
   return new Map(files.map(({ path, id }) => [path, addressOf(id)]))
 }
 

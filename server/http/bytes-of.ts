@@ -1,14 +1,25 @@
 import { refusal } from './refusal'
 
-/** The bytes a request carries. A body that is too large is heard out, so that the answer arrives. */
-export async function bytesOf(request: Request, limit: number) {
+/** What anybody may send, in bytes. */
+export const little = 100_000
+
+/**
+ * The bytes a request carries. Before more than a little of it is read, `insist` can refuse whoever sends it. A body
+ * that is refused is heard out within reason, so that the answer arrives.
+ */
+export async function bytesOf(request: Request, limit: number, insist?: () => Promise<unknown>) {
   const chunks: Uint8Array[] = []
   let size = 0
+  let refused: unknown
   for await (const chunk of request.body ?? []) {
+    const isMuch = size <= little && size + chunk.length > little
     size += chunk.length
-    if (size <= limit) chunks.push(chunk)
-    else chunks.length = 0
+    if (size > limit) refused ??= refusal('request_too_large', `The limit is ${limit} bytes.`)
+    else if (isMuch) await insist?.().catch((error) => (refused = error))
+    if (refused) chunks.length = 0
+    else chunks.push(chunk)
+    if (size > 2 * limit) break
   }
-  if (size > limit) throw refusal('request_too_large', `The limit is ${limit} bytes.`)
+  if (refused) throw refused
   return Buffer.concat(chunks)
 }

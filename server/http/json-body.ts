@@ -1,22 +1,47 @@
 import { z } from 'zod'
-import { bytesOf } from './bytes-of'
+import { takingTurns } from '../turns'
+import { bytesOf, little } from './bytes-of'
 import { refusal } from './refusal'
 
-// A backup of 10 MiB travels as a text within JSON, which doubles it at most.
-const limit = 21 * 1024 * 1024
-
-/** What a request carries, checked. */
-export async function jsonBody<Schema extends z.ZodType>(request: Request, schema: Schema) {
-  const text = (await bytesOf(request, limit)).toString()
-  const body = schema.safeParse(parse(text))
-  if (body.success) return body.data
-  throw refusal('request_malformed', z.prettifyError(body.error))
+/** What an endpoint takes beyond the usual, which is plenty for what people type. */
+export interface Allowance {
+  /** Of the whole body, in bytes. */
+  limit?: number
+  /** Of each text in it, in characters. */
+  longestText?: number
+  /** Refuses whoever may not send more than the usual, before it is read. */
+  insist?: () => Promise<unknown>
 }
 
-function parse(text: string): unknown {
+/** What a request carries, checked. */
+export async function jsonBody<Schema extends z.ZodType>(
+  request: Request,
+  schema: Schema,
+  { limit = little, longestText = 20_000, insist }: Allowance = {},
+) {
+  const bytes = await bytesOf(request, limit, insist)
+  const check = async () => schema.safeParse(parse(bytes.toString(), longestText))
+  const body = await (bytes.length > little ? inTurn(check) : check())
+  if (body.success) return body.data
+  throw refusal('request_malformed', z.prettifyError(body.error).slice(0, 1000))
+}
+
+// Nobody else is heard while one body is checked.
+const inTurn = takingTurns(1)
+
+function parse(text: string, longestText: number) {
+  let body: unknown
   try {
-    return JSON.parse(text)
+    body = JSON.parse(text)
   } catch {
     throw refusal('request_malformed', 'The body is not JSON.')
   }
+  if (isPlain(body, 20, longestText)) return body
+  throw refusal('request_malformed', 'The body is nested too deeply, or a text in it is too long.')
 }
+
+/** Deep nesting and endless texts can keep a database busy for long, or break it. */
+const isPlain = (value: unknown, levels: number, longestText: number): boolean =>
+  typeof value === 'object' && value !== null
+    ? levels > 0 && Object.values(value).every((inner) => isPlain(inner, levels - 1, longestText))
+    : typeof value !== 'string' || value.length <= longestText

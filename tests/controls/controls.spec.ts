@@ -1,5 +1,5 @@
-import { expect, type Page, test } from '@playwright/test'
-import { barriers } from '../accessibility'
+import { expect, type Locator, type Page, test } from '@playwright/test'
+import { barriers, whatHidesFocus } from '../accessibility'
 
 test.use({ baseURL: process.env.CONTROLS_ADDRESS })
 
@@ -107,6 +107,73 @@ test('a toast is read out, and its action can be reached from the keyboard', asy
   await page.keyboard.press('Alt+t')
   await toasts.getByRole('button', { name: 'Undo' }).press('Enter')
   await expect(toasts.getByText('Back to buy')).toBeVisible()
+})
+
+test('of two toasts the newer lies in front, until they are touched', async ({ page }) => {
+  await page.getByRole('button', { name: 'Show toasts' }).click()
+  const older = page.getByRole('listitem').filter({ hasText: 'Marked as bought' })
+  const newer = page.getByRole('listitem').filter({ hasText: "That didn't work" })
+  const gap = async () => (await topOf(older)) - (await topOf(newer))
+  await expect.poll(gap).toBeGreaterThan(0)
+  expect(await gap()).toBeLessThan(30)
+  await newer.hover()
+  await expect.poll(gap).toBeGreaterThan(50)
+  await older.getByRole('button', { name: 'Undo' }).click()
+})
+
+const topOf = async (toast: Locator) => (await toast.boundingBox())?.y ?? 0
+
+test('the keyboard never leads behind the title or the buttons of a sheet', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 480 })
+  await openSheet(page)
+  await expect(sheet(page)).toBeVisible()
+  for (const key of ['Tab', 'Shift+Tab']) {
+    for (let press = 0; press < 12; press++) {
+      await page.keyboard.press(key)
+      await expect.poll(() => whatHidesFocus(page), key).toBeNull()
+    }
+  }
+})
+
+test('a sheet keeps its buttons above the on-screen keyboard', async ({ page }) => {
+  await openSheet(page)
+  const add = sheet(page).getByRole('button', { name: 'Add', exact: true })
+  await add.waitFor()
+  const { height } = page.viewportSize() ?? { height: 0 }
+  // No test browser has such a keyboard. This is what it does to the page.
+  await page.evaluate((seen) => {
+    Object.defineProperty(visualViewport, 'height', { configurable: true, value: seen })
+    visualViewport?.dispatchEvent(new Event('resize'))
+  }, height - 300)
+  const bottom = async () => {
+    const box = await add.boundingBox()
+    return box && box.y + box.height
+  }
+  await expect.poll(bottom).toBeLessThan(height - 300)
+  await expect(sheet(page).getByRole('button', { name: 'Close' })).toBeInViewport()
+})
+
+test('zoomed in to 400 %, all of a sheet can be reached', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 256 })
+  await openSheet(page)
+  await sheet(page).getByLabel('Brand').fill('Denby')
+  await expect(sheet(page).getByLabel('Brand')).toBeInViewport({ ratio: 1 })
+  await sheet(page).getByRole('button', { name: 'Close' }).click()
+  await expect(sheet(page)).toBeHidden()
+})
+
+test('high contrast keeps apart what is on and what is off', async ({ page }) => {
+  await page.emulateMedia({ forcedColors: 'active' })
+  const ground = (selector: string) =>
+    page
+      .locator(selector)
+      .first()
+      .evaluate((element) => getComputedStyle(element).backgroundColor)
+  expect(await ground('.ribbon > *')).not.toBe(await ground('.ribbon'))
+  expect(await ground('.status-switch [aria-pressed="true"]')).not.toBe(
+    await ground('.status-switch [aria-pressed="false"]'),
+  )
+  await expect(page.getByRole('checkbox').first()).toHaveCSS('appearance', 'auto')
 })
 
 test('the controls can be used by everyone, open or closed', async ({ page }) => {

@@ -1,4 +1,5 @@
 import { publicConfig } from '~/app/core/configuration/public-config'
+import { newId } from '~/app/core/new-id'
 import { firstOutcome } from './first-outcome'
 
 /** What the bridge page of the public site tells the Android app. */
@@ -12,7 +13,7 @@ export async function runNativeBridgeBotCheck(action: string): Promise<string> {
   if (typeof window === 'undefined') throw new Error('A native browser environment is required')
   if (window.location.origin !== 'https://localhost') throw new Error('Unexpected Android web origin')
   const { publicOrigin } = publicConfig()
-  const nonce = crypto.randomUUID()
+  const nonce = newId()
   const frame = bridgeFrame(
     `${publicOrigin}/__turnstile/native-bridge#${new URLSearchParams({ nonce, action })}`,
   )

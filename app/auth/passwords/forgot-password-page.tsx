@@ -1,16 +1,12 @@
 import { Link } from '@tanstack/react-router'
 import { type FormEvent, useState } from 'react'
-import { signIns } from '~/app/core/backend/sign-in'
-import { authRedirectOrigin } from '~/app/core/navigation/public-origin'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { AuthCard } from '../auth-card'
-import { BOT_CHECK_ACTIONS } from '../bot-check/actions'
-import { getBotCheckToken } from '../bot-check/bot-check'
 import { Outcome } from '../outcome'
-import { authErrorMessage } from '../sign-in/auth-error-message'
+import { requestResetLink } from './request-reset-link'
 
 export function ForgotPasswordPage() {
   const [busy, setBusy] = useState(false)
@@ -55,20 +51,4 @@ export function ForgotPasswordPage() {
       )}
     </AuthCard>
   )
-}
-
-/** Has the link mailed, or says why not. */
-async function requestResetLink(email: string) {
-  let captchaToken: string | undefined
-  try {
-    captchaToken = await getBotCheckToken(BOT_CHECK_ACTIONS.passwordReset)
-  } catch {
-    return "We couldn't complete the security check. Please try again."
-  }
-  try {
-    const redirectTo = new URL('/reset-password', authRedirectOrigin()).href
-    await signIns.sendPasswordReset({ email, redirectTo, ...(captchaToken && { captchaToken }) })
-  } catch (refusal) {
-    return authErrorMessage(refusal, 'reset-link')
-  }
 }

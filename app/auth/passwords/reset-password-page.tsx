@@ -1,5 +1,6 @@
 import { Link, useLocation } from '@tanstack/react-router'
 import { type FormEvent, useState } from 'react'
+import { BackendError } from '~/app/core/backend/backend-error'
 import { signIns } from '~/app/core/backend/sign-in'
 import type { User } from '~/app/core/backend/user'
 import { sanitisePostAuthRedirect } from '~/app/core/navigation/post-auth-redirect'
@@ -14,6 +15,7 @@ import { emailFirstRequest } from '../registration/email-first-request'
 import { authErrorMessage } from '../sign-in/auth-error-message'
 import { useAuth } from '../use-auth'
 import { isPermanentUser } from '../user-kind'
+import { ResetMailOffer } from './reset-mail-offer'
 
 /** Sets the password of whoever came through a mailed link: a new one, or with `setup=1` their first. */
 export function ResetPasswordPage() {
@@ -60,6 +62,7 @@ function PasswordForm({ isFirst }: { isFirst: boolean }) {
   const goOn = useGoOn()
   const [busy, setBusy] = useState(false)
   const [error, setError] = useState('')
+  const [unproven, setUnproven] = useState('')
 
   async function submit(event: FormEvent<HTMLFormElement>) {
     event.preventDefault()
@@ -68,6 +71,7 @@ function PasswordForm({ isFirst }: { isFirst: boolean }) {
     setError('')
     const saved = await savePassword(password)
     setBusy(false)
+    if ('unproven' in saved) return setUnproven(saved.unproven)
     if ('error' in saved) return setError(saved.error)
     if (!isFirst) return goOn(sanitisePostAuthRedirect(null))
     await completeSignUp(saved.user, 'email')
@@ -75,6 +79,7 @@ function PasswordForm({ isFirst }: { isFirst: boolean }) {
     await goOn(goal)
   }
 
+  if (unproven) return <ResetMailOffer email={unproven} />
   return (
     <form method="post" aria-busy={busy} onSubmit={submit} className="grid gap-3">
       <FormField label="New password">
@@ -88,7 +93,10 @@ function PasswordForm({ isFirst }: { isFirst: boolean }) {
   )
 }
 
-async function savePassword(password: string): Promise<{ user: User } | { error: string }> {
+/** Somebody whose sign-in alone doesn't prove who they are is named by their address. */
+type Saved = { user: User } | { error: string } | { unproven: string }
+
+async function savePassword(password: string): Promise<Saved> {
   const user = await signIns.currentUser().catch(() => null)
   if (!isPermanentUser(user)) {
     return { error: 'Please open your verified email link before choosing a password.' }
@@ -96,6 +104,8 @@ async function savePassword(password: string): Promise<{ user: User } | { error:
   try {
     return { user: await signIns.update({ password }) }
   } catch (refusal) {
+    if (refusal instanceof BackendError && refusal.code === 'fresh_proof_needed')
+      return { unproven: user?.email ?? '' }
     return { error: authErrorMessage(refusal, 'new-password') }
   }
 }

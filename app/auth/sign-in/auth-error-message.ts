@@ -70,6 +70,11 @@ const sentences: (Signs & { flows?: AuthFlow[]; text: string })[] = [
   },
   {
     flows: ['sign-up', 'new-password'],
+    codes: ['common_password'],
+    text: 'That is one of the most common passwords, so others would guess it. Choose one of your own.',
+  },
+  {
+    flows: ['sign-up', 'new-password'],
     codes: ['weak_password'],
     message: /password.*(weak|at least|too short|should contain)/s,
     text: 'Choose a stronger password with at least 8 characters, using letters, numbers and symbols.',

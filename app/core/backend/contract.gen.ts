@@ -118,6 +118,69 @@ export interface Views {
     wrapped: boolean
     wrapped_date: string
   }
+  my_event_extra_costs: {
+    estimated_amount_pence: number
+    id: string
+    kind: string
+    must_pay_at_booking: boolean
+    occurrence_id: string
+    owner_user_id: string
+  }
+  my_event_links: {
+    id: string
+    occurrence_id: string
+    url: string
+  }
+  my_event_occurrences: {
+    assigned_pay_month: string
+    assignment_source: string
+    booking_deadline_at: string
+    booking_deadline_date: string
+    booking_status: string
+    details_confirmed_for_year: boolean
+    event_local_date: string
+    event_status: string
+    id: string
+    occurrence_year: number
+    owner_user_id: string
+    priority: string
+    series_id: string
+    tickets_release_date: string
+    updated_at: string
+  }
+  my_event_payday_budgets: {
+    budget_pence: number
+    owner_user_id: string
+    pay_month: string
+  }
+  my_event_payments: {
+    amount_pence: number
+    due_date: string
+    id: string
+    kind: string
+    occurrence_id: string
+    owner_user_id: string
+    paid_at: string
+    pay_month: string
+    status: string
+  }
+  my_event_series: {
+    id: string
+    owner_user_id: string
+    recurs_yearly: boolean
+    title: string
+    updated_at: string
+  }
+  my_event_ticket_lines: {
+    custom_label: string
+    id: string
+    occurrence_id: string
+    owner_user_id: string
+    quantity: number
+    ticket_type: string
+    unit_price_pence: number
+    updated_at: string
+  }
   planning_drafts: {
     display_label: string
     draft_type: string
@@ -188,6 +251,8 @@ export interface Views {
 
 /** What each procedure is called with. */
 export interface Arguments {
+  add_my_event_extra_cost: { _occurrence_id: string; _event_updated_at: string; _kind: string; _amount_pence: number; _must_pay_at_booking: boolean }
+  add_my_event_payment: { _occurrence_id: string; _event_updated_at: string; _kind: string; _status: string; _amount_pence: number; _pay_month: string; _due_date?: string }
   claim_household_gift: { _item_id: string }
   create_item_with_recipients_atomic: { _household_id: string; _values: unknown; _room_ids: string[] }
   ensure_default_household: Record<string, never>
@@ -199,11 +264,14 @@ export interface Arguments {
   list_my_households: Record<string, never>
   list_needs_sorting: { _household_id: string }
   move_gift_to_plan: { _item_id: string; _expected_updated_at: string; _plan: string; _occasion_id?: string }
+  my_events_is_enabled: Record<string, never>
+  my_events_quick_save: { p_links: string[]; p_repeats_every_year: boolean; p_name?: string; p_event_date?: string; p_booking_deadline_date?: string; p_ticket_price_pence?: number; p_attendees?: number }
   open_planning: { _last_household_id?: string }
   permanently_delete_room_checked: { _household_id: string; _room_id: string; _expected_updated_at: string }
   release_household_gift_claim: { _item_id: string }
   resolve_needs_sorting: { _household_id: string; _item_id: string; _action: string; _target?: unknown }
   rollover_christmas: { _household_id: string; _next_year: number; _keep_budgets: boolean }
+  save_my_event_tickets: { _occurrence_id: string; _event_updated_at: string; _ticket_type: string; _custom_label: string; _unit_price_pence: number; _quantity: number; _ticket_line_id?: string }
   set_shopping_responsibility: { _item_id: string; _assignee_user_id: string }
   update_item_with_recipients_checked: { _item_id: string; _patch: unknown; _room_ids: string[]; _expected_updated_at: string }
 }

@@ -1,4 +1,5 @@
 import { publicConfig } from '../configuration/public-config'
+import { fetchWithin } from '../network/fetch-within'
 import { BackendError } from './backend-error'
 import { signInHeaders } from './kept-sign-in'
 import { tellUnknown } from './unknown-caller'
@@ -14,7 +15,8 @@ export async function post<Answer>(path: string, body: unknown = {}, signal?: Ab
     signal,
   }
   try {
-    const response = await fetch(publicConfig().backendUrl + path, request)
+    // A photo takes its time on a weak signal.
+    const response = await fetchWithin(isFile ? 120_000 : 30_000)(publicConfig().backendUrl + path, request)
     const answer = await response.json()
     if (response.ok) return answer
     if (response.status === 401) tellUnknown()

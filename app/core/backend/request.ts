@@ -23,7 +23,11 @@ export type Values = Record<string, unknown>
  * must hold. A value left `undefined` would widen what is changed, so the type rules it out.
  */
 export interface Where {
-  [column: string]: Value | Comparison | Where[]
+  [column: string]: Value | Comparison | Group[]
+}
+
+export interface Group {
+  [column: string]: Value | Comparison
 }
 
 /** Several together make a range. `not` also finds the rows without a value. */

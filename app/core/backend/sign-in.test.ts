@@ -19,8 +19,11 @@ let page: EventTarget
 
 beforeEach(() => {
   const stored = new Map<string, string>()
-  page = Object.assign(new EventTarget(), { location: { hostname: 'localhost', origin: 'http://localhost' } })
+  const location = { protocol: 'http:', port: '', hostname: 'localhost', origin: 'http://localhost' }
+  page = Object.assign(new EventTarget(), { location })
   vi.stubGlobal('window', page)
+  vi.stubGlobal('location', location)
+  vi.stubGlobal('document', { cookie: '' })
   vi.stubGlobal('navigator', {})
   vi.stubGlobal('localStorage', {
     getItem: (name: string) => stored.get(name) ?? null,
@@ -35,6 +38,9 @@ beforeEach(() => {
 function keep(user: User, confirmedAt = 0) {
   localStorage.setItem(keptSignInName, JSON.stringify({ key: `${user.id}-key`, user, confirmedAt }))
 }
+
+/** What the server's cookie holds. */
+const holdKey = (key: string) => vi.stubGlobal('document', { cookie: `theme=dark; tovera-key-80=${key}` })
 
 const asked = () => server.mock.calls.map(([path]) => path)
 
@@ -58,6 +64,37 @@ test('only when the server says that a sign-in has ended does a guest start', as
   expect(await ensureGuestSession()).toMatchObject({ user: guest })
   expect(asked()).toEqual(['/user', '/guest'])
   expect(keptSignIn()).toMatchObject({ key: 'new', user: guest })
+})
+
+test('a browser that cleared its storage asks whose key its cookie is', async () => {
+  holdKey('guest-key')
+  server.mockRejectedValueOnce(new TypeError('Failed to fetch'))
+  server.mockRejectedValueOnce(new TypeError('Failed to fetch'))
+  expect(await ensureGuestSession()).toMatchObject({ user: null })
+  expect(asked()).toEqual(['/user', '/user'])
+
+  server.mockImplementation(() => Response.json({ user: guest }))
+  const heard: (Session | null)[] = []
+  const stop = signIns.subscribe((session) => heard.push(session))
+  expect(await ensureGuestSession()).toMatchObject({ user: guest })
+  expect(keptSignIn()).toMatchObject({ key: 'guest-key', user: guest })
+  expect(heard).toEqual([{ user: guest }])
+  stop()
+})
+
+test('a key that was kept by the page moves into the cookie that the server sets', async () => {
+  keep(anna)
+  server.mockImplementation(() => {
+    holdKey('anna-key')
+    return Response.json({ user: anna })
+  })
+  expect(await signIns.session()).toEqual({ user: anna })
+  expect(JSON.parse(localStorage.getItem(keptSignInName) ?? '')).not.toHaveProperty('key')
+  expect(keptSignIn()).toMatchObject({ key: 'anna-key', user: anna })
+
+  // Somebody else's key: the page that brought it was closed before it could note whose it is.
+  holdKey('another-key')
+  expect(keptSignIn()).toBeNull()
 })
 
 test('a sign-in that was confirmed lately counts at once, and what changed meanwhile follows', async () => {

@@ -1,5 +1,12 @@
 import { endedSignIn } from './ended-sign-in'
-import { type KeptSignIn, keptSignIn, keptSignInName } from './kept-sign-in'
+import {
+  forgetSignIn,
+  type KeptSignIn,
+  keepSignIn,
+  keptKey,
+  keptSignIn,
+  keptSignInName,
+} from './kept-sign-in'
 import { post } from './post'
 import { whenUnknown } from './unknown-caller'
 import type { Session, User } from './user'
@@ -50,7 +57,8 @@ export interface UserChange {
 export const signIns: SignIns = {
   async session() {
     const kept = keptSignIn()
-    if (!kept) return null
+    // A browser that cleared its storage still holds the key: the server knows whose it is.
+    if (!kept) return sessionOf(await signIns.currentUser())
     const age = Date.now() - (kept.confirmedAt ?? 0)
     const confirmed = age > minute && confirm()
     if (age > 60 * minute) await confirmed
@@ -70,8 +78,8 @@ export const signIns: SignIns = {
     }
     listeners.add(tell)
     window.addEventListener('storage', otherTab)
-    queueMicrotask(tell)
-    signIns.session()
+    if (keptSignIn() || !keptKey()) queueMicrotask(tell)
+    signIns.session().then(tell, tell)
     return () => {
       listeners.delete(tell)
       window.removeEventListener('storage', otherTab)
@@ -80,14 +88,15 @@ export const signIns: SignIns = {
 
   currentUser: () =>
     betweenSignIns(async () => {
-      const kept = keptSignIn()
-      if (!kept) return null
+      const key = keptKey()
+      if (!key) return null
       const { user } = await ask<{ user: User | null }>('/user', {}, 5)
       // Somebody else may have signed in meanwhile.
-      if (keptSignIn()?.key !== kept.key) return keptSignIn()?.user ?? null
-      if (user) keep({ ...kept, user })
+      if (keptKey() !== key) return keptSignIn()?.user ?? null
+      if (user) keep({ key, user })
       else if (user === null) {
-        endedSignIn.remember(kept.user)
+        const ended = keptSignIn()
+        if (ended) endedSignIn.remember(ended.user)
         forget()
       }
       return user
@@ -104,9 +113,9 @@ export const signIns: SignIns = {
   },
 
   async update(changes) {
-    const kept = keptSignIn()
+    const key = keptKey()
     const { user } = await ask<{ user: User }>('/update', changes)
-    if (kept && keptSignIn()?.key === kept.key) keep({ ...kept, user })
+    if (key && keptKey() === key) keep({ key, user })
     return user
   },
 
@@ -130,15 +139,21 @@ export const signIns: SignIns = {
     }),
 
   async signOut() {
-    if (!keptSignIn()) return
+    const key = keptKey()
+    if (!key) return
     const told = ask('/sign-out', {}, 5).catch(noop)
+    // Without its key the sign-in opens nothing, whatever the server heard.
     forget()
-    // The key is gone from this device: without it the sign-in opens nothing, whatever the server heard.
-    await betweenSignIns(() => told)
+    await alone(async () => {
+      await told
+      // A late answer about this sign-in may have brought the key back.
+      if (keptKey() === key) forget()
+    })
   },
 }
 
-type NewSignIn = Pick<KeptSignIn, 'key' | 'user'>
+/** Browsers get their key as a cookie, phone shells in the answer. */
+type NewSignIn = Pick<KeptSignIn, 'user'> & { key?: string }
 
 /** Proves that whoever comes back from a provider or a mail left from this browser. */
 function deviceKey() {
@@ -169,23 +184,20 @@ function ask<Answer>(path: string, body: unknown = {}, patience = 30) {
   return post<Answer>(`/auth${path}`, body, AbortSignal.timeout(patience * 1000))
 }
 
-function keep({ key, user }: NewSignIn): Session {
+function keep(signIn: NewSignIn): Session {
   endedSignIn.forget()
-  const kept: KeptSignIn = { key, user, confirmedAt: Date.now() }
-  localStorage.setItem(keptSignInName, JSON.stringify(kept))
+  keepSignIn(signIn)
   for (const tell of listeners) tell()
-  return { user }
+  return { user: signIn.user }
 }
 
 function forget() {
-  localStorage.removeItem(keptSignInName)
+  forgetSignIn()
   for (const tell of listeners) tell()
 }
 
-function keptSession(): Session | null {
-  const kept = keptSignIn()
-  return kept && { user: kept.user }
-}
+const keptSession = () => sessionOf(keptSignIn()?.user)
+const sessionOf = (user: User | null | undefined): Session | null => (user ? { user } : null)
 
 /**
  * The server's answer brings the cookie, the other half of the key. So a new sign-in has all tabs to itself: beside

@@ -1,3 +1,5 @@
+import { parseLocalDate } from './local-date'
+
 export const APP_LOCALE = 'en-GB'
 
 export const formatDate = (
@@ -11,3 +13,9 @@ export const formatDateTime = (
   options: Intl.DateTimeFormatOptions = { dateStyle: 'medium', timeStyle: 'short' },
   locale: string = APP_LOCALE,
 ) => formatDate(date, options, locale)
+
+/** A day as "5 Mar 2026", or null where the text names none. */
+export function formatDay(text: unknown) {
+  const day = parseLocalDate(text)
+  return day && formatDate(day, { day: 'numeric', month: 'short', year: 'numeric' })
+}

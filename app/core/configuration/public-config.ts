@@ -19,6 +19,10 @@ export interface PublicRuntimeConfig {
   analyticsScriptUrl?: string
   /** Where the affiliate network's links lead through. */
   affiliateHosts?: string[]
+  /** Who tells the bank holidays, where that isn't our own server. */
+  bankHolidayOrigin?: string
+  /** Where people can support the service with money. */
+  contributionUrl?: string
   previewHosts?: string[]
   codePreviewHosts?: string[]
 }

@@ -1,4 +1,4 @@
-import { HeadContent, Scripts } from '@tanstack/react-router'
+import { HeadContent, Scripts, useRouter } from '@tanstack/react-router'
 import { type ReactNode, useState } from 'react'
 import { WebAnalyticsLoader } from '../web-analytics/web-analytics-loader'
 import { AffiliateScript } from './affiliate-script'
@@ -6,14 +6,15 @@ import { configurationScript } from './configuration-script'
 
 /** The document around every page. */
 export function DocumentShell({ children }: { children: ReactNode }) {
+  const nonce = useRouter().options.ssr?.nonce
   const [configuration] = useState(() => ({ __html: configurationScript() }))
   return (
     <html lang="en-GB" dir="ltr">
       <head>
         <HeadContent />
         {/* biome-ignore lint/security/noDangerouslySetInnerHtml: our own settings, escaped */}
-        <script dangerouslySetInnerHTML={configuration} suppressHydrationWarning />
-        <WebAnalyticsLoader />
+        <script nonce={nonce} dangerouslySetInnerHTML={configuration} suppressHydrationWarning />
+        <WebAnalyticsLoader nonce={nonce} />
       </head>
       <body className="tov-boutique">
         {children}

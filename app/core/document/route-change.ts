@@ -1,13 +1,16 @@
-import { useLocation } from '@tanstack/react-router'
+import { useRouter } from '@tanstack/react-router'
 import { useEffect } from 'react'
 
 export const routeChangedEvent = 'tov:google-analytics-route-changed'
 
-/** Tells the web analytics, which knows nothing of the router, about each page. */
+/** Tells the web analytics, which knows nothing of the router, about each page once its title is there. */
 export function useRouteChangeEvent() {
-  const path = useLocation({ select: ({ pathname }) => pathname })
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the path itself is the occasion
+  const router = useRouter()
   useEffect(() => {
-    window.dispatchEvent(new Event(routeChangedEvent))
-  }, [path])
+    const tell = () => window.dispatchEvent(new Event(routeChangedEvent))
+    tell()
+    return router.subscribe('onRendered', ({ fromLocation, pathChanged }) => {
+      if (fromLocation && pathChanged) tell()
+    })
+  }, [router])
 }

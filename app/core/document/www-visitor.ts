@@ -1,4 +1,5 @@
 import { useEffect, useState, useSyncExternalStore } from 'react'
+import { keptKey } from '../backend/kept-sign-in'
 import { publicConfig } from '../configuration/public-config'
 import { clientPlatform } from '../telemetry/client-platform'
 
@@ -26,9 +27,9 @@ export function useWwwRedirectPending() {
 
 const isOnWww = () => typeof window !== 'undefined' && location.origin === publicConfig().wwwOrigin
 
-/** A sign-in counts too: it is kept in the same place. */
 function hasStoredVisitorState() {
   try {
+    if (keptKey()) return true
     const keys = [localStorage, sessionStorage].flatMap((storage) => Object.keys(storage))
     return keys.some((key) => key !== 'tov.analytics.choice.v1')
   } catch {

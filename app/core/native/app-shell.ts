@@ -5,6 +5,8 @@ export interface AppShell {
   platform: string
   native: boolean
   plugins: Record<string, unknown>
+  /** Some plugins are there only once they were asked for. */
+  registerPlugin?: (name: string) => unknown
 }
 
 declare global {

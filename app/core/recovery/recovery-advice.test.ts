@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { BackendError } from '../backend/backend-error'
 import { DataIntegrityConflictError } from '../data-integrity/data-integrity'
 import { describeRecoveryAction } from './recovery-advice'
 
@@ -22,6 +23,12 @@ test.each([
     new DataIntegrityConflictError('gift'),
     /^Nothing lost\.$/,
     /^Nothing lost\.$/,
+  ],
+  [
+    'a refusal',
+    new BackendError('This occasion is over.', { code: 'P0001' }),
+    /^This occasion is over\.$/,
+    /^This occasion is over\.$/,
   ],
   ['something that is no error', { message: 'network' }, /^Nothing lost\.$/, /^Nothing lost\.$/],
 ])('%s comes with advice', (_failure, error, advice, adviceWhenMaybeSaved) => {

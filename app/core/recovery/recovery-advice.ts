@@ -1,3 +1,5 @@
+import { BackendError } from '../backend/backend-error'
+
 /** How long a success message that offers "Undo" stays. */
 export const UNDO_TOAST_DURATION_MS = 8000
 
@@ -7,11 +9,16 @@ export function describeRecoveryAction(
   fallback = 'Your saved information is unchanged. Try again.',
   { mayHaveSaved = false } = {},
 ) {
+  if (isRefusal(error)) return error.message
   const failure = failureText(error)
   const known = advice.find(({ words }) => words.test(failure))
   if (!known) return fallback
   return (mayHaveSaved && known.whenMaybeSaved) || known.say
 }
+
+/** A rule of the database that says no, and in a sentence why. */
+const isRefusal = (error: unknown): error is BackendError =>
+  error instanceof BackendError && error.code === 'P0001' && error.message.endsWith('.')
 
 function failureText(error: unknown) {
   if (error instanceof Error) return error.message

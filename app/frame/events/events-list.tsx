@@ -1,8 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
 import { Cake, CalendarDays, Gift, Heart } from 'lucide-react'
-import { formatDate } from '~/app/core/calendar/format-date'
-import { parseLocalDate } from '~/app/core/calendar/local-date'
+import { formatDay } from '~/app/core/calendar/format-date'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { setPlanningMode } from '~/app/planning/plans/planning-mode'
 import { allUpcomingOccasionsQuery } from '~/app/planning/plans/upcoming-occasions'
@@ -75,13 +74,8 @@ function SavedEvents({ onChoose }: EventsListProps) {
       {occasion_type === 'wedding' ? <Heart /> : <CalendarDays />}
       <span>
         <span className="events-name">{name}</span>
-        <span className="events-date">{formatDrawerEventDate(occasion_date)}</span>
+        <span className="events-date">{formatDay(occasion_date) ?? 'No date'}</span>
       </span>
     </Link>
   ))
-}
-
-function formatDrawerEventDate(day: string | null) {
-  const date = parseLocalDate(day)
-  return date ? formatDate(date, { day: 'numeric', month: 'short', year: 'numeric' }) : 'No date'
 }

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { askToSignInAgain } from '~/app/auth/sign-in/way-back'
 import { endedSignIn } from '~/app/core/backend/ended-sign-in'
-import { keptSignIn, keptSignInName } from '~/app/core/backend/kept-sign-in'
+import { keptSignInName } from '~/app/core/backend/kept-sign-in'
 import { signIns } from '~/app/core/backend/sign-in'
 
 /**
@@ -10,11 +10,12 @@ import { signIns } from '~/app/core/backend/sign-in'
  */
 export function useSamePerson(userId: string) {
   useEffect(() => {
-    const follow = ({ key }: StorageEvent) => {
+    const follow = async ({ key }: StorageEvent) => {
       if (key !== keptSignInName && key !== null) return
-      const now = keptSignIn()?.user.id
-      if (!now) askToSignInAgain()
-      else if (now !== userId) location.reload()
+      // Cleared storage is no sign-out; whose key is left may be hard to find out on the road.
+      const session = await signIns.session().catch(() => undefined)
+      if (session === null) askToSignInAgain()
+      else if (session && session.user.id !== userId) location.reload()
     }
     window.addEventListener('storage', follow)
     return () => window.removeEventListener('storage', follow)

@@ -30,7 +30,7 @@ export function BottomNavigation({ userId }: { userId: string | null }) {
           onClick={() => open(tab)}
         >
           <tab.Icon />
-          {tab.label}
+          <span>{tab.label}</span>
         </button>
       ))}
     </nav>

@@ -2,6 +2,7 @@ import { onlineManager, QueryClient } from '@tanstack/react-query'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { keptSignIn } from '~/app/core/backend/kept-sign-in'
 import { MS_PER_DAY } from '~/app/core/calendar/local-date'
+import { readOfflinePlanningSnapshot } from '~/app/planning/offline/offline-snapshot'
 import { gift, guest } from '~/tests/examples'
 import { fakeStorage } from '~/tests/fake-storage'
 import {
@@ -54,7 +55,7 @@ test('plans open with the last synced copy, which holds nothing private or forei
   vi.advanceTimersByTime(1000)
   const online = new QueryClient()
   expect(restoreOfflineCopy(online, 'anna')).toBe(true)
-  expect(online.getQueryData(items)).toMatchObject([{ id: 'gift', image: null }])
+  expect(online.getQueryData(items)).toMatchObject([{ id: 'gift', image: null, not_copied: ['photo'] }])
   expect(online.getQueryState(items)?.dataUpdatedAt).toBe(0)
 
   const offline = new QueryClient()
@@ -65,6 +66,32 @@ test('plans open with the last synced copy, which holds nothing private or forei
   const stranger = new QueryClient()
   restoreOfflineCopy(stranger, 'ben')
   expect(stranger.getQueryData(items)).toBeUndefined()
+})
+
+test('on a weak signal the first answer leaves the rest of the copy as it was', async () => {
+  keepCopy()
+  stop()
+  const savedAt = Date.now() - SNAPSHOT_WRITE_DELAY_MS
+  vi.advanceTimersByTime(60_000)
+  const queryClient = new QueryClient({ defaultOptions: { queries: { retry: false } } })
+  restoreOfflineCopy(queryClient, 'anna')
+  stop = keepOfflineCopy(queryClient, 'anna')
+  await queryClient.fetchQuery({ queryKey: items, queryFn: () => Promise.reject() }).catch(() => {})
+  queryClient.setQueryData(space, { household: { id: 'household' } })
+  vi.advanceTimersByTime(SNAPSHOT_WRITE_DELAY_MS)
+  const copied = () =>
+    readOfflinePlanningSnapshot('anna')?.queries.map(({ queryKey, updatedAt }) => [queryKey, updatedAt])
+  const all = [
+    [space, savedAt + 60_000 + SNAPSHOT_WRITE_DELAY_MS],
+    [items, savedAt],
+  ]
+  expect(copied()).toEqual(all)
+
+  // A page that was left long ago.
+  queryClient.removeQueries({ queryKey: items })
+  queryClient.setQueryData(space, { household: { id: 'household' } }, { updatedAt: savedAt + 60_000 })
+  vi.advanceTimersByTime(SNAPSHOT_WRITE_DELAY_MS)
+  expect(copied()).toContainEqual([items, savedAt])
 })
 
 test('newer data on screen stays, and a copy that is too old goes', () => {

@@ -1,9 +1,11 @@
-import { onlineManager, type QueryClient } from '@tanstack/react-query'
+import { hashKey, onlineManager, type QueryClient } from '@tanstack/react-query'
 import { keptSignIn } from '~/app/core/backend/kept-sign-in'
 import { isOnline } from '~/app/core/network/is-online'
 import { getActiveHouseholdId } from '~/app/planning/households/active-household'
 import { getPlanningSpaceHouseholdId, isHouseholdQueryKey } from '~/app/planning/offline/household-queries'
 import {
+  type CachedQuery,
+  type OfflinePlanningSnapshot,
   readOfflinePlanningSnapshot,
   removeOfflineCopiesOfOthers,
   writeOfflinePlanningSnapshot,
@@ -34,10 +36,17 @@ export const getRestoredQueryUpdatedAt = (savedUpdatedAt: number, online: boolea
 /** Keeps the device's copy up to date while there is a network. Returns how to stop. */
 export function keepOfflineCopy(queryClient: QueryClient, userId: string) {
   let timer: ReturnType<typeof setTimeout>
+  let copy = readOfflinePlanningSnapshot(userId)
   const write = () => {
     // Whoever signs out leaves no copy, also when an answer still comes in.
     const isSignedIn = keptSignIn()?.user.id === userId
-    if (isOnline() && isSignedIn) writeOfflinePlanningSnapshot(userId, collectCachedQueryResults(queryClient))
+    if (!isOnline() || !isSignedIn) return
+    const { shown, others } = withCopied(collectCachedQueryResults(queryClient), copy)
+    // Where not all has room, what is on the pages comes first.
+    const written =
+      writeOfflinePlanningSnapshot(userId, [...shown, ...others]) ??
+      writeOfflinePlanningSnapshot(userId, shown)
+    copy = written ?? copy
   }
   const writeSoon = () => {
     clearTimeout(timer)
@@ -55,12 +64,30 @@ export function keepOfflineCopy(queryClient: QueryClient, userId: string) {
   }
 }
 
+/** Also what was read once and could not be read again. */
 const collectCachedQueryResults = (queryClient: QueryClient) =>
   queryClient
     .getQueryCache()
     .getAll()
-    .filter(({ state }) => state.status === 'success' && state.data !== undefined)
+    .filter(({ state }) => state.data !== undefined)
     .map(({ queryKey, state }) => ({ queryKey, data: state.data, updatedAt: state.dataUpdatedAt }))
+
+/** What came from the copy and was not read again goes back into it, as old as it was. */
+function withCopied(shown: CachedQuery[], copy: OfflinePlanningSnapshot | null) {
+  const space = shown.find(({ queryKey }) => hashKey(queryKey) === hashKey(planningQueryKeys.space))
+  const isSameHousehold = copy?.householdId === getPlanningSpaceHouseholdId(space?.data)
+  const copied = new Map(
+    (isSameHousehold && copy?.queries.map((query) => [hashKey(query.queryKey), query])) || [],
+  )
+  return {
+    shown: shown.map((query) => {
+      const earlier = copied.get(hashKey(query.queryKey))
+      copied.delete(hashKey(query.queryKey))
+      return earlier && !query.updatedAt ? { ...query, updatedAt: earlier.updatedAt } : query
+    }),
+    others: [...copied.values()],
+  }
+}
 
 /** Reads the household anew, once there is a network again. */
 export function refreshHousehold(queryClient: QueryClient) {

@@ -1,16 +1,14 @@
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { BackLink } from '~/app/ui/page/page-bar'
 import { Bow } from '~/app/ui/shapes/bow'
 import { ChristmasMenu } from './christmas-menu'
 import './christmas-hero.css'
 
 export function ChristmasHero({ year }: { year: number }) {
-  const pageExists = usePageExists()
   return (
     <header className="parcel planner-hero">
       <Bow />
       <div className="planner-hero-bar">
-        {pageExists('/all-plans') && <BackLink to="/all-plans">My Lists</BackLink>}
+        <BackLink to="/all-plans">My Lists</BackLink>
         <ChristmasMenu />
       </div>
       <div className="planner-hero-text">

@@ -40,6 +40,9 @@ export function ChristmasMenuItems({ open, trigger }: ChristmasMenuItemsProps) {
           <DropdownMenuItem asChild>
             <Link to="/archived-people">Archived people</Link>
           </DropdownMenuItem>
+          <DropdownMenuItem asChild>
+            <Link to="/new-christmas">Start a new Christmas</Link>
+          </DropdownMenuItem>
           {pageExists('/settings') && (
             <DropdownMenuItem asChild>
               <Link to="/settings">Settings</Link>

@@ -5,6 +5,7 @@ import { usePlanning } from '~/app/planning/use-planning'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { openedLater } from '~/app/ui/overlays/opened-later'
 import { useFirstPersonOnboarding } from '../first-person/use-first-person-onboarding'
+import { NewChristmasCard } from '../new-christmas/new-christmas-card'
 import { AdventCalendarsCard } from './advent-calendars-card'
 import { ChristmasHero } from './christmas-hero'
 import { ChristmasLoading } from './christmas-loading'
@@ -35,6 +36,7 @@ export function ChristmasPage() {
         </FieldError>
       )}
       <ChristmasHero year={activeYear} />
+      <NewChristmasCard activeYear={activeYear} />
       <ChristmasOverview
         year={activeYear}
         people={activeRooms}

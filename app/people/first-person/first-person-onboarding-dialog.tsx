@@ -22,9 +22,14 @@ export function FirstPersonOnboardingDialog({ open, planning, onDone }: FirstPer
   const [isAddingGift, setAddingGift] = useState(false)
   const { householdId, activeRooms, activeYear } = planning
   const gifts = useGiftSaving(householdId)
-  const isVisible = open && (!!person || activeRooms.length === 0)
+  const [isTyping, setTyping] = useState(false)
+  // Somebody may arrive from another device while this one is typed in.
+  const isVisible = open && (!!person || isTyping || activeRooms.length === 0)
   useFirstRun(isVisible, householdId)
-  const finish = (outcome: OnboardingOutcome) => onDone(person ? 'completed' : outcome)
+  const finish = (outcome: OnboardingOutcome) => {
+    setTyping(false)
+    onDone(person ? 'completed' : outcome)
+  }
   return (
     <>
       <Dialog
@@ -44,6 +49,7 @@ export function FirstPersonOnboardingDialog({ open, planning, onDone }: FirstPer
               planning={planning}
               isSaving={isSaving}
               onSaving={setSaving}
+              onTyping={() => setTyping(true)}
               onAdded={setPerson}
               onLater={() => finish('skipped')}
             />

@@ -17,11 +17,19 @@ interface FirstPersonStepProps {
   planning: PlanningView
   isSaving: boolean
   onSaving: (isSaving: boolean) => void
+  onTyping: () => void
   onAdded: (person: Room) => void
   onLater: () => void
 }
 
-export function FirstPersonStep({ planning, isSaving, onSaving, onAdded, onLater }: FirstPersonStepProps) {
+export function FirstPersonStep({
+  planning,
+  isSaving,
+  onSaving,
+  onTyping,
+  onAdded,
+  onLater,
+}: FirstPersonStepProps) {
   const { householdId, rooms, refresh } = planning
   const [entries, setEntries] = useState({ name: '', budget: '' })
   const [error, setError] = useState<string | null>(null)
@@ -51,7 +59,7 @@ export function FirstPersonStep({ planning, isSaving, onSaving, onAdded, onLater
   }
 
   return (
-    <form onSubmit={add}>
+    <form onSubmit={add} onInput={onTyping}>
       <DialogHeader>
         <DialogTitle>Start with one person 🎁</DialogTitle>
         <DialogDescription>

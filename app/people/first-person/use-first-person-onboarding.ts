@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { isGuestUser } from '~/app/auth/user-kind'
 import { deviceStorage } from '~/app/core/device-storage/device-storage'
-import { planningSpaceQuery } from '~/app/planning/households/planning-space'
+import { useIsOwner } from '~/app/planning/households/use-is-owner'
 import { roomsQueryOptions } from '~/app/planning/people/read-people'
 import { firstPersonRegistration } from '~/app/planning/starting/first-person-registration'
 import type { PlanningView } from '~/app/planning/use-planning'
@@ -16,12 +16,11 @@ export type OnboardingOutcome = 'completed' | 'skipped' | 'dismissed'
 export function useFirstPersonOnboarding({ householdId, rooms, isLoading, error }: PlanningView) {
   const user = useSignedInUser()
   const isGuest = isGuestUser(user)
-  const household = useQuery(planningSpaceQuery).data?.household
   const complete = useCompleteOnboarding()
   const [help, setHelp] = useState<'waiting' | 'open' | 'over'>('waiting')
   const [isSaveListOpen, setSaveListOpen] = useState(false)
 
-  const isOwner = household?.owner_user_id === user.id
+  const isOwner = useIsOwner()
   // The copy kept on this device may be from before their people were added elsewhere.
   const isFresh = useQuery(roomsQueryOptions(householdId)).isFetchedAfterMount
   const planningSettled = !isLoading && isFresh && !error

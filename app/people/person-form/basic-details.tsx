@@ -4,6 +4,7 @@ import { Button } from '~/app/ui/button'
 import { Chip } from '~/app/ui/choices/chip'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
+import { MoneyInput } from '~/app/ui/fields/money-input'
 import { addSlashes, isLeapDay } from './birthday-input'
 import { canPickContact, pickContactName } from './contact-picker'
 import type { PersonForm } from './use-person-form'
@@ -31,6 +32,7 @@ export function BasicDetails({ form, isNew, onProblem }: BasicDetailsProps) {
           autoComplete="bday"
           placeholder="DD/MM/YYYY"
           maxLength={10}
+          aria-invalid={form.problem?.field === 'birthday' || undefined}
           value={entries.birthday}
           onChange={(event) => enter('birthday', addSlashes(event.target.value))}
         />
@@ -42,6 +44,7 @@ export function BasicDetails({ form, isNew, onProblem }: BasicDetailsProps) {
             {observances.map(({ value, label }) => (
               <Chip
                 key={value}
+                aria-invalid={form.problem?.field === 'birthday_non_leap_observance' || undefined}
                 chosen={entries.birthday_non_leap_observance === value}
                 onClick={() => enter('birthday_non_leap_observance', value)}
               >
@@ -55,7 +58,7 @@ export function BasicDetails({ form, isNew, onProblem }: BasicDetailsProps) {
         label="Typical gift budget (£) (optional)"
         hint="A starting point only. Christmas and birthday budgets can be changed separately."
       >
-        <Input inputMode="decimal" placeholder="e.g. 30" {...text('budget')} />
+        <MoneyInput placeholder="e.g. 30" {...text('budget')} />
       </FormField>
     </section>
   )

@@ -1,6 +1,7 @@
 import type { FormEvent } from 'react'
 import { usePromptSuppression } from '~/app/auth/guest-progress/use-prompt-suppression'
 import { SaveFooter } from '~/app/planning/forms/save-footer'
+import { useFocusOnProblem } from '~/app/planning/forms/use-focus-on-problem'
 import type { Room } from '~/app/planning/records'
 import type { SaveResult } from '~/app/planning/saving/save-result'
 import { FieldError } from '~/app/ui/fields/field-error'
@@ -45,6 +46,7 @@ interface PersonFormProps extends Pick<PersonFormSheetProps, 'room' | 'onSubmit'
 function PersonForm({ room, onSubmit, onClose }: PersonFormProps) {
   const form = usePersonForm(room, onSubmit, onClose)
   const { problem, state, isSaving } = form
+  const fields = useFocusOnProblem(problem)
 
   function submit(event: FormEvent) {
     event.preventDefault()
@@ -52,7 +54,7 @@ function PersonForm({ room, onSubmit, onClose }: PersonFormProps) {
   }
 
   return (
-    <form onSubmit={submit}>
+    <form ref={fields} noValidate onSubmit={submit}>
       <BasicDetails
         form={form}
         isNew={!room}

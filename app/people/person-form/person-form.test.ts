@@ -81,5 +81,5 @@ test.each([
   ],
   [{ inspiration_image: 'mum.jpg' }, 'Photo link must start with http:// or https://'],
 ])('%o is answered with %s', (change, message) =>
-  expect(validatePersonForm({ ...personFormEntries(mum), ...change })).toBe(message),
+  expect(validatePersonForm({ ...personFormEntries(mum), ...change })?.message ?? null).toBe(message),
 )

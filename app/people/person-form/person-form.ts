@@ -1,5 +1,6 @@
 import { isCardColour } from '~/app/planning/people/avatar/card-colours'
 import type { Room, RoomValues } from '~/app/planning/records'
+import type { FormProblem } from '~/app/planning/saving/use-form-saving'
 import { formatBirthdayInput, isLeapDay, parseBirthdayInput } from './birthday-input'
 
 const textFields = [
@@ -33,18 +34,21 @@ export const personFormEntries = (room?: Room): PersonFormEntries => ({
   birthday_non_leap_observance: room?.birthday_non_leap_observance ?? null,
 })
 
-/** What keeps the entries from being saved: the first thing to put right. */
-export function validatePersonForm(entries: PersonFormEntries) {
-  if (!entries.name.trim()) return 'Give this person a name.'
+/** What keeps the entries from being saved: the first thing to put right, and where. */
+export function validatePersonForm(entries: PersonFormEntries): FormProblem<PersonFormEntries> | null {
+  if (!entries.name.trim()) return { field: 'name', message: 'Give this person a name.' }
   const budget = Number(entries.budget)
-  if (!Number.isFinite(budget) || budget < 0) return 'Budget must be zero or more.'
+  if (!Number.isFinite(budget) || budget < 0)
+    return { field: 'budget', message: 'Budget must be zero or more.' }
   const { error } = parseBirthdayInput(entries.birthday)
-  if (error) return error
+  if (error) return { field: 'birthday', message: error }
   if (isLeapDay(entries.birthday) && !entries.birthday_non_leap_observance) {
-    return 'Choose when to observe this birthday in years without 29 February.'
+    const message = 'Choose when to observe this birthday in years without 29 February.'
+    return { field: 'birthday_non_leap_observance', message }
   }
   const link = entries.inspiration_image.trim()
-  if (link && !/^https?:\/\/\S+$/i.test(link)) return 'Photo link must start with http:// or https://'
+  if (link && !/^https?:\/\/\S+$/i.test(link))
+    return { field: 'inspiration_image', message: 'Photo link must start with http:// or https://' }
   return null
 }
 

@@ -18,16 +18,14 @@ export function usePersonForm(
 ) {
   const form = useFormSaving<PersonFormEntries>({
     stored: personFormEntries(room),
-    check(entries) {
-      const message = validatePersonForm(entries)
-      return message ? { message } : null
-    },
+    check: validatePersonForm,
     save: (entries) => onSubmit(personFormValues(entries, room)),
     onSaved,
   })
   /** What ties a text control to its entry. */
   const text = (field: TextEntry) => ({
     value: form.entries[field],
+    'aria-invalid': form.problem?.field === field || undefined,
     onChange: ({ target }: { target: { value: string } }) => form.enter(field, target.value),
   })
   return { ...form, text }

@@ -27,7 +27,8 @@ interface PersonGiftsProps {
   gifts: Item[]
   people: Room[]
   view: ReturnType<typeof usePersonView>
-  onAdd: () => void
+  /** Left out where nothing can be added. */
+  onAdd: (() => void) | undefined
   cardActions: ReturnType<typeof useGiftSheets>['cardActions']
 }
 
@@ -114,12 +115,12 @@ function GiftTools({ query, onSearch, view }: GiftToolsProps) {
 interface NoGiftsProps {
   person: Room
   isBoughtTab: boolean
-  onAdd: () => void
+  onAdd: (() => void) | undefined
 }
 
 function NoGifts({ person: { id, name }, isBoughtTab, onAdd }: NoGiftsProps) {
   const navigate = useNavigate()
-  const canFind = usePageExists()('/search') && !isBoughtTab
+  const canFind = usePageExists()('/search') && !isBoughtTab && onAdd
   return (
     <EmptyState missing="gifts" title="Nothing here yet">
       {isBoughtTab && <p>Bought gifts for this person will appear here.</p>}
@@ -136,9 +137,11 @@ function NoGifts({ person: { id, name }, isBoughtTab, onAdd }: NoGiftsProps) {
           </Button>
         </>
       )}
-      <Button variant="outline" data-person-outline onClick={onAdd}>
-        Add a gift
-      </Button>
+      {onAdd && (
+        <Button variant="outline" data-person-outline onClick={onAdd}>
+          Add a gift
+        </Button>
+      )}
     </EmptyState>
   )
 }

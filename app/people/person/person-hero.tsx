@@ -10,7 +10,8 @@ import './person-hero.css'
 interface PersonHeroProps {
   person: Room
   gifts: Item[]
-  onAddGift: () => void
+  /** Left out where nothing can be added. */
+  onAddGift: (() => void) | undefined
   children: ReactNode
 }
 
@@ -38,7 +39,7 @@ export function PersonHero({ person, gifts, onAddGift, children }: PersonHeroPro
             </p>
           )}
         </div>
-        <AddGiftButton onAdd={onAddGift} />
+        {onAddGift && <AddGiftButton onAdd={onAddGift} />}
       </div>
       {children}
     </section>

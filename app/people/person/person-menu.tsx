@@ -37,7 +37,8 @@ export function PersonMenu({ person, planning, onEdit }: PersonMenuProps) {
         <DropdownMenuItem
           destructive
           onSelect={async () => {
-            if ((await remove(person)).ok) void navigate({ to: '/christmas' })
+            // Back doesn't lead to somebody who is gone.
+            if ((await remove(person)).ok) void navigate({ to: '/christmas', replace: true })
           }}
         >
           Delete

@@ -25,7 +25,10 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
   const gifts = planning.christmasItems.filter((gift) => gift.room_ids.includes(person.id))
   const inTab = (tab: string) => gifts.filter((gift) => gift.status === tab)
   const colour = resolveCardColour(person.card_colour, person.id)
-  const addGift = () => sheets.add('gift', { defaultRoomId: person.id, defaultStatus: view.tab })
+  // What a deleted person were given now would go with them.
+  const addGift = person.deletion_pending
+    ? undefined
+    : () => sheets.add('gift', { defaultRoomId: person.id, defaultStatus: view.tab })
   const edit = () => setEditing(true)
 
   return (
@@ -57,7 +60,9 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
         onOpenChange={setEditing}
         room={person}
         onSubmit={(values) =>
-          save(() => updateRoomChecked(person.id, values, person.updated_at), 'Details saved')
+          save(() => updateRoomChecked(person.id, values, person.updated_at), 'Details saved', {
+            inForm: true,
+          })
         }
       />
     </div>

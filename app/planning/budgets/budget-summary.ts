@@ -78,12 +78,15 @@ function summary(
     hasBudget,
     netSpent,
     committed,
-    remaining: hasBudget ? budget - committed : null,
-    overBudget: hasBudget ? Math.max(0, committed - budget) : 0,
+    remaining: hasBudget ? inPence(budget - committed) : null,
+    overBudget: hasBudget ? Math.max(0, inPence(committed - budget)) : 0,
     missingPriceCount,
     exact: missingPriceCount === 0,
   }
 }
+
+/** A third of a penny over is not over. */
+const inPence = (pounds: number) => Math.round(pounds * 100) / 100 || 0
 
 /** Quick totals: nothing is missing, and refunds are not taken off. */
 export function sumItemTotals(gifts: readonly BudgetGift[], personId: string | null = null) {

@@ -52,9 +52,10 @@ test.each([
   [100, [toBuy(62.5)], null, '£37.50 left', 'of £100 budget'],
   [100, [toBuy(62.5), toBuy(null)], 'Up to', '£37.50 left', 'of £100 budget'],
   [100, [toBuy(100)], null, '£0 left', 'of £100 budget'],
+  [0.3, [toBuy(0.1), toBuy(0.2)], null, '£0 left', 'of £0.30 budget'],
   [100, [toBuy(60), bought(50), bought(null)], 'At least', '£10 over', '£100 budget'],
   [0, [toBuy(60)], null, '—', 'Budget not set'],
-])('of a budget of £%i there is left', (budget, gifts, qualifier, headline, detail) => {
+])('of a budget of £%d there is left', (budget, gifts, qualifier, headline, detail) => {
   expect(describeBudgetStatus(summariseRecipientBudget(gifts, budget))).toMatchObject({
     qualifier,
     headline,

@@ -4,6 +4,7 @@ import { Checkbox } from '~/app/ui/choices/checkbox'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
+import { MoneyInput } from '~/app/ui/fields/money-input'
 import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import type { GiftClaim } from '../claims/use-gift-claim'
@@ -11,6 +12,7 @@ import { SaveFooter } from '../forms/save-footer'
 import { GiftSheet } from '../forms/saving-sheet'
 import { formatMarkBoughtLabel, formatPriceFieldLabel, isHandmadeItem } from '../gifts/gift-type'
 import { StorageLocationInput } from '../hiding-places/storage-location-input'
+import { formatSeveral } from '../prices/effective-price'
 import type { Item } from '../records'
 import { type ConfirmPurchase, useMarkBought } from './use-mark-bought'
 import '../claims/claim-box.css'
@@ -65,9 +67,11 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
         </p>
       )}
       <ClaimBox claim={claim} isSaving={isSaving} />
-      <FormField label={formatPriceFieldLabel(item.gift_type)}>
-        <Input
-          inputMode="decimal"
+      <FormField
+        label={formatPriceFieldLabel(item.gift_type)}
+        hint={formatSeveral(entries.amount, item.quantity)}
+      >
+        <MoneyInput
           disabled={isBlocked}
           aria-invalid={problem?.field === 'amount' || undefined}
           aria-describedby={problem ? problemId : undefined}

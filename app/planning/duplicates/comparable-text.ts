@@ -5,10 +5,10 @@ export function normaliseDuplicateUrl(link: string | null | undefined) {
 }
 
 function withoutTracking(address: URL) {
+  const isOwn = ([name]: [string, string]) => !/^(utm_.*|fbclid|gclid|msclkid)$/i.test(name)
   address.hash = ''
-  for (const name of [...address.searchParams.keys()]) {
-    if (/^(utm_.*|fbclid|gclid|msclkid)$/i.test(name)) address.searchParams.delete(name)
-  }
+  // Written anew in any case: "%20" and "+" say the same.
+  address.search = new URLSearchParams([...address.searchParams].filter(isOwn)).toString()
   return address.href
 }
 

@@ -20,6 +20,12 @@ test.each([
     'https://shop.test/train',
     'same_link',
   ],
+  [
+    'the same link, come by mail',
+    'https://shop.test/p?q=wooden%20train&utm_source=mail',
+    'https://shop.test/p?q=wooden%20train',
+    'same_link',
+  ],
   ['another product of the shop', 'https://shop.test/p?id=1', 'https://shop.test/p?id=2', undefined],
 ])('%s', (_what, saved, typed, found) =>
   expect(reason({ source_url: saved }, 'Wooden train', typed)).toBe(found),

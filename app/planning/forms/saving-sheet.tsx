@@ -15,12 +15,7 @@ export function SavingSheet({ open, onOpenChange, children }: SavingSheetProps) 
   usePromptSuppression(open)
   return (
     <Sheet open={open} onOpenChange={(next) => isHeld || onOpenChange(next)} backDismissDisabled={isHeld}>
-      <SheetContent
-        side="bottom"
-        closeDisabled={isHeld}
-        onOpenAutoFocus={startInFirstField}
-        className="max-h-[92dvh]"
-      >
+      <SheetContent side="bottom" closeDisabled={isHeld} onOpenAutoFocus={startInFirstField}>
         <HoldSheet value={hold}>{children}</HoldSheet>
       </SheetContent>
     </Sheet>

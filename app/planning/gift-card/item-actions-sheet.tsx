@@ -6,6 +6,7 @@ import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/she
 import { GiftSheet } from '../forms/saving-sheet'
 import { isHandmadeItem } from '../gifts/gift-type'
 import { MoveGiftPlanSheet } from '../moving/move-gift-plan-sheet'
+import { usePlanHasPage } from '../plans/use-plan-has-page'
 import type { Item } from '../records'
 import './item-actions-sheet.css'
 
@@ -58,6 +59,10 @@ interface ActionListProps extends ActionsProps {
 
 function Actions({ item, onEdit, onMove, onStatus, onDelete, onMovePlan }: ActionListProps) {
   const isHandmade = isHandmadeItem(item)
+  const planHasPage = usePlanHasPage()
+  // A gift that leaves the stash without a person goes to the inbox.
+  const canLeaveStatus = !item.is_stash || planHasPage('inbox')
+  const hasOtherPlan = item.occasion !== 'christmas' || planHasPage('birthday') || planHasPage('occasion')
   return (
     <div className="gift-action-list">
       <Link to="/gift/$itemId" params={{ itemId: item.id }}>
@@ -68,19 +73,19 @@ function Actions({ item, onEdit, onMove, onStatus, onDelete, onMovePlan }: Actio
         <Pencil />
         Edit details
       </Action>
-      {item.status !== 'inspiration' && (
+      {canLeaveStatus && item.status !== 'inspiration' && (
         <Action onClick={() => onStatus(item, 'inspiration')}>
           <Lightbulb />
           Move to Ideas
         </Action>
       )}
-      {item.status !== 'need_to_get' && (
+      {canLeaveStatus && item.status !== 'need_to_get' && (
         <Action onClick={() => onStatus(item, 'need_to_get')}>
           {isHandmade ? <Hammer /> : <ShoppingCart />}
           {isHandmade ? 'Move to To Make' : 'Move to To Buy'}
         </Action>
       )}
-      {!item.is_stash && !item.is_extra_expense && (
+      {hasOtherPlan && !item.is_stash && !item.is_extra_expense && (
         <Action onClick={onMovePlan}>
           <CalendarHeart />
           Move to another plan

@@ -1,17 +1,17 @@
-import { type ReactNode, useState } from 'react'
+import type { ReactNode } from 'react'
 import { Button } from '~/app/ui/button'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
+import { hasPhoto, hasReceipt } from '../gifts/portable-gift'
 import { GiftPhotoImage } from '../photos/gift-photo-image'
-import { GIFT_PHOTO_ACCEPT, validateGiftPhotoFile } from '../photos/photo-file'
+import { GIFT_PHOTO_ACCEPT } from '../photos/photo-file'
 import { isGiftPhotoReference } from '../photos/photo-reference'
 import { useObjectUrl } from '../photos/use-object-url'
-import type { ChosenFiles } from './save-item-form'
 import type { ItemForm } from './use-item-form'
 import './file-boxes.css'
 
 export function PhotoBox({ form }: { form: ItemForm }) {
-  const { entries, files, isSaving, text, enter } = form
+  const { item, entries, files, isSaving, text, enter } = form
   return (
     <FileBox
       form={form}
@@ -19,16 +19,18 @@ export function PhotoBox({ form }: { form: ItemForm }) {
       title="Gift photo"
       about="Choose a photo from your device, or paste an image URL below. JPG, PNG, WebP or GIF up to 5 MB."
       label="Photo from device"
-      previewAlt={`Selected gift photo: ${files.photo?.name}`}
+      previewAlt={`Selected gift photo: ${files.photo.file?.name}`}
       failure="We couldn't save this photo to your gift list. Try again."
       current={
-        entries.image && (
+        entries.image ? (
           <>
             <GiftPhotoImage src={entries.image} alt="Current gift photo" className="file-preview" />
             <Button type="button" variant="ghost" disabled={isSaving} onClick={() => enter('image', '')}>
               Remove photo
             </Button>
           </>
+        ) : (
+          item && hasPhoto(item) && !item.image && <p>Photo saved</p>
         )
       }
     >
@@ -36,7 +38,7 @@ export function PhotoBox({ form }: { form: ItemForm }) {
         <Input
           inputMode="url"
           placeholder="https://"
-          disabled={isSaving || !!files.photo}
+          disabled={isSaving || !!files.photo.file}
           {...text('image')}
           value={isGiftPhotoReference(entries.image) ? '' : entries.image}
         />
@@ -46,7 +48,7 @@ export function PhotoBox({ form }: { form: ItemForm }) {
 }
 
 export function ReceiptBox({ form }: { form: ItemForm }) {
-  const { entries, isSaving, isHandmade, enter } = form
+  const { item, entries, isSaving, isHandmade, enter } = form
   return (
     <FileBox
       form={form}
@@ -57,7 +59,7 @@ export function ReceiptBox({ form }: { form: ItemForm }) {
       previewAlt="Selected receipt preview"
       failure="We couldn't save this receipt to your gift list. Try again."
       current={
-        entries.receiptImage && (
+        entries.receiptImage ? (
           <>
             <p>Receipt saved</p>
             <Button
@@ -69,6 +71,8 @@ export function ReceiptBox({ form }: { form: ItemForm }) {
               Remove
             </Button>
           </>
+        ) : (
+          item && hasReceipt(item) && !item.receipt_image && <p>Receipt saved</p>
         )
       }
     >
@@ -81,7 +85,7 @@ export function ReceiptBox({ form }: { form: ItemForm }) {
 
 interface FileBoxProps {
   form: ItemForm
-  kind: keyof ChosenFiles
+  kind: keyof ItemForm['files']
   title: string
   about: string
   label: string
@@ -94,18 +98,8 @@ interface FileBoxProps {
 
 function FileBox({ form, kind, title, about, label, previewAlt, failure, current, children }: FileBoxProps) {
   const { files, isSaving, photoHouseholdId, setProblem } = form
-  const file = files[kind]
+  const { file, dropped, choose } = files[kind]
   const preview = useObjectUrl(file)
-  const [dropped, setDropped] = useState(0)
-
-  function choose(chosen: File | undefined) {
-    const check = chosen && validateGiftPhotoFile(chosen)
-    const refusal = check && !check.ok ? check.message : chosen && !photoHouseholdId && failure
-    const kept = refusal ? null : (chosen ?? null)
-    form.choose({ [kind]: kept })
-    setProblem(refusal ? { message: refusal } : null)
-    if (!kept) setDropped(dropped + 1)
-  }
 
   return (
     <fieldset className="grid min-w-0 grid-cols-1 gap-3">
@@ -116,7 +110,7 @@ function FileBox({ form, kind, title, about, label, previewAlt, failure, current
           <>
             <img src={preview} alt={previewAlt} className="file-preview" />
             <span className="min-w-0 truncate text-small">{file.name}</span>
-            <Button type="button" variant="ghost" disabled={isSaving} onClick={() => choose(undefined)}>
+            <Button type="button" variant="ghost" disabled={isSaving} onClick={() => choose(null)}>
               Clear selection
             </Button>
           </>
@@ -126,13 +120,15 @@ function FileBox({ form, kind, title, about, label, previewAlt, failure, current
       </div>
       <FormField label={label}>
         <Input
-          // A new field no longer names the file that was dropped.
           key={dropped}
           type="file"
           accept={GIFT_PHOTO_ACCEPT}
           capture={kind === 'receipt' ? 'environment' : undefined}
           disabled={isSaving}
-          onChange={({ target }) => choose(target.files?.[0])}
+          onChange={({ target }) => {
+            choose(photoHouseholdId ? target.files?.[0] : null)
+            if (!photoHouseholdId) setProblem({ message: failure })
+          }}
         />
       </FormField>
       {children}

@@ -1,6 +1,7 @@
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
+import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Select } from '~/app/ui/fields/select'
 import { Textarea } from '~/app/ui/fields/textarea'
 import { EXTRA_EXPENSE_TYPES } from '../expenses/expense-types'
@@ -12,6 +13,8 @@ import {
   GIFT_TYPE_OPTIONS,
 } from '../gifts/gift-type'
 import { StorageLocationInput } from '../hiding-places/storage-location-input'
+import { usePlanHasPage } from '../plans/use-plan-has-page'
+import { formatSeveral } from '../prices/effective-price'
 import type { Item, ItemStatus } from '../records'
 import { PhotoBox, ReceiptBox } from './file-boxes'
 import type { ItemForm } from './use-item-form'
@@ -24,8 +27,9 @@ export function ItemDetails({ form }: { form: ItemForm }) {
       <div className="grid grid-cols-2 gap-3">
         <FormField
           label={isHandmade && !isBought ? 'Estimated cost (£)' : formatPriceFieldLabel(typeOf(form))}
+          hint={formatSeveral(entries.price, Number(entries.quantity))}
         >
-          <Input inputMode="decimal" {...text('price')} />
+          <MoneyInput {...text('price')} />
         </FormField>
         <FormField label="Quantity">
           <Input inputMode="numeric" {...text('quantity')} />
@@ -110,6 +114,8 @@ const occasions: { value: Item['occasion']; label: string }[] = [
 
 function StatusAndPlan({ form }: { form: ItemForm }) {
   const { mode, item, entries, enter } = form
+  const planHasPage = usePlanHasPage()
+  const canBeOpen = mode !== 'stash' || planHasPage('inbox')
   return (
     <>
       <FormField label="Status">
@@ -120,11 +126,13 @@ function StatusAndPlan({ form }: { form: ItemForm }) {
             if (status) enter('status', status)
           }}
         >
-          {statuses.map((status) => (
-            <option key={status} value={status}>
-              {formatGiftStatus(status, typeOf(form))}
-            </option>
-          ))}
+          {statuses
+            .filter((status) => canBeOpen || [entries.status, 'bought'].includes(status))
+            .map((status) => (
+              <option key={status} value={status}>
+                {formatGiftStatus(status, typeOf(form))}
+              </option>
+            ))}
         </Select>
       </FormField>
       {mode === 'gift' && item && (
@@ -140,11 +148,15 @@ function StatusAndPlan({ form }: { form: ItemForm }) {
             }}
           >
             {item.occasion === 'custom' && <option value="custom">Another occasion</option>}
-            {occasions.map(({ value, label }) => (
-              <option key={value} value={value}>
-                {label}
-              </option>
-            ))}
+            {occasions
+              .filter(
+                ({ value }) => value === 'christmas' || value === item.occasion || planHasPage('birthday'),
+              )
+              .map(({ value, label }) => (
+                <option key={value} value={value}>
+                  {label}
+                </option>
+              ))}
           </Select>
         </FormField>
       )}

@@ -1,4 +1,4 @@
-import { type FormEvent, useEffect, useRef } from 'react'
+import type { FormEvent } from 'react'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { FormField } from '~/app/ui/fields/form-field'
@@ -7,6 +7,7 @@ import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { ProgressiveFormDetails } from '../forms/progressive-form-details'
 import { SaveFooter } from '../forms/save-footer'
+import { useFocusOnProblem } from '../forms/use-focus-on-problem'
 import { itemOccasion } from '../plans/item-occasion'
 import { GiftRecipientPicker } from '../recipients/gift-recipient-picker'
 import { getRecipientSelectionMode, toggleRecipient } from '../recipients/toggle-recipient'
@@ -21,10 +22,7 @@ interface ItemFormFieldsProps extends ItemFormOptions {
 export function ItemFormFields({ onClose, ...options }: ItemFormFieldsProps) {
   const form = useItemForm(options, onClose)
   const { mode, item, text, isSaving } = form
-  const fields = useRef<HTMLFormElement>(null)
-  useEffect(() => {
-    if (form.problem?.field) fields.current?.querySelector<HTMLElement>('[aria-invalid="true"]')?.focus()
-  }, [form.problem])
+  const fields = useFocusOnProblem(form.problem)
 
   function submit(event: FormEvent) {
     event.preventDefault()

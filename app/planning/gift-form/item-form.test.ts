@@ -32,6 +32,11 @@ test.each<[string, Partial<ItemFormValues>, string | null]>([
   expect(validateItemForm(entries, 'gift')?.message ?? null).toBe(message)
 })
 
+test('a gift of somebody stays somebody’s, or no list would show it', () => {
+  const entries = { ...newItemFormValues({}), name: 'Scarf' }
+  expect(validateItemForm(entries, 'gift', ['mum'])?.message).toBe('Choose who this gift is for.')
+})
+
 test('a new gift for several people is one gift, or one for each', () => {
   const people = { name: ' Scarf ', price: '12.5', roomIds: ['mum', 'dad'] }
   expect(save(people)).toMatchObject({

@@ -33,13 +33,13 @@ export async function saveItemForm({
 }: Save): Promise<SaveResult<unknown>> {
   const uploaded: Partial<Pick<ItemFormValues, 'image' | 'receiptImage'>> = {}
   try {
-    if (!isOnline()) throw new Error('There is no network.')
+    if (!isOnline()) throw new Error("You're offline. Save again once you're back online.")
     if (files.photo) uploaded.image = await uploadGiftPhoto(photoHouseholdId, files.photo)
     if (files.receipt) uploaded.receiptImage = await uploadReceiptPhoto(photoHouseholdId, files.receipt)
   } catch (error) {
     warn(error)
     await discard(uploaded)
-    return { ok: false, why: 'failed', error }
+    return { ok: false, why: 'failed', error, message: error instanceof Error ? error.message : undefined }
   }
 
   const payload = itemFormPayload({ ...entries, ...uploaded }, context)

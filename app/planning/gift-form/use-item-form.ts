@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { useChosenFile } from '../photos/use-chosen-file'
 import { useFormSaving } from '../saving/use-form-saving'
 import { type ItemFormContext, isHandmadeForm } from './item-form-payload'
 import {
@@ -7,7 +8,7 @@ import {
   type NewItemDefaults,
   newItemFormValues,
 } from './item-form-values'
-import { type ChosenFiles, type SaveItem, saveItemForm } from './save-item-form'
+import { type SaveItem, saveItemForm } from './save-item-form'
 import { validateItemForm } from './validate-item-form'
 
 export interface ItemFormOptions extends ItemFormContext, NewItemDefaults {
@@ -19,21 +20,27 @@ export type ItemForm = ReturnType<typeof useItemForm>
 
 export function useItemForm(options: ItemFormOptions, onSaved: () => void) {
   const { mode, item, rooms } = options
-  const [files, setFiles] = useState<ChosenFiles>({ photo: null, receipt: null })
   const [areDetailsOpen, openDetails] = useState(!!item || !!options.defaultNotes?.trim())
   const photoHouseholdOf = ({ roomIds }: ItemFormValues) =>
     item?.household_id ??
     options.householdId ??
     (rooms.find(({ id }) => roomIds.includes(id)) ?? rooms[0])?.household_id
+  const refuse = (message: string | null) => form.setProblem(message === null ? null : { message })
+  const files = { photo: useChosenFile(refuse), receipt: useChosenFile(refuse) }
   const form = useFormSaving<ItemFormValues>({
     stored: item ? itemFormValuesFromItem(item) : newItemFormValues(options),
     check(entries) {
-      const problem = validateItemForm(entries, mode)
+      const problem = validateItemForm(entries, mode, item?.room_ids)
       if (problem && problem.field !== 'name') openDetails(true)
       return problem
     },
     save: (entries) =>
-      saveItemForm({ ...options, entries, files, photoHouseholdId: photoHouseholdOf(entries) }),
+      saveItemForm({
+        ...options,
+        entries,
+        files: { photo: files.photo.file, receipt: files.receipt.file },
+        photoHouseholdId: photoHouseholdOf(entries),
+      }),
     onSaved,
   })
   const { entries, enter, problem, state, submit } = form
@@ -51,7 +58,6 @@ export function useItemForm(options: ItemFormOptions, onSaved: () => void) {
     openDetails,
     /** A gift that may have been saved is only saved again once somebody has looked for it. */
     save: async () => state !== 'unconfirmed' && submit(),
-    choose: (chosen: Partial<ChosenFiles>) => setFiles((before) => ({ ...before, ...chosen })),
     /** What ties a text field to its entry. */
     text: (field: TextEntry) => ({
       value: entries[field],

@@ -8,7 +8,12 @@ export interface ItemFormProblem {
   message: string
 }
 
-export function validateItemForm(entries: ItemFormValues, mode: ItemFormMode): ItemFormProblem | null {
+/** `people` are those a saved gift is for: without any, no list would show it. */
+export function validateItemForm(
+  entries: ItemFormValues,
+  mode: ItemFormMode,
+  people: readonly string[] = [],
+): ItemFormProblem | null {
   const { name, price, quantity, retailerUrl, purchaseDate, occasion, roomIds } = entries
   if (!name.trim()) return { field: 'name', message: 'Give this a name.' }
   if (!(Number(price) >= 0 && Number.isFinite(Number(price)))) {
@@ -26,6 +31,9 @@ export function validateItemForm(entries: ItemFormValues, mode: ItemFormMode): I
   }
   if (mode === 'gift' && occasion === 'birthday' && roomIds.length !== 1) {
     return { field: 'roomIds', message: 'Choose one person for this birthday gift.' }
+  }
+  if (mode === 'gift' && people.length > 0 && roomIds.length === 0) {
+    return { field: 'roomIds', message: 'Choose who this gift is for.' }
   }
   return null
 }

@@ -5,6 +5,7 @@ import { getExtraExpenseTypeLabel } from '../expenses/expense-types'
 import { GiftPhoto } from '../gift-card/gift-photo'
 import { GiftStatusPill } from '../gift-card/gift-status-pill'
 import { GIFT_TYPE_OPTIONS } from '../gifts/gift-type'
+import { hasPhoto } from '../gifts/portable-gift'
 import { isGiftStashItem } from '../gifts/stash-gift'
 import { visibleTags } from '../gifts/tags'
 import { PersonAvatar } from '../people/avatar/person-avatar'
@@ -23,7 +24,7 @@ interface GiftOverviewProps {
 export function GiftOverview({ gift, people }: GiftOverviewProps) {
   return (
     <section aria-label="Gift overview">
-      <GiftImages name={gift.name} images={giftImages(gift)} />
+      <GiftImages gift={gift} />
       <p className="mt-4 text-support text-muted-foreground">Gift details</p>
       <div className="gift-title font-display">
         <h1>{gift.name}</h1>
@@ -42,14 +43,16 @@ export function GiftOverview({ gift, people }: GiftOverviewProps) {
   )
 }
 
-function GiftImages({ name, images }: { name: string; images: string[] }) {
+function GiftImages({ gift }: { gift: Item }) {
+  const { name } = gift
+  const images = giftImages(gift)
   const [image = null, another] = images
   if (!another) {
     return (
       <GiftPhoto image={image} alt={name} className="gift-page-photo">
         <span className="grid justify-items-center gap-2">
           <Gift />
-          No photo saved
+          {hasPhoto(gift) ? 'Photo saved, not loaded yet' : 'No photo saved'}
         </span>
       </GiftPhoto>
     )

@@ -8,6 +8,7 @@ import { Disclosure } from '~/app/ui/page/disclosure'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { Section } from '~/app/ui/page/section'
 import { useGiftSheets } from '../gift-sheets/use-gift-sheets'
+import { hasReceipt } from '../gifts/portable-gift'
 import { formatMemoryLabel } from '../plans/plan-timing'
 import { ProductLinkClaimGate } from '../prices/product-link-claim-gate'
 import { GiftReceiptSection } from '../receipts/gift-receipt-section'
@@ -64,7 +65,7 @@ export function GiftPage({ gift, planning, readOnly }: GiftPageProps) {
         </dl>
       </Disclosure>
       <GiftReturn gift={gift} readOnly={readOnly} gifts={gifts} />
-      {(gift.receipt_image || (isBought && !readOnly)) && (
+      {(hasReceipt(gift) || (isBought && !readOnly)) && (
         <GiftReceiptSection item={gift} readOnly={readOnly} gifts={gifts} />
       )}
       <ProductLinkClaimGate item={gift} productUrl={productUrl(gift)} />

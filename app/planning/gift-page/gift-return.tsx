@@ -2,6 +2,7 @@ import { Link } from '@tanstack/react-router'
 import { Button } from '~/app/ui/button'
 import { formatGiftDate } from '../gifts/gift-date'
 import { isHandmadeItem } from '../gifts/gift-type'
+import { hasReceipt } from '../gifts/portable-gift'
 import {
   buildReturnStagePatch,
   formatReturnStage,
@@ -29,7 +30,7 @@ export function GiftReturn({ gift, readOnly, gifts }: GiftReturnProps) {
         <h2 className="font-bold">{formatReturnStage(stage)}</h2>
         <p className="text-small text-muted-foreground">
           Return by {formatGiftDate(gift.return_by)}
-          {gift.receipt_image && ' · Receipt saved'}
+          {hasReceipt(gift) && ' · Receipt saved'}
         </p>
       </div>
       {readOnly ? (

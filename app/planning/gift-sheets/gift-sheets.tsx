@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { toast } from 'sonner'
 import { MarkBoughtSheet } from '../buying/mark-bought-sheet'
 import { useWhileOpen } from '../forms/saving-sheet'
@@ -49,7 +50,7 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
   }
   const adding = open?.kind === 'add' ? open : null
   const { mode = 'gift', defaults = {} } = useWhileOpen(!!adding, adding) ?? {}
-  const edited = giftOf('edit')
+  const edited = useEdited(giftOf('edit'), open)
 
   const wordsFor = (mode: ItemFormMode) => ({ ...giftWords[mode], ...page.words })
   const tell = (word: Word) => (gift: Item) => toast.success(typeof word === 'string' ? word : word(gift))
@@ -65,7 +66,7 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
     const mode = itemFormMode(gift)
     const { edited, failed } = wordsFor(mode)
     const people = mode === 'gift' ? roomIds : null
-    return saving.change(gift, valuesFor(mode, values), tell(edited), { people, failed })
+    return saving.change(gift, valuesFor(mode, values), tell(edited), { people, failed, inForm: true })
   }
 
   async function moveTo(status: ItemStatus, gift: Item) {
@@ -112,6 +113,7 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
             gift,
             (now) => buildMarkBoughtPatch(now, amount, options),
             isHandmadeItem(gift) ? 'Marked as made' : 'Marked as bought',
+            { inForm: true },
           )
         }
       />
@@ -123,10 +125,19 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
         confirmLabel="Save change"
         successMessage="Person changed!"
         onOpenChange={close}
-        onConfirm={(people, gift) => saving.write(() => changePeople(gift, people), 'Person changed')}
+        onConfirm={(people, gift) =>
+          saving.write(() => changePeople(gift, people), 'Person changed', { about: gift.id, inForm: true })
+        }
       />
     </>
   )
+}
+
+/** The form stays with what is typed when somebody deletes its gift meanwhile, and says so when it is saved. */
+function useEdited(found: Item | null, open: OpenGiftSheet | null) {
+  const [last, setLast] = useState(found)
+  if (found && found !== last) setLast(found)
+  return open?.kind === 'edit' && open.giftId === last?.id ? last : found
 }
 
 /** A gift that nobody was chosen for lies in the stash or, until it is bought, in the inbox. */

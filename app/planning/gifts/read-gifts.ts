@@ -1,6 +1,6 @@
 import { queryOptions, skipToken } from '@tanstack/react-query'
 import { readRows } from '~/app/core/backend/data'
-import type { Order, Where } from '~/app/core/backend/request'
+import type { Group, Order, Where } from '~/app/core/backend/request'
 import { validOccasionYear } from '~/app/core/calendar/planning-years'
 import { fetchAllPages } from '../fetch-all-pages'
 import { planningQueryKeys } from '../planning-query-keys'
@@ -32,7 +32,7 @@ export const fetchHouseholdItems = (householdId: string) => fetchItems({ househo
 export const fetchOperationalItems = (householdId: string, year: number) =>
   fetchItems({ household_id: householdId, either: buildOperationalItemsFilter(year) })
 
-export function buildOperationalItemsFilter(year: number): Where[] {
+export function buildOperationalItemsFilter(year: number): Group[] {
   if (validOccasionYear(year) === null) throw new Error('Invalid active planning year.')
   return [
     { is_stash: true },

@@ -5,8 +5,14 @@ import type { Item } from '../records'
 import { useGiftSaving } from '../saving/use-gift-saving'
 import { GIFT_REACTION_OPTIONS, readGiftReaction, setGiftReactionTag } from './gift-reaction'
 
+interface GiftReactionSelectProps {
+  item: Item
+  /** On one line, for a list of gifts. */
+  inLine?: boolean
+}
+
 /** How a given gift went down, kept with the gift. */
-export function GiftReactionSelect({ item }: { item: Item }) {
+export function GiftReactionSelect({ item, inLine }: GiftReactionSelectProps) {
   const gifts = useGiftSaving(item.household_id)
   const [saving, setSaving] = useState<string | null>(null)
   const stored = readGiftReaction(item) ?? ''
@@ -27,10 +33,10 @@ export function GiftReactionSelect({ item }: { item: Item }) {
   }
 
   return (
-    <div className="grid gap-2">
+    <div className={inLine ? 'flex flex-wrap items-center gap-x-2 text-support' : 'grid gap-2'}>
       <div>
-        <h3 className="font-bold">How did it go?</h3>
-        <p className="text-support text-muted-foreground">
+        <h3 className={inLine ? 'text-muted-foreground' : 'font-bold'}>How did it go?</h3>
+        <p className={inLine ? 'sr-only' : 'text-support text-muted-foreground'}>
           Saved on this gift. It won't change the person's profile.
         </p>
         <p role="status" className="sr-only">
@@ -38,6 +44,7 @@ export function GiftReactionSelect({ item }: { item: Item }) {
         </p>
       </div>
       <Select
+        plain={inLine}
         aria-label={`Reaction for ${item.name}`}
         disabled={saving !== null}
         value={saving ?? stored}

@@ -27,3 +27,6 @@ export const setGiftReactionTag = (
   ...(tags ?? []).filter((tag) => !plainTag(tag).startsWith(REACTION_TAG_PREFIX)),
   ...(reaction ? [REACTION_TAG_PREFIX + reaction] : []),
 ]
+
+export const hasPositiveReaction = ({ tags }: Tagged) =>
+  ['loved', 'good'].some((reaction) => tags?.includes(REACTION_TAG_PREFIX + reaction))

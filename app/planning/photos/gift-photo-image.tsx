@@ -1,7 +1,8 @@
-import { type ComponentProps, type SyntheticEvent, useEffect, useState } from 'react'
+import { type ComponentProps, type SyntheticEvent, useState } from 'react'
 import { withClass } from '~/app/ui/with-class'
-import { createGiftPhotoSignedUrl, invalidateGiftPhotoSignedUrl } from './gift-photos'
+import { giftPhotos } from './gift-photos'
 import { isGiftPhotoReference } from './photo-reference'
+import { usePrivateUrl } from './use-private-url'
 
 interface GiftPhotoImageProps extends Omit<ComponentProps<'img'>, 'src'> {
   /** A web address, or the reference of a private photo. */
@@ -27,37 +28,13 @@ function PublicPhoto({ alt = '', onError, ...image }: PhotoProps) {
   return <img alt={alt} onError={fail} {...image} />
 }
 
-/** Its address soon expires, so a first failure only means asking for a new one. */
 function PrivatePhoto({ src, alt = '', onError, ...image }: PhotoProps) {
-  const [url, setUrl] = useState<string | null>(null)
-  const [failures, setFailures] = useState(0)
-
-  useEffect(() => {
-    if (failures > 1) return
-    let isWanted = true
-    createGiftPhotoSignedUrl(src).then((found) => {
-      if (!isWanted) return
-      setUrl(found)
-      if (!found) setFailures(failures + 1)
-    })
-    return () => {
-      isWanted = false
-    }
-  }, [src, failures])
-
-  const fail = (event: SyntheticEvent<HTMLImageElement>) => {
-    invalidateGiftPhotoSignedUrl(src)
-    setUrl(null)
-    setFailures(failures + 1)
-    if (failures) onError?.(event)
-  }
-  if (failures > 1) {
-    return (
-      <span role="status" aria-label="Gift photo unavailable" className={image.className}>
-        Photo unavailable
-      </span>
-    )
-  }
-  if (!url) return <span aria-hidden className={image.className} />
-  return <img src={url} alt={alt} onError={fail} {...image} />
+  const { url, isMissing, fail } = usePrivateUrl(src, giftPhotos)
+  if (url) return <img src={url} alt={alt} {...image} onError={(event) => fail() || onError?.(event)} />
+  if (!isMissing) return <span aria-hidden className={image.className} />
+  return (
+    <span role="status" aria-label="Gift photo unavailable" className={image.className}>
+      Photo unavailable
+    </span>
+  )
 }

@@ -24,7 +24,14 @@ beforeEach(() => {
   vi.spyOn(signIns, 'currentUser').mockResolvedValue(anna)
   vi.mocked(uploadGiftFile).mockResolvedValue({ path: '' })
   signedUrls.mockClear()
-  photos = privateFiles({ prefix: 'photo:', named: 'gift photo', short: 'photo', signedUrls, cleanUp })
+  photos = privateFiles({
+    prefix: 'photo:',
+    named: 'gift photo',
+    short: 'photo',
+    prepare: async (file) => file,
+    signedUrls,
+    cleanUp,
+  })
 })
 afterEach(() => void vi.useRealTimers())
 

@@ -1,6 +1,7 @@
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { uploadGiftFile } from '~/app/core/backend/files'
 import { signIns } from '~/app/core/backend/sign-in'
+import { newId } from '~/app/core/new-id'
 import { extensionOf, validateGiftPhotoFile } from './photo-file'
 
 interface Kind {
@@ -8,6 +9,8 @@ interface Kind {
   /** What people call such a file, in full and for short. */
   named: string
   short: string
+  /** What is stored of a chosen file. Its failure says what is wrong with that. */
+  prepare: (file: Blob) => Promise<Blob>
   signedUrls: (references: string[]) => Promise<Record<string, string>>
   cleanUp: (reference: string) => Promise<{ ok: boolean; removed: boolean; inUse: boolean }>
 }
@@ -20,7 +23,7 @@ interface Address {
 const reuseFor = 90_000
 
 /** Files of gifts that only those who see the gift may load. Nothing of them is kept on the device. */
-export function privateFiles({ prefix, named, short, signedUrls, cleanUp }: Kind) {
+export function privateFiles({ prefix, named, short, prepare, signedUrls, cleanUp }: Kind) {
   let addresses = new Map<string, Address>()
   let uploadedHere = new Set<string>()
   const ask = askTogether(signedUrls)
@@ -56,10 +59,11 @@ export function privateFiles({ prefix, named, short, signedUrls, cleanUp }: Kind
     async upload(householdId: string, file: File) {
       const check = validateGiftPhotoFile(file)
       if (!check.ok) throw new Error(check.message)
+      const prepared = await prepare(file)
       const user = await signIns.currentUser().catch(() => null)
       if (!user) throw new Error(`We couldn't identify who is uploading this ${named}.`)
-      const path = `${householdId}/${user.id}--${crypto.randomUUID()}.${extensionOf(file)}`
-      await uploadGiftFile(path, file).catch(() => {
+      const path = `${householdId}/${user.id}--${newId()}.${extensionOf(prepared)}`
+      await uploadGiftFile(path, prepared).catch(() => {
         throw new Error(`We couldn't upload that ${short}. Your gift has not been changed.`)
       })
       uploadedHere.add(prefix + path)

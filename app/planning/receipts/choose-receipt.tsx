@@ -1,6 +1,7 @@
 import { Camera, Images } from 'lucide-react'
 import { type ReactNode, useRef } from 'react'
 import { Button } from '~/app/ui/button'
+import { hasReceipt } from '../gifts/portable-gift'
 import { GIFT_PHOTO_ACCEPT } from '../photos/photo-file'
 import type { Item } from '../records'
 import type { GiftReceipt } from './use-gift-receipt'
@@ -11,50 +12,38 @@ interface ChooseReceiptProps {
 }
 
 export function ChooseReceipt({ item, receipt }: ChooseReceiptProps) {
-  const { chosen, busy, choose, keep } = receipt
+  const { busy, choose } = receipt
   return (
-    <>
-      <div className="grid gap-2">
-        <h3 className="text-small font-bold">
-          {item.receipt_image ? 'Replace receipt photo' : 'Add receipt photo'}
-        </h3>
-        <div className="flex flex-wrap gap-2">
-          <FileButton
-            id={`receipt-camera-${item.id}`}
-            capture="environment"
-            label="Take a receipt photo with the camera"
-            disabled={!!busy}
-            onChoose={choose}
-          >
-            <Camera />
-            Take photo
-          </FileButton>
-          <FileButton
-            id={`receipt-gallery-${item.id}`}
-            label="Choose a receipt image from gallery or files"
-            disabled={!!busy}
-            onChoose={choose}
-          >
-            <Images />
-            Choose from gallery
-          </FileButton>
-        </div>
-        <p className="text-support text-muted-foreground">
-          JPG, PNG, WebP or GIF up to 5 MB. Uploaded receipts stay private to your household planning and are
-          not included in shared-plan views.
-        </p>
+    <div className="grid gap-2">
+      <h3 className="text-small font-bold">
+        {hasReceipt(item) ? 'Replace receipt photo' : 'Add receipt photo'}
+      </h3>
+      <div className="flex flex-wrap gap-2">
+        <FileButton
+          id={`receipt-camera-${item.id}`}
+          capture="environment"
+          label="Take a receipt photo with the camera"
+          disabled={!!busy}
+          onChoose={choose}
+        >
+          <Camera />
+          Take photo
+        </FileButton>
+        <FileButton
+          id={`receipt-gallery-${item.id}`}
+          label="Choose a receipt image from gallery or files"
+          disabled={!!busy}
+          onChoose={choose}
+        >
+          <Images />
+          Choose from gallery
+        </FileButton>
       </div>
-      {chosen && (
-        <div className="flex flex-wrap gap-2">
-          <Button busy={busy === 'saving' && 'Saving…'} onClick={() => keep(chosen)}>
-            Save receipt
-          </Button>
-          <Button variant="ghost" disabled={!!busy} onClick={() => choose(null)}>
-            Cancel
-          </Button>
-        </div>
-      )}
-    </>
+      <p className="text-support text-muted-foreground">
+        JPG, PNG, WebP or GIF up to 5 MB. Uploaded receipts stay private to your household planning and are
+        not included in shared-plan views.
+      </p>
+    </div>
   )
 }
 

@@ -1,4 +1,5 @@
 import { ReceiptText } from 'lucide-react'
+import { useEffect, useRef } from 'react'
 import { Button } from '~/app/ui/button'
 import { Section } from '~/app/ui/page/section'
 import { useObjectUrl } from '../photos/use-object-url'
@@ -20,7 +21,6 @@ interface GiftReceiptSectionProps {
 /** The one receipt of a gift, for the day it has to go back. */
 export function GiftReceiptSection({ item, readOnly, gifts }: GiftReceiptSectionProps) {
   const receipt = useGiftReceipt(item, gifts)
-  const preview = useObjectUrl(receipt.chosen)
   return (
     <Section
       title={
@@ -34,8 +34,8 @@ export function GiftReceiptSection({ item, readOnly, gifts }: GiftReceiptSection
         <p className="text-small text-muted-foreground">
           Optional. Add one only if it will help with a return, refund or proof of purchase.
         </p>
-        {preview ? (
-          <img src={preview} alt="Selected receipt preview" className="receipt-image" />
+        {receipt.chosen ? (
+          <ChosenReceipt key={receipt.chosen.lastModified} file={receipt.chosen} receipt={receipt} />
         ) : (
           item.receipt_image && <ReceiptImage src={item.receipt_image} alt={`Receipt for ${item.name}`} />
         )}
@@ -47,6 +47,29 @@ export function GiftReceiptSection({ item, readOnly, gifts }: GiftReceiptSection
         )}
       </div>
     </Section>
+  )
+}
+
+/** Nothing is kept yet, so what keeps it comes into view. */
+function ChosenReceipt({ file, receipt }: { file: File; receipt: GiftReceipt }) {
+  const preview = useObjectUrl(file)
+  const save = useRef<HTMLButtonElement>(null)
+  useEffect(() => {
+    save.current?.focus({ preventScroll: true })
+    save.current?.scrollIntoView({ block: 'center' })
+  }, [])
+  return (
+    <>
+      <img src={preview ?? undefined} alt="Selected receipt preview" className="receipt-image" data-chosen />
+      <div className="flex flex-wrap gap-2">
+        <Button ref={save} busy={receipt.busy === 'saving' && 'Saving…'} onClick={() => receipt.keep(file)}>
+          Save receipt
+        </Button>
+        <Button variant="ghost" disabled={!!receipt.busy} onClick={() => receipt.choose(null)}>
+          Cancel
+        </Button>
+      </div>
+    </>
   )
 }
 

@@ -24,12 +24,12 @@ test('a browser that reads no text says so', async () => {
 })
 
 test('the phone app reads what a receipt says', async () => {
-  phoneReads(() => 'ACME STORES\n24/12/2026\nSocks £4.99\nTotal £4.99')
+  phoneReads(() => 'ACME STORES\n24/12/2024\nSocks £4.99\nTotal £4.99')
   expect(getReceiptReadingAvailability()).toEqual({ enabled: true })
   expect(await read()).toMatchObject({
     ok: true,
     retailer: 'ACME STORES',
-    purchaseDate: '2026-12-24',
+    purchaseDate: '2024-12-24',
     total: 4.99,
   })
   expect(await read('data:image/png;base64,AAAA')).toMatchObject({ ok: false, status: 'couldnt_verify' })

@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react'
-import { createReceiptPhotoSignedUrl } from '../photos/receipt-photos'
+import { receiptPhotos } from '../photos/receipt-photos'
+import { usePrivateUrl } from '../photos/use-private-url'
 import './receipt-image.css'
 
 interface ReceiptImageProps {
@@ -9,18 +9,9 @@ interface ReceiptImageProps {
 }
 
 export function ReceiptImage({ src, alt }: ReceiptImageProps) {
-  const [url, setUrl] = useState<string | null>()
-  useEffect(() => {
-    let isWanted = true
-    setUrl(undefined)
-    createReceiptPhotoSignedUrl(src).then((found) => isWanted && setUrl(found))
-    return () => {
-      isWanted = false
-    }
-  }, [src])
-
-  if (url) return <img src={url} alt={alt} className="receipt-image" onError={() => setUrl(null)} />
-  return url === null ? (
+  const { url, isMissing, fail } = usePrivateUrl(src, receiptPhotos)
+  if (url) return <img src={url} alt={alt} className="receipt-image" onError={fail} />
+  return isMissing ? (
     <p role="alert" aria-label="Receipt image unavailable" className="receipt-image">
       Receipt image unavailable
     </p>

@@ -5,6 +5,7 @@ import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { Input } from '~/app/ui/fields/input'
+import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Disclosure } from '~/app/ui/page/disclosure'
 import type { Item } from '../records'
 import { useFormSaving } from '../saving/use-form-saving'
@@ -72,14 +73,7 @@ export function ReceiptReviewForm({ item, found, receipt }: ReceiptReviewFormPro
           }`}
         >
           <Checkbox {...tick('useAmount')}>Use as gift price</Checkbox>
-          <Input
-            type="number"
-            min={0}
-            step={0.01}
-            inputMode="decimal"
-            aria-label="Possible receipt amount"
-            {...text('amount')}
-          />
+          <MoneyInput aria-label="Possible receipt amount" {...text('amount')} />
         </Detail>
       )}
       <div>

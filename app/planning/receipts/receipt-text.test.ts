@@ -19,7 +19,7 @@ test('a receipt tells its shop, day, total and lines, as recognition returns the
     Visa             1,298.99
     Change               0.00
     Next visit  31.12.24`
-  expect(parseReceiptText(text)).toEqual({
+  expect(parseReceiptText(text, '2026-12-20')).toEqual({
     retailer: 'ACME STORES',
     purchaseDate: '2024-03-01',
     total: 1298.99,
@@ -46,7 +46,7 @@ test('of a receipt photographed at an angle, only what was read as a whole count
     TOTAL £49.2Z
     VISA DEBIT £49.27
     Total VAT included £8.21`
-  expect(parseReceiptText(text)).toEqual({
+  expect(parseReceiptText(text, '2026-12-20')).toEqual({
     retailer: 'POTTERY SHED',
     purchaseDate: '2026-12-18',
     total: 49.27,
@@ -54,9 +54,14 @@ test('of a receipt photographed at an angle, only what was read as a whole count
   })
 })
 
+test('nothing was bought after today', () => {
+  const text = 'Return by 31/01/2027\n18/12/2026'
+  expect(parseReceiptText(text, '2026-12-20').purchaseDate).toBe('2026-12-18')
+})
+
 test('prices that were read apart from their lines are nobody’s', () => {
   const text = 'BOOKS & CO\nDec 19, 2026\nBookmark\nTOTAL TO PAY\nCARD\n0.99\n28.98\n28.98'
-  expect(parseReceiptText(text)).toEqual({
+  expect(parseReceiptText(text, '2026-12-20')).toEqual({
     retailer: 'BOOKS & CO',
     purchaseDate: null,
     total: null,
@@ -82,6 +87,11 @@ test.each([
   [['Total £1 2.99'], null],
   [['TOTAL 3 ITEMS £55.53', 'Total savings £4.25', 'Total VAT included £9.26'], 55.53],
   [['Total excl. VAT 46.27', 'Total VAT 9.26', 'Total incl. 20% VAT 55.53'], 55.53],
+  [['Total 42.00', 'Cash 50.00', 'Change 8.00', 'Balance due 0.00'], 42],
+  [['Cash 50.00'], null],
+  [['TOTAL', '£49.27', 'VISA'], 49.27],
+  [['Subtotal', '£49.27'], null],
+  [['TOTAL', '0.99', '28.98'], null],
   [['SUMME EUR 38,40', 'Gegeben 50,00'], null],
 ])('%j come to %s', (lines, total) => expect(findReceiptTotal(lines)).toBe(total))
 

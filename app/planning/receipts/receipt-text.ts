@@ -1,4 +1,4 @@
-import { parseLocalDate } from '~/app/core/calendar/local-date'
+import { localDateString, parseLocalDate } from '~/app/core/calendar/local-date'
 import { cutText } from '~/app/core/text/cut-text'
 
 export interface ReceiptParseResult {
@@ -15,11 +15,12 @@ export interface ReceiptLineItem {
 }
 
 /** What the text of a British receipt says, as far as it can be made out. */
-export function parseReceiptText(text: string): ReceiptParseResult {
+export function parseReceiptText(text: string, today = localDateString()): ReceiptParseResult {
   const lines = text.split(/\r?\n/).map(cleanReceiptLine).filter(Boolean)
   return {
     retailer: findReceiptRetailer(lines),
-    purchaseDate: lines.map(findReceiptDate).find(Boolean) ?? null,
+    // A later day is the last one to bring it back, or the next visit.
+    purchaseDate: lines.map(findReceiptDate).find((day) => day && day <= today) ?? null,
     total: findReceiptTotal(lines),
     lineItems: findReceiptLineItems(lines),
   }
@@ -52,18 +53,29 @@ export function validReceiptDate(year: number, month: number, day: number) {
 /** The surest total; of two alike, the one further down. */
 export function findReceiptTotal(lines: readonly string[]) {
   let best = { score: 0, amount: null as number | null }
-  for (const line of lines) {
-    const amount = trailingReceiptAmount(line)
+  for (const [place, line] of lines.entries()) {
+    const amount = trailingReceiptAmount(line) ?? amountBelow(lines, place)
     const score = amount === null ? 0 : totalScore(line)
-    if (score && score >= best.score) best = { score, amount }
+    // Nothing is left to pay, which says nothing about what was.
+    if (score && score >= best.score && amount !== 0) best = { score, amount }
   }
   return best.amount
 }
 
+/** Where "TOTAL" has a line for itself, its amount may have the next. Several amounts there are a column of prices. */
+function amountBelow(lines: readonly string[], place: number) {
+  const isAmount = (line = '') => /^(£|GBP)?\s*[\d.,]+$/i.test(line) && trailingReceiptAmount(line) !== null
+  const [line = '', below, next] = lines.slice(place)
+  return /total\W*(to pay|due|gbp|£)?\W*$/i.test(line) && isAmount(below) && !isAmount(next)
+    ? trailingReceiptAmount(below ?? '')
+    : null
+}
+
 function totalScore(line: string) {
+  if (/\b(cash|tendered|given|change)\b/i.test(line)) return 0
   if (/(grand\s+total|(amount|total|balance)\s+due)/i.test(line)) return 6
   if (/\btotal\b/i.test(line) && !/sub[\s-]*total/i.test(line)) return partOfTotal.test(line) ? 0 : 5
-  return /\b(amount|paid|card|visa|mastercard|cash)\b/i.test(line) ? 2 : 0
+  return /\b(amount|paid|card|visa|mastercard)\b/i.test(line) ? 2 : 0
 }
 
 /** "Total VAT" and "Total savings", but not "Total incl. VAT". */

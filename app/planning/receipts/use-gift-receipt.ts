@@ -1,18 +1,30 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { toast } from 'sonner'
+import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { validateGiftPhotoFile } from '../photos/photo-file'
+import { useChosenFile } from '../photos/use-chosen-file'
 import type { Item } from '../records'
 import type { GiftSaving } from '../saving/use-gift-saving'
 import type { ReceiptReadResult } from './read-receipt-on-device'
 import { type ReceiptReview, receiptReviewPatch } from './receipt-review'
 import { readSavedReceipt, removeReceipt, saveReceipt } from './saved-receipt'
 
+/** Chosen and not saved yet: whoever left the gift's page meanwhile finds theirs again. */
+const unsaved = new Map<string, File>()
+clearOnSignOut(() => unsaved.clear())
+
 export type GiftReceipt = ReturnType<typeof useGiftReceipt>
 
 /** Keeps a gift's receipt, and takes over from it what somebody has checked. One thing at a time. */
 export function useGiftReceipt(gift: Item, gifts: GiftSaving) {
-  const [chosen, setChosen] = useState<File | null>(null)
+  const { file: chosen, choose: chooseFile } = useChosenFile(
+    (problem) => problem && toast.error(problem),
+    unsaved.get(gift.id),
+  )
+  useEffect(() => {
+    if (chosen) unsaved.set(gift.id, chosen)
+    else unsaved.delete(gift.id)
+  }, [gift.id, chosen])
   const [found, setFound] = useState<Extract<ReceiptReadResult, { ok: true }> | null>(null)
   const [busy, setBusy] = useState<'saving' | 'reading' | 'confirming' | null>(null)
 
@@ -24,9 +36,7 @@ export function useGiftReceipt(gift: Item, gifts: GiftSaving) {
   }
 
   function choose(file: File | null | undefined) {
-    const check = file ? validateGiftPhotoFile(file) : null
-    if (check && !check.ok) toast.error(check.message)
-    setChosen((check?.ok && file) || null)
+    chooseFile(file)
     setFound(null)
   }
 
@@ -63,6 +73,7 @@ export function useGiftReceipt(gift: Item, gifts: GiftSaving) {
         gifts.change(gift, receiptReviewPatch(review, gift) ?? {}, 'Receipt details confirmed', {
           failed: "Couldn't save those receipt details",
           advice,
+          inForm: true,
         }),
       ),
   }

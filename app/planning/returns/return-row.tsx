@@ -5,6 +5,7 @@ import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import { GiftPhotoLink } from '../gift-card/gift-link'
 import { formatGiftDate } from '../gifts/gift-date'
+import { hasReceipt } from '../gifts/portable-gift'
 import {
   formatReturnStage,
   formatReturnStageAction,
@@ -49,10 +50,10 @@ export function ReturnRow({ gift, people, isUpdating, disabled, onAdvance }: Ret
         </p>
         <div className="mt-1.5 flex flex-wrap gap-1.5">
           <Badge variant={stage === 'refunded' ? 'bought' : 'to-buy'}>{formatReturnStage(stage)}</Badge>
-          {gift.receipt_image && <Badge variant="outline">Receipt saved</Badge>}
+          {hasReceipt(gift) && <Badge variant="outline">Receipt saved</Badge>}
         </div>
       </div>
-      {gift.receipt_image && (
+      {hasReceipt(gift) && (
         <Button asChild variant="ghost" size="icon" className="gift-actions text-muted-foreground">
           <Link to="/gift/$itemId" params={{ itemId: gift.id }} aria-label={`View receipt for ${gift.name}`}>
             <ReceiptText />

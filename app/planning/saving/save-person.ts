@@ -1,10 +1,10 @@
 import { call, insertRows, onlyRow, updateRows } from '~/app/core/backend/data'
-import { MS_PER_DAY } from '~/app/core/calendar/local-date'
 import {
   dataIntegrityConflict,
   requireRevision,
   throwIfIntegrityConflict,
 } from '~/app/core/data-integrity/data-integrity'
+import { newId } from '~/app/core/new-id'
 import { askDuplicateDecision } from '../duplicates/duplicate-question'
 import { findSamePerson } from '../duplicates/same-person'
 import type { Room, RoomValues } from '../records'
@@ -29,7 +29,7 @@ async function addRoom(householdId: string, values: RoomValues, existingRooms: r
   const room = onlyRow(
     await insertRows('rooms', {
       ...values,
-      id: crypto.randomUUID(),
+      id: newId(),
       household_id: householdId,
       sort_order: endOf(existingRooms),
     }),
@@ -61,16 +61,9 @@ export async function updateRoomChecked(roomId: string, patch: RoomValues, expec
 export const archiveRoom = (roomId: string, expectedUpdatedAt: Revision) =>
   updateRoomChecked(roomId, { archived: true, ...kept }, expectedUpdatedAt)
 
-/** Leaves 30 days to bring the person back. */
-export function scheduleRoomDeletion(roomId: string, expectedUpdatedAt: Revision) {
-  const now = Date.now()
-  const deletion = {
-    deletion_pending: true,
-    deleted_at: new Date(now).toISOString(),
-    delete_after: new Date(now + 30 * MS_PER_DAY).toISOString(),
-  }
-  return updateRoomChecked(roomId, { archived: true, ...deletion }, expectedUpdatedAt)
-}
+/** Leaves 30 days to bring the person back, by the clock of the server. */
+export const scheduleRoomDeletion = (roomId: string, expectedUpdatedAt: Revision) =>
+  updateRoomChecked(roomId, { archived: true, deletion_pending: true }, expectedUpdatedAt)
 
 export const restoreRoom = (
   roomId: string,

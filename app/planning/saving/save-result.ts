@@ -1,3 +1,4 @@
+import { BackendError } from '~/app/core/backend/backend-error'
 import { DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
 import { GiftGoneError } from '../gifts/read-gifts'
 
@@ -26,5 +27,7 @@ export async function resultOf<Saved>(write: () => Promise<Saved>): Promise<Save
 
 function reasonOf(error: unknown) {
   if (error instanceof DataIntegrityConflictError) return 'overtaken'
-  return error instanceof GiftGoneError ? 'gone' : 'unconfirmed'
+  if (error instanceof GiftGoneError) return 'gone'
+  const isRefused = error instanceof BackendError && !!error.status && error.status < 500
+  return isRefused ? 'failed' : 'unconfirmed'
 }

@@ -5,7 +5,7 @@ import { hideGift, showGift } from '../gifts/gift-lists'
 import type { Item, ItemValues } from '../records'
 import { bringGiftTo, changeGift, type GiftChange, removeGift } from './change-gift'
 import { createGift } from './create-gift'
-import { type Done, type FailureWords, useSaving } from './use-saving'
+import { type Done, type FailureWords, type Telling, useSaving } from './use-saving'
 
 export type GiftSaving = ReturnType<typeof useGiftSaving>
 
@@ -26,7 +26,7 @@ export function useGiftSaving(householdId: string | null | undefined) {
   const save = useSaving(householdId)
 
   /** Any other way to save a gift, which answers it. */
-  const write = (work: () => Promise<Item>, done: Done<Item>, words?: FailureWords) =>
+  const write = (work: () => Promise<Item>, done: Done<Item>, words?: Telling) =>
     save(
       async () => {
         const gift = await work()
@@ -54,7 +54,7 @@ export function useGiftSaving(householdId: string | null | undefined) {
         else if (typeof done === 'string') toast.success(done)
         else return done(saved)
       }
-      const result = await write(() => changeGift(gift, change, people), tell, words)
+      const result = await write(() => changeGift(gift, change, people), tell, { about: gift.id, ...words })
       if (!result.ok && result.why === 'gone') hideGift(queryClient, gift)
       return result
     },
@@ -68,7 +68,7 @@ export function useGiftSaving(householdId: string | null | undefined) {
     },
 
     async remove(gift: Item, done: Done<Item>, words?: FailureWords) {
-      const result = await save(() => removeGift(gift), done, words)
+      const result = await save(() => removeGift(gift), done, { about: gift.id, ...words })
       if (result.ok) hideGift(queryClient, gift)
       return result
     },

@@ -1,17 +1,25 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { sayInPlace } from '~/app/ui/notices/say-in-place'
 import { refreshPeopleAndGifts } from '../change-version'
 import { resultOf, type SaveFailure, type SaveResult } from './save-result'
 
 /** What people are told: words, or a function that is given what was saved and tells it itself. */
 export type Done<Saved> = string | ((saved: Saved) => unknown)
 
+export interface Telling extends FailureWords {
+  /** The id of what was changed: what is said about it takes the place of what was said last. */
+  about?: string
+}
+
 export interface FailureWords {
   /** What didn't work, in place of the general words. */
   failed?: string
   /** What to do where the error itself suggests nothing. */
   advice?: string
+  /** A form is open over it, which says by itself that somebody else was faster. */
+  inForm?: boolean
 }
 
 /**
@@ -24,13 +32,15 @@ export function useSaving(householdId: string | null | undefined) {
   return async <Saved>(
     write: () => Promise<Saved>,
     done: Done<Saved>,
-    words?: FailureWords,
+    { about, ...words }: Telling = {},
   ): Promise<SaveResult<Saved>> => {
     const result = await resultOf(write)
     if (householdId) void refreshPeopleAndGifts(queryClient, householdId)
-    if (!result.ok) tellFailure(result, words)
-    else if (typeof done === 'string') toast.success(done)
-    else await done(result.saved)
+    const tell = () => {
+      if (!result.ok) return tellFailure(result, words)
+      return typeof done === 'string' ? toast.success(done) : done(result.saved)
+    }
+    await (about ? sayInPlace(about, tell) : tell())
     return result
   }
 }
@@ -39,8 +49,9 @@ export const goneMessage = 'It may have been deleted or moved while this page wa
 
 function tellFailure(
   { why, error }: SaveFailure,
-  { failed = "That didn't work", advice }: FailureWords = {},
+  { failed = "That didn't work", advice, inForm }: FailureWords,
 ) {
+  if (inForm && why === 'overtaken') return
   if (why === 'gone') toast.error("This gift isn't here anymore", { description: goneMessage })
   else toast.error(failed, { description: describeRecoveryAction(error, advice, { mayHaveSaved: true }) })
 }

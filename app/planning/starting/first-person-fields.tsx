@@ -1,5 +1,6 @@
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
+import { MoneyInput } from '~/app/ui/fields/money-input'
 
 export interface FirstPersonEntries {
   name: string
@@ -34,10 +35,8 @@ export function FirstPersonFields({ entries, onChange, disabled }: FirstPersonFi
           </>
         }
       >
-        <Input
-          inputMode="decimal"
+        <MoneyInput
           placeholder="e.g. 50"
-          autoComplete="off"
           disabled={disabled}
           value={entries.budget}
           onChange={(event) => onChange({ ...entries, budget: event.target.value })}

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { toast } from 'sonner'
 import { GIFT_INBOX_TAG } from '../gifts/tags'
 import { getPlanningMode } from '../plans/planning-mode'
+import { usePlanHasPage } from '../plans/use-plan-has-page'
 import { ChooseRecipientsSheet } from '../recipients/choose-recipients-sheet'
 import { getRecipientSelectionMode } from '../recipients/toggle-recipient'
 import type { Item } from '../records'
@@ -21,12 +22,14 @@ interface AssignGiftSheetProps {
 export function AssignGiftSheet({ planning, gift, onClose }: AssignGiftSheetProps) {
   const { householdId, activeRooms, activeYear } = planning
   const gifts = useGiftSaving(householdId)
-  const [occasion, setOccasion] = useState(getPlanningMode)
+  const hasBirthdays = usePlanHasPage()('birthday')
+  const presentPlan = () => (hasBirthdays ? getPlanningMode() : 'christmas')
+  const [occasion, setOccasion] = useState(presentPlan)
   const [assigned, setAssigned] = useState(gift)
   // Each gift starts with the occasion that people plan now.
   if (gift?.id !== assigned?.id) {
     setAssigned(gift)
-    if (gift) setOccasion(getPlanningMode())
+    if (gift) setOccasion(presentPlan())
   }
 
   async function assign(selectedRoomIds: string[], gift: Item): Promise<SaveResult<unknown>> {
@@ -60,7 +63,7 @@ export function AssignGiftSheet({ planning, gift, onClose }: AssignGiftSheetProp
       description={stashAssignHint(occasion)}
       confirmLabel={stashAssignTitle(occasion)}
       selectionMode={getRecipientSelectionMode(occasion)}
-      showOccasion
+      showOccasion={hasBirthdays}
       occasion={occasion}
       onOccasionChange={setOccasion}
       onOpenChange={onClose}

@@ -11,10 +11,9 @@ import { type PlanningView, usePlanning } from '../use-planning'
 
 export function GiftStashPage() {
   const planning = usePlanning()
-  const pageExists = usePageExists()
   return (
     <>
-      {pageExists('/all-plans') && <PageBar back={<BackLink to="/all-plans">Plans</BackLink>} />}
+      <PageBar back={<BackLink to="/all-plans">Plans</BackLink>} />
       <PageTitle eyebrow="Gift Stash" title="Where are your gifts?">
         See bought gifts by storage location. Find hiding places and review gifts that still need a person.
       </PageTitle>

@@ -5,6 +5,7 @@ import { countOf } from '~/app/core/text/count-of'
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { EmptyState } from '~/app/ui/notices/empty-state'
+import { BatchBar } from '~/app/ui/page/batch-bar'
 import { Section } from '~/app/ui/page/section'
 import { GiftPhotoLink } from '../gift-card/gift-link'
 import { HidingPlace } from '../gift-card/hiding-place'
@@ -63,11 +64,11 @@ export function WrappingPile({ wrapping, people, mode }: WrappingPileProps) {
         ))}
       </ul>
       {selected.length > 0 && (
-        <div className="wrapping-batch">
+        <BatchBar>
           <Button size="lg" busy={isBusy && 'Updating…'} onClick={wrapping.wrapSelected}>
             {`Mark ${countOf(selected.length, 'gift')} wrapped`}
           </Button>
-        </div>
+        </BatchBar>
       )}
     </Section>
   )

@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { NewChristmasPage } from '~/app/people/new-christmas/new-christmas-page'
 
 export const Route = createFileRoute('/_authenticated/new-christmas')({
   head: pageHead({
@@ -9,5 +9,5 @@ export const Route = createFileRoute('/_authenticated/new-christmas')({
       "Roll your plan over to a new Christmas. This year's gifts move into your memories and your people carry across.",
     ogDescription: 'Roll your plan over to a new Christmas and keep this year as a memory.',
   }),
-  ...comesLater,
+  component: NewChristmasPage,
 })

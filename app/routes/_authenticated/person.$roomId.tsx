@@ -1,6 +1,7 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
 import { ChristmasPersonPage } from '~/app/people/person/christmas-person-page'
+import { PersonPanels } from '~/app/people/profile/person-panels'
 
 export const Route = createFileRoute('/_authenticated/person/$roomId')({
   head: pageHead({
@@ -8,5 +9,14 @@ export const Route = createFileRoute('/_authenticated/person/$roomId')({
     description: 'Ideas, gifts to buy and gifts already bought for one person on your Christmas list.',
     ogDescription: 'Ideas, gifts to buy and gifts already bought for one person.',
   }),
-  component: ChristmasPersonPage,
+  component: ChristmasPersonAndPanels,
 })
+
+function ChristmasPersonAndPanels() {
+  return (
+    <>
+      <ChristmasPersonPage />
+      <PersonPanels roomId={Route.useParams().roomId} occasion="christmas" />
+    </>
+  )
+}

@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
+import { SettingsPage } from '~/app/account/hub/settings-page'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
 
 export const Route = createFileRoute('/_authenticated/settings')({
   head: pageHead({ title: 'Account' }),
-  ...comesLater,
+  component: SettingsPage,
 })

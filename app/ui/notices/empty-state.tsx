@@ -4,11 +4,12 @@ import { withClass } from '../with-class'
 interface EmptyStateProps extends Omit<ComponentProps<'section'>, 'title'> {
   /** Drawn in outline: a tag for a person, a frame for gifts. */
   missing: 'person' | 'gifts'
+  eyebrow?: ReactNode
   title: ReactNode
 }
 
 /** What isn't there yet, one sentence about it and the one button that changes that. */
-export function EmptyState({ missing, title, children, ...props }: EmptyStateProps) {
+export function EmptyState({ missing, eyebrow, title, children, ...props }: EmptyStateProps) {
   return (
     <section {...withClass('empty-state', props)}>
       <svg className="missing" data-shape={missing} aria-hidden="true">
@@ -20,6 +21,7 @@ export function EmptyState({ missing, title, children, ...props }: EmptyStatePro
           </svg>
         )}
       </svg>
+      {eyebrow && <p className="text-support text-muted-foreground">{eyebrow}</p>}
       <h2 className="font-display text-empty">{title}</h2>
       {children}
     </section>

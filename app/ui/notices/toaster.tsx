@@ -6,10 +6,9 @@ export function Toaster() {
   return (
     <Toasts
       position="top-center"
-      expand
       gap={8}
-      offset={edge}
-      mobileOffset={edge}
+      offset={belowBars(128)}
+      mobileOffset={belowBars(112)}
       icons={{ success: <CircleCheck />, error: <CircleAlert /> }}
       toastOptions={{
         unstyled: true,
@@ -26,4 +25,5 @@ export function Toaster() {
   )
 }
 
-const edge = { top: 'max(16px, env(safe-area-inset-top))' }
+/** The way back, of a page or a sheet, is above it. */
+const belowBars = (height: number) => ({ top: `calc(${height}px + env(safe-area-inset-top))` })

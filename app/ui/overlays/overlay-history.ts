@@ -10,6 +10,8 @@ interface Overlay {
 
 const field = '__tovOverlayBackId'
 const open: Overlay[] = []
+/** The history outlives the page: after a reload, the entry of an overlay must not be taken for a new one's. */
+const load = Date.now().toString(36)
 let opened = 0
 let page = ''
 /** Ends the way back from the entry of an overlay that was closed, while the browser is on it. */
@@ -22,12 +24,15 @@ export function hearBackFirst() {
   if (typeof window === 'undefined') return
   addEventListener('popstate', onPop)
   addEventListener('beforeunload', onLeave)
+  // An overlay that was open before a reload is gone, but the browser is still on its entry.
+  if (document.readyState === 'complete') setTimeout(settle)
+  else addEventListener('load', () => setTimeout(settle), { once: true })
 }
 
 /** Returns what to call once the overlay has closed, however it was closed. */
 export function addOverlay(onBack: () => void) {
   hearBackFirst()
-  const overlay = { tag: `tov-overlay-${++opened}`, entered: false, onBack }
+  const overlay = { tag: `tov-overlay-${load}-${++opened}`, entered: false, onBack }
   open.push(overlay)
   settle()
   return () => {

@@ -1,26 +1,41 @@
 import { X } from 'lucide-react'
 import * as Primitive from 'radix-ui/dialog'
-import type { ComponentProps } from 'react'
+import { type ComponentProps, useRef } from 'react'
+import { keepInView } from './keep-in-view'
 import { ReturnFocus } from './return-focus'
 
 export interface OverlayPanelProps extends ComponentProps<typeof Primitive.Content> {
   closeDisabled?: boolean
 }
 
-/** What dialogs and sheets share: the dimmed page, a panel that scrolls inside, and its close button. */
+/**
+ * What dialogs and sheets share: the dimmed page, a panel that scrolls inside, and its close button. Once something
+ * was typed, a stray tap or Escape leaves it open: only Back, the cross and its own buttons close it.
+ */
 export function OverlayPanel({ closeDisabled, onInteractOutside, children, ...props }: OverlayPanelProps) {
+  const typedIn = useRef<Element>(null)
+  const keepTyped = (event: Event) => {
+    if (typedIn.current?.isConnected) event.preventDefault()
+  }
   return (
     <Primitive.Portal>
       <Primitive.Overlay className="backdrop" />
       <Primitive.Content
         onInteractOutside={(event) => {
           if (isToast(event.target)) event.preventDefault()
+          keepTyped(event)
           onInteractOutside?.(event)
+        }}
+        onEscapeKeyDown={keepTyped}
+        onInput={({ currentTarget }) => {
+          typedIn.current = currentTarget
         }}
         {...props}
       >
         <ReturnFocus />
-        <div className="panel-content">{children}</div>
+        <div ref={keepInView} className="panel-content">
+          {children}
+        </div>
         <Primitive.Close className="panel-close" disabled={closeDisabled}>
           <X />
           <span className="sr-only">{closeDisabled ? 'Saving, please finish before closing' : 'Close'}</span>

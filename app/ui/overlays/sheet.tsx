@@ -1,7 +1,11 @@
 import * as Primitive from 'radix-ui/dialog'
 import type { ComponentProps } from 'react'
 import { withClass } from '../with-class'
+import { covering } from './keep-in-view'
 import { OverlayPanel, type OverlayPanelProps } from './overlay-panel'
+
+const coveringTop = covering('top')
+const coveringBottom = covering('bottom')
 
 export { Dialog as Sheet } from './dialog'
 export const SheetTrigger = Primitive.Trigger
@@ -19,7 +23,7 @@ export function SheetHeader(props: ComponentProps<'div'>) {
 }
 
 export function SheetTitle(props: ComponentProps<typeof Primitive.Title>) {
-  return <Primitive.Title {...withClass('sheet-title', props)} />
+  return <Primitive.Title ref={coveringTop} {...withClass('sheet-title', props)} />
 }
 
 export function SheetDescription(props: ComponentProps<typeof Primitive.Description>) {
@@ -28,5 +32,5 @@ export function SheetDescription(props: ComponentProps<typeof Primitive.Descript
 
 /** Its buttons stay in reach while the sheet scrolls. The main one comes first. */
 export function SheetFooter(props: ComponentProps<'div'>) {
-  return <div {...withClass('sheet-footer', props)} />
+  return <div ref={coveringBottom} {...withClass('sheet-footer', props)} />
 }

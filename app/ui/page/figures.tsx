@@ -13,7 +13,7 @@ export function Figures({ label, figures, amounts }: FiguresProps) {
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset is for controls
     <div role="group" aria-label={label}>
-      <dl className="figures">
+      <dl className={Object.keys(figures).length === 2 ? 'figures [--figures:2]' : 'figures'}>
         {Object.entries(figures).map(([words, figure]) => (
           <div key={words}>
             <dt>{words}</dt>

@@ -110,6 +110,7 @@ test('an application acts as its user, with renewed tokens, until it gives the a
 
   await tokenRevocation(notes, renewed.refresh_token ?? '')
   expect(await householdOf(renewed.access_token)).toBe('sign_in_needed')
+  expect(await ask('request', authorization_id)).toMatchObject({ code: 'authorization_unknown' })
 })
 
 test('a request names its application, and one person decides it once', async () => {

@@ -3,28 +3,34 @@ import type { Query } from '../../database/database'
 import type { Endpoint } from '../../http/endpoint'
 import { jsonBody } from '../../http/json-body'
 import { refusal } from '../../http/refusal'
-import { bringGuest } from '../bring-guest'
 import { findCaller } from '../caller'
 import { metadataToChoosePassword, metadataWithPassword } from '../passwords'
 import { accountFromProvider } from '../providers/account'
-import { answerSignIn, startSignIn } from '../sign-in'
+import { answerSignIn, signInWithProof } from '../sign-in'
+import { tellOwner } from '../tell-owner'
 import { linkCode } from './about-link'
 import { type SpentLink, spendLink } from './links'
+import { addressNotice } from './mails'
 
 const entrySchema = linkCode.extend({ deviceKey: z.string().max(100).optional() })
 
 /** Spends the code of a link, does what was waiting for it, and signs in whoever opened it. */
 export const openLink: Endpoint = async (request, service) => {
   const { code, deviceKey } = await jsonBody(request, entrySchema)
-  const { signIn, redirectTo } = await service.database.transaction(async (query) => {
+  const { signIn, redirectTo, earlierAddress } = await service.database.transaction(async (query) => {
     const link = await spendLink(query, code, deviceKey)
+    const [earlier] = await query<{ email: string | null }>('select email from users where id = $1', [
+      link.user_id,
+    ])
     const { userId: callerId } = await findCaller(query, request)
     const isFromHere = link.is_from_this_device || (callerId !== null && callerId === link.user_id)
     const userId = await accountBehind[link.purpose](query, link, isFromHere)
     if (!userId) throw refusal('link_expired')
-    await bringGuest(query, request, userId)
-    return { signIn: await startSignIn(query, userId), redirectTo: link.redirect_to }
+    const signIn = await signInWithProof(query, request, userId, link.purpose)
+    return { signIn, redirectTo: link.redirect_to, earlierAddress: earlier?.email }
   })
+  if (earlierAddress && earlierAddress !== signIn.user.email)
+    tellOwner(addressNotice, earlierAddress, request, service)
   return answerSignIn(signIn, request, service.settings, { redirectTo })
 }
 

@@ -1,3 +1,4 @@
+import { newId } from '../../new-id'
 import { hasAnalyticsConsent, inTab, onDevice } from './consent'
 
 /** The id that ties a visitor's events together, from the first one on; null without consent. */
@@ -41,7 +42,7 @@ const startedName = 'journeyStarted.v1'
 function keptOrNew(storage: typeof onDevice, name: string) {
   const kept = storage.read(name)
   if (kept) return kept
-  const id = crypto.randomUUID()
+  const id = newId()
   storage.write(name, id)
   return id
 }

@@ -1,6 +1,7 @@
 import { BackendError } from '../../backend/backend-error'
 import { insertRows } from '../../backend/data'
 import { isAndroidNative } from '../../native/app-shell'
+import { newId } from '../../new-id'
 import { clientPlatform } from '../client-platform'
 import { hasAnalyticsConsent } from './consent'
 
@@ -39,7 +40,7 @@ export const newEvent = (name: string) => ({
   event_name: name,
   platform: isAndroidNative() ? 'android' : clientPlatform(),
   device: deviceClass(Math.max(document.documentElement.clientWidth, window.innerWidth)),
-  client_event_id: crypto.randomUUID(),
+  client_event_id: newId(),
 })
 
 export function deviceClass(width: number): AnalyticsEvent['device'] {

@@ -1,0 +1,36 @@
+import { Link } from '@tanstack/react-router'
+import { usePageExists } from '~/app/core/routes/page-exists'
+import { Section } from '~/app/ui/page/section'
+import { FEATURE_DIRECTORY } from './feature-directory'
+
+export function AccountFeaturesTab() {
+  const pageExists = usePageExists()
+  return (
+    <>
+      <header>
+        <p className="text-support text-muted-foreground">Features</p>
+        <h2 className="font-display text-empty">Everything you can do</h2>
+      </header>
+      {FEATURE_DIRECTORY.map(({ title, tools }) => {
+        const there = tools.filter(({ to }) => pageExists(to))
+        return (
+          there.length > 0 && (
+            <Section key={title} title={title}>
+              <ul className="tool-grid">
+                {there.map(({ label, description, to, Icon }) => (
+                  <li key={to}>
+                    <Link to={to}>
+                      <Icon />
+                      <strong>{label}</strong>
+                      <span>{description}</span>
+                    </Link>
+                  </li>
+                ))}
+              </ul>
+            </Section>
+          )
+        )
+      })}
+    </>
+  )
+}

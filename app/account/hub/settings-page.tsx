@@ -1,0 +1,45 @@
+import { LayoutGrid, Settings } from 'lucide-react'
+import { useSignedInUser } from '~/app/auth/use-signed-in-user'
+import { PageTitle } from '~/app/ui/page/page-title'
+import { SectionTabs } from '~/app/ui/page/section-tabs'
+import { AccountFeaturesTab } from './account-features-tab'
+import { AccountTab } from './account-tab'
+import { describeAccountView } from './account-view'
+import './account-hub.css'
+
+/** Where everything about the account and every tool is found. */
+export function SettingsPage() {
+  const view = describeAccountView(useSignedInUser())
+  return (
+    <>
+      <PageTitle eyebrow="✧ Your gifting space ✧" title={view.title}>
+        Your settings, features and helpful tools, all in one place.
+      </PageTitle>
+      <SectionTabs
+        label="Account sections"
+        tabs={[
+          {
+            value: 'account',
+            label: (
+              <>
+                <Settings />
+                Account
+              </>
+            ),
+            content: <AccountTab view={view} />,
+          },
+          {
+            value: 'features',
+            label: (
+              <>
+                <LayoutGrid />
+                Features
+              </>
+            ),
+            content: <AccountFeaturesTab />,
+          },
+        ]}
+      />
+    </>
+  )
+}

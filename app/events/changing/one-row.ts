@@ -1,0 +1,39 @@
+import { BackendError } from '~/app/core/backend/backend-error'
+import { signIns } from '~/app/core/backend/sign-in'
+import { conflictCode } from '~/app/core/data-integrity/data-integrity'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+
+/**
+ * The only row that a change touched. None means that the event was changed elsewhere: every change names the revision
+ * it was made against.
+ */
+export async function onlyChangedRow<Row>(change: Promise<Row[]>, failed: string, changedElsewhere: string) {
+  const [row, ...others] = await change.catch((cause) => {
+    throw new Error(failed, { cause })
+  })
+  if (row === undefined || others.length > 0) throw new Error(changedElsewhere, { cause: conflictCode })
+  return row
+}
+
+/**
+ * Advice after a failed change of an event, for people. Why it failed says more than the sentence of the operation: an
+ * event that another tab changed first has to be refreshed, and a lost answer may have been a yes.
+ */
+export const describeEventFailure = (error: unknown, fallback: string) =>
+  describeRecoveryAction((error instanceof Error && error.cause) || error, fallback, { mayHaveSaved: true })
+
+export const isRefusedBecause = (error: unknown, reason: string) =>
+  error instanceof BackendError && error.message === reason
+
+/** The signed-in account, as the server knows it now. */
+export async function requirePermanentUserId() {
+  const id = await permanentUserId()
+  if (!id) throw new Error('A permanent account is required.')
+  return id
+}
+
+/** Null for guests, for visitors, and while nobody can say. */
+export async function permanentUserId() {
+  const user = await signIns.currentUser().catch(() => null)
+  return user && !user.is_anonymous ? user.id : null
+}

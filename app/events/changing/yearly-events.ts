@@ -1,0 +1,94 @@
+import { insertRows, readRows, updateRows } from '~/app/core/backend/data'
+import { readAllRows } from '../list/fetch-all-by-keyset'
+import type { MyEventView } from '../records'
+import { onlyChangedRow, permanentUserId, requirePermanentUserId } from './one-row'
+
+/** Starts next year's event, with nothing of it confirmed yet. */
+export async function prepareNextYearOccurrence(event: MyEventView) {
+  if (!event.repeatsEveryYear) throw new Error('This event is not an annual series.')
+  const year = nextOccurrenceYear(event.occurrenceYear)
+  const owner_user_id = await requirePermanentUserId()
+  const [series] = await readRows('my_event_series', {
+    columns: ['recurs_yearly'],
+    where: { id: event.seriesId, owner_user_id },
+  }).catch(() => [])
+  if (!series?.recurs_yearly) throw new Error('Annual event permission could not be confirmed.')
+
+  const unconfirmed = "Next year's event was not confirmed. Refresh to check whether it already exists."
+  const prepared = await onlyChangedRow(
+    insertRows('my_event_occurrences', unconfirmedYear(owner_user_id, event.seriesId, year), {
+      returning: ['id', 'occurrence_year', 'booking_status', 'event_local_date'],
+    }),
+    unconfirmed,
+    unconfirmed,
+  )
+  const isClean = prepared.booking_status === 'unbooked' && prepared.event_local_date === null
+  if (!isClean || prepared.occurrence_year !== year) throw new Error(unconfirmed)
+}
+
+export async function skipThisYearOccurrence(event: MyEventView) {
+  if (!event.repeatsEveryYear || event.bookingStatus !== 'unbooked') {
+    throw new Error('Only an unbooked annual event can be skipped.')
+  }
+  const changed = 'This event changed; refresh before skipping the year.'
+  await onlyChangedRow(
+    updateRows(
+      'my_event_occurrences',
+      { event_status: 'skipped' },
+      {
+        id: event.id,
+        owner_user_id: await requirePermanentUserId(),
+        updated_at: event.updatedAt,
+        booking_status: 'unbooked',
+      },
+      { returning: ['id', 'event_status'] },
+    ),
+    changed,
+    changed,
+  )
+}
+
+/** Brings every yearly event of earlier years into this one. Returns how many are new. */
+export async function ensureCurrentYearOccurrences(year: number) {
+  if (!Number.isInteger(year) || year < 2001 || year > 2100) throw new Error('Unsupported annual event year.')
+  const owner_user_id = await permanentUserId()
+  if (!owner_user_id) return 0
+  const [yearly, occurrences] = await Promise.all([
+    readAllRows('my_event_series', ['id'], { owner_user_id, recurs_yearly: true }),
+    readAllRows('my_event_occurrences', ['id', 'series_id', 'occurrence_year'], { owner_user_id }),
+  ])
+  const withYear = (isWanted: (year: number) => boolean) =>
+    new Set(occurrences.filter((each) => isWanted(each.occurrence_year)).map((each) => each.series_id))
+  const earlier = withYear((its) => its < year)
+  const present = withYear((its) => its === year)
+  const missing = yearly
+    .filter(({ id }) => earlier.has(id) && !present.has(id))
+    .map(({ id }) => unconfirmedYear(owner_user_id, id, year))
+
+  let created = 0
+  for (let done = 0; done < missing.length; done += 100) {
+    // Another device may be at it too: what it has added stays.
+    const added = await insertRows('my_event_occurrences', missing.slice(done, done + 100), {
+      returning: ['id'],
+      onConflict: { columns: ['series_id', 'occurrence_year'], existing: 'keep' },
+    }).catch((cause) => {
+      throw new Error("Recurring events couldn't be prepared for review.", { cause })
+    })
+    created += added.length
+  }
+  return created
+}
+
+export function nextOccurrenceYear(year: number) {
+  if (Number.isSafeInteger(year) && year >= 2000 && year <= 2099) return year + 1
+  throw new Error('This occurrence cannot be repeated in the supported date range.')
+}
+
+const unconfirmedYear = (owner_user_id: string, series_id: string, occurrence_year: number) => ({
+  owner_user_id,
+  series_id,
+  occurrence_year,
+  booking_status: 'unbooked' as const,
+  event_status: 'interested' as const,
+  details_confirmed_for_year: false,
+})

@@ -1,0 +1,147 @@
+import { call } from '~/app/core/backend/data'
+import { conflictCode } from '~/app/core/data-integrity/data-integrity'
+import { isPayMonth } from '../calendar/pay-month'
+import { parseOptionalEventDate } from '../changing/edit-event'
+import { isRefusedBecause, requirePermanentUserId } from '../changing/one-row'
+import { parsePeople, parsePricePence } from '../entry/price'
+import { readAllRows } from '../list/fetch-all-by-keyset'
+import type { ExtraCostKind, MyEventView, PaymentKind, PaymentStatus, TicketCategory } from '../records'
+import { computeEventCost } from './event-cost'
+
+export type OccurrenceFinances = Awaited<ReturnType<typeof loadOccurrenceFinances>>
+
+export async function loadOccurrenceFinances(event: MyEventView) {
+  const where = { owner_user_id: await requirePermanentUserId(), occurrence_id: event.id }
+  const [tickets, payments, extras] = await Promise.all([
+    readAllRows('my_event_ticket_lines', undefined, where),
+    readAllRows('my_event_payments', undefined, where),
+    readAllRows('my_event_extra_costs', undefined, where),
+  ])
+  const cost = computeEventCost({
+    tickets: tickets.map((line) => ({ unitPricePence: line.unit_price_pence, quantity: line.quantity })),
+    extraCosts: extras.map((extra) => ({
+      amountPence: extra.estimated_amount_pence,
+      dueAtBooking: extra.must_pay_at_booking,
+    })),
+    payments: payments.map(({ amount_pence, kind, status }) => ({
+      amountPence: amount_pence,
+      direction: kind === 'refund' ? 'refund' : 'payment',
+      confirmed: status === 'confirmed',
+    })),
+  })
+  return { tickets, payments, extras, cost }
+}
+
+export interface PaymentForm {
+  kind: PaymentKind
+  status: PaymentStatus
+  amount: string
+  dueDate: string
+  /** YYYY-MM */
+  payMonth: string
+}
+
+/** A payment that was planned before, of the same kind and amount, is then paid: it doesn't count twice. */
+export async function addMyEventPayment(event: MyEventView, payment: PaymentForm) {
+  const { kind, status, payMonth } = payment
+  const pence = parsePricePence(payment.amount)
+  if (!pence) throw new Error('Enter a payment greater than £0.')
+  if (!isPayMonth(payMonth)) throw new Error('Choose a payday month.')
+  const dueDate = parseOptionalEventDate(payment.dueDate)
+  if (status === 'planned' && !dueDate) throw new Error('Planned payments need a due date.')
+  await requirePermanentUserId()
+  await call('add_my_event_payment', {
+    ...asSeen(event),
+    _kind: kind,
+    _status: status,
+    _amount_pence: pence,
+    _pay_month: `${payMonth}-01`,
+    _due_date: dueDate,
+  }).catch(refuse('Payment not confirmed. Check the list before retrying.'))
+}
+
+export interface ExtraCostForm {
+  kind: ExtraCostKind
+  amount: string
+  dueAtBooking: boolean
+}
+
+export async function addMyEventExtraCost(event: MyEventView, { kind, amount, dueAtBooking }: ExtraCostForm) {
+  const pence = parsePricePence(amount)
+  if (pence === null) throw new Error('Enter an amount, or £0 if this is free.')
+  await requirePermanentUserId()
+  await call('add_my_event_extra_cost', {
+    ...asSeen(event),
+    _kind: kind,
+    _amount_pence: pence,
+    _must_pay_at_booking: dueAtBooking,
+  }).catch(refuse('Extra cost not confirmed. Check before retrying.'))
+}
+
+export interface TicketCategoryForm {
+  category: TicketCategory
+  price: string
+  quantity: string
+  label: string
+}
+
+export async function addTicketCategory(event: MyEventView, tickets: TicketCategoryForm) {
+  if (event.bookingStatus !== 'unbooked') throw new Error('Booked tickets cannot be repriced.')
+  const pence = parsePricePence(tickets.price)
+  const people = parsePeople(tickets.quantity)
+  if (pence === null || people === null) throw new Error('Enter a valid price and number attending.')
+  await requirePermanentUserId()
+  await call('save_my_event_tickets', {
+    ...asSeen(event),
+    _ticket_type: tickets.category,
+    _custom_label: tickets.category === 'custom' ? tickets.label.trim().slice(0, 120) || 'Custom' : null,
+    _unit_price_pence: pence,
+    _quantity: people,
+  }).catch(
+    refuse('Ticket category not confirmed. Check before retrying.', {
+      tickets_settled: 'Ticket changes are locked once payments are recorded.',
+    }),
+  )
+}
+
+/** The price and number of people of an event with one kind of ticket, or with none yet. */
+export async function updateSingleTicketLine(event: MyEventView, price: string, people: string) {
+  if (event.bookingStatus !== 'unbooked') {
+    throw new Error('Booked tickets must keep their original price and attendees.')
+  }
+  if (event.ticketLineCount > 1) {
+    throw new Error('This event has multiple ticket categories; edit them separately.')
+  }
+  const pence = parsePricePence(price)
+  const quantity = parsePeople(people)
+  if (quantity === null) throw new Error('Number attending must be between 1 and 10,000.')
+  await requirePermanentUserId()
+  await call('save_my_event_tickets', {
+    ...asSeen(event),
+    _ticket_type: 'general',
+    _custom_label: null,
+    _unit_price_pence: pence,
+    _quantity: quantity,
+    _ticket_line_id: event.ticketLineId,
+  }).catch(
+    refuse(
+      event.ticketLineId
+        ? "Couldn't update ticket details."
+        : 'Ticket details may already exist. Refresh before retrying.',
+      {
+        tickets_settled: 'Ticket prices are locked once payments are recorded.',
+        [conflictCode]: 'Ticket details changed elsewhere. Refresh first.',
+      },
+    ),
+  )
+}
+
+/** Costs are entered against the event as this page shows it: see `access.change_event`. */
+const asSeen = (event: MyEventView) => ({ _occurrence_id: event.id, _event_updated_at: event.updatedAt })
+
+const refuse =
+  (failed: string, reasons: Record<string, string> = {}) =>
+  (cause: unknown): never => {
+    const [, known] = Object.entries(reasons).find(([reason]) => isRefusedBecause(cause, reason)) ?? []
+    throw new Error(known ?? failed, { cause })
+  }

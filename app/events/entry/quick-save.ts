@@ -1,0 +1,67 @@
+import { z } from 'zod/mini'
+import { call } from '~/app/core/backend/data'
+import { type MyEventEntry, validateMyEventEntry } from './event-entry'
+import { formatPenceAsPriceText } from './price'
+
+/** Asked once and never again by itself: without an answer the event may have been saved. */
+export async function quickSaveMyEvent(entry: MyEventEntry) {
+  const saving = createQuickSaveExecutor({
+    quickSave: (event) => call('my_events_quick_save', buildQuickSaveRpcArgs(event)),
+  })
+  const { series_id, occurrence_id } = await saving.execute(buildQuickSaveParams(entry))
+  if (!UUID_PATTERN.test(series_id) || !UUID_PATTERN.test(occurrence_id)) {
+    throw new Error('Event save could not be confirmed; check before retrying')
+  }
+  return { series_id, occurrence_id }
+}
+
+export const UUID_PATTERN = /^[0-9a-f]{8}-[0-9a-f]{4}-[1-8][0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}$/i
+
+/** The entry after the checks of the form once more. It has to come out as it was shown. */
+export function buildQuickSaveParams(entry: MyEventEntry) {
+  if (!Array.isArray(entry.links)) throw new Error('Event links must be an array')
+  const { event } = validateMyEventEntry({
+    name: entry.name ?? '',
+    linksText: entry.links.join('\n'),
+    eventDate: entry.eventDate ?? '',
+    bookingDeadlineDate: entry.bookingDeadlineDate ?? '',
+    ticketPrice: formatPenceAsPriceText(entry.pricePerPersonPence),
+    attendeeCount: String(entry.attendeeCount ?? 1),
+    repeatsEveryYear: entry.repeatsEveryYear,
+  })
+  if (!event) throw new Error('Event entry did not pass validation before saving')
+  const isAsShown =
+    event.totalTicketPence === entry.totalTicketPence &&
+    event.links.length === entry.links.length &&
+    event.attendeeCount === entry.attendeeCount
+  if (!isAsShown) throw new Error('Event price or link information has changed unexpectedly')
+  return event
+}
+
+export const buildQuickSaveRpcArgs = (event: MyEventEntry) => ({
+  p_links: event.links,
+  p_repeats_every_year: event.repeatsEveryYear,
+  ...(event.name !== null && { p_name: event.name }),
+  ...(event.eventDate !== null && { p_event_date: event.eventDate }),
+  ...(event.bookingDeadlineDate !== null && { p_booking_deadline_date: event.bookingDeadlineDate }),
+  ...(event.pricePerPersonPence !== null && { p_ticket_price_pence: event.pricePerPersonPence }),
+  ...(event.attendeeCount !== null && { p_attendees: event.attendeeCount }),
+})
+
+export const createQuickSaveExecutor = (transport: {
+  quickSave: (event: MyEventEntry) => Promise<unknown>
+}) => ({
+  async execute(event: MyEventEntry) {
+    const answer = await transport.quickSave(event).catch((cause) => {
+      throw new Error('Could not confirm this event was saved. Check your list before retrying.', { cause })
+    })
+    if (!Array.isArray(answer) || answer.length !== 1) {
+      throw new Error('Event save confirmation was incomplete. Check your list before retrying.')
+    }
+    const saved = savedEvent.safeParse(answer[0])
+    if (saved.success) return saved.data
+    throw new Error('Event save confirmation was invalid. Check your list before retrying.')
+  },
+})
+
+const savedEvent = z.object({ series_id: z.string(), occurrence_id: z.string() })

@@ -1,0 +1,55 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useRef, useState } from 'react'
+import { toast } from 'sonner'
+import { planningQueryKeys } from '~/app/planning/planning-query-keys'
+import { upcomingOccasionKeys } from '~/app/planning/plans/upcoming-occasions'
+import type { NeedsSortingAction, NeedsSortingItem, NeedsSortingTarget } from './finished-plans'
+import { resolveNeedsSorting } from './finished-plans.functions'
+import { archiveSummariesQuery, needsSortingQuery } from './finished-plans-queries'
+
+/** Does what somebody decided about a waiting gift, one gift at a time. `sorting` is the id of that gift. */
+export function useSortGift(householdId: string) {
+  const queryClient = useQueryClient()
+  const [sorting, setSorting] = useState<string | null>(null)
+  const isRunning = useRef(false)
+
+  const refresh = () =>
+    Promise.all(
+      [
+        needsSortingQuery(householdId).queryKey,
+        archiveSummariesQuery(householdId).queryKey,
+        planningQueryKeys.items(householdId),
+        upcomingOccasionKeys.household(householdId),
+      ].map((queryKey) => queryClient.invalidateQueries({ queryKey })),
+    )
+
+  async function sort(
+    { itemId, name }: NeedsSortingItem,
+    action: NeedsSortingAction,
+    target: NeedsSortingTarget | null = null,
+  ) {
+    if (isRunning.current) return
+    isRunning.current = true
+    setSorting(itemId)
+    try {
+      await resolveNeedsSorting({ data: { householdId, itemId, action, target } })
+      await refresh()
+      toast.success(`${name} ${done[action]}`)
+    } catch {
+      toast.error("Couldn't sort that gift", { description: 'Refresh your plan and try again.' })
+      // Somebody else may have sorted it, or this did, and only the answer got lost.
+      void refresh()
+    }
+    isRunning.current = false
+    setSorting(null)
+  }
+  return { sorting, sort }
+}
+
+const done: Record<NeedsSortingAction, string> = {
+  move_next_occurrence: 'moved',
+  move_another_occasion: 'moved',
+  save_as_idea: 'saved as an idea',
+  keep_not_bought: 'kept in the finished plan',
+  remove: 'removed',
+}

@@ -1,0 +1,54 @@
+import { useQuery } from '@tanstack/react-query'
+import { Link } from '@tanstack/react-router'
+import { useId, useState } from 'react'
+import { toast } from 'sonner'
+import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
+import { roomsQueryOptions } from '~/app/planning/people/read-people'
+import { Button } from '~/app/ui/button'
+import { choosePersonProfilePrompt, type ProfileHelperPrompt } from './choose-prompt'
+import { dismissProfilePrompt, profilePromptDismissalsQuery } from './dismissals'
+
+/** Asks for one missing detail about one person. After "Not now" it is quiet until the next visit. */
+export function ProfileHelperCard({ householdId }: { householdId: string }) {
+  const titleId = useId()
+  const people = useQuery(roomsQueryOptions(householdId))
+  const dismissals = useQuery(profilePromptDismissalsQuery(householdId))
+  const [isHiding, setHiding] = useState(false)
+  const [isHidden, setHidden] = useState(false)
+  if (isHidden || !people.isSuccess || !dismissals.isSuccess) return null
+  const prompt = choosePersonProfilePrompt(people.data, dismissals.data)
+  const person = people.data.find(({ id }) => id === prompt?.roomId)
+  if (!prompt || !person) return null
+
+  async function hide({ roomId, key }: ProfileHelperPrompt) {
+    setHiding(true)
+    try {
+      await dismissProfilePrompt(householdId, roomId, key)
+      setHidden(true)
+    } catch {
+      toast.error("Couldn't hide this helper", { description: 'Try again in a moment.' })
+    }
+    setHiding(false)
+  }
+
+  return (
+    <section aria-labelledby={titleId} className="flex gap-3.5 pt-3 pb-1">
+      <PersonAvatar room={person} />
+      <div className="min-w-0 text-support text-muted-foreground">
+        <p className="text-badge leading-4">OPTIONAL</p>
+        <h3 id={titleId} className="text-gift font-bold text-foreground">
+          {prompt.title}
+        </h3>
+        <p>{prompt.description}</p>
+        <div className="flex flex-wrap items-center gap-x-6 text-small">
+          <Link to="/person/$roomId" params={{ roomId: prompt.roomId }} className="text-link">
+            {prompt.actionLabel}
+          </Link>
+          <Button variant="ghost" className="px-0" busy={isHiding && 'Hiding…'} onClick={() => hide(prompt)}>
+            Not now
+          </Button>
+        </div>
+      </div>
+    </section>
+  )
+}

@@ -1,0 +1,213 @@
+import { Pencil, Plus } from 'lucide-react'
+import { useState } from 'react'
+import { toast } from 'sonner'
+import { localDateString } from '~/app/core/calendar/local-date'
+import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
+import { ProgressiveFormDetails } from '~/app/planning/forms/progressive-form-details'
+import { SavingSheet, useHoldSheet, useWhileOpen } from '~/app/planning/forms/saving-sheet'
+import {
+  OCCASION_TYPE_OPTIONS,
+  type OccasionRecurrenceRule,
+  type OccasionType,
+} from '~/app/planning/plans/upcoming-occasions'
+import { Button } from '~/app/ui/button'
+import { Checkbox } from '~/app/ui/choices/checkbox'
+import { FormField } from '~/app/ui/fields/form-field'
+import { Input } from '~/app/ui/fields/input'
+import { Select } from '~/app/ui/fields/select'
+import { SheetDescription, SheetFooter, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
+import { impliedRecurrenceRule, type UpcomingOccasionInput } from '../occasion-input'
+import { pickAutomaticOccasionDate } from './automatic-date'
+
+export interface UpcomingOccasionFormSheetProps {
+  open: boolean
+  onOpenChange: (open: boolean) => void
+  mode: 'add' | 'edit'
+  name: string
+  onNameChange: (name: string) => void
+  /** YYYY-MM-DD, or empty. */
+  occasionDate: string
+  onOccasionDateChange: (date: string) => void
+  /** What is stored, when editing. */
+  occasionType?: OccasionType
+  recurrenceRule?: OccasionRecurrenceRule
+  saving: boolean
+  disabled?: boolean
+  /** Saves, says what became of it and closes the sheet. */
+  onSubmit: (input: UpcomingOccasionInput) => unknown
+}
+
+/** Adds or changes an occasion. Whoever opens it keeps the name and the date: `useOccasionForm` does. */
+export function UpcomingOccasionFormSheet(props: UpcomingOccasionFormSheetProps) {
+  const shown = useWhileOpen(props.open, props)
+  const { mode, occasionType, recurrenceRule } = shown
+  return (
+    <SavingSheet open={props.open} onOpenChange={props.onOpenChange}>
+      <OccasionForm key={`${mode} ${occasionType} ${recurrenceRule}`} {...shown} />
+    </SavingSheet>
+  )
+}
+
+function OccasionForm({
+  mode,
+  name,
+  onNameChange,
+  occasionDate,
+  onOccasionDateChange,
+  occasionType = 'other',
+  recurrenceRule = 'none',
+  saving,
+  disabled = false,
+  onSubmit,
+}: UpcomingOccasionFormSheetProps) {
+  const isNew = mode === 'add'
+  const today = localDateString(useCurrentLocalDate())
+  const [type, setType] = useState<OccasionType>(isNew ? 'other' : occasionType)
+  const [repeats, setRepeats] = useState(!isNew && recurrenceRule === 'annual_fixed')
+  const [hasDetails, showDetails] = useState(!isNew)
+  const automaticRule = recurrenceRule.startsWith('uk_') ? recurrenceRule : impliedRecurrenceRule(type)
+  const rule = automaticRule ?? (repeats && occasionDate ? 'annual_fixed' : 'none')
+  const isFixed = saving || disabled
+  useHoldSheet(saving)
+
+  function chooseType(next: OccasionType) {
+    setType(next)
+    const date = pickAutomaticOccasionDate(next, today)
+    if (!date) return
+    setRepeats(false)
+    onOccasionDateChange(date)
+  }
+
+  function changeDate(date: string) {
+    onOccasionDateChange(date)
+    if (!date) setRepeats(false)
+  }
+
+  async function submit() {
+    const [problem, description] = problemWith({ isNew, name, occasionDate, rule, today })
+    if (problem) toast.error(problem, { description })
+    else await onSubmit({ name: name.trim(), occasionDate, occasionType: type, recurrenceRule: rule })
+  }
+
+  return (
+    <form
+      onSubmit={(event) => {
+        event.preventDefault()
+        void submit()
+      }}
+    >
+      <SheetHeader>
+        <SheetTitle>{isNew ? 'Add upcoming occasion' : 'Edit upcoming occasion'}</SheetTitle>
+        <SheetDescription>
+          {isNew
+            ? 'Add an occasion to All Plans. A date is optional unless you want it to repeat every year.'
+            : 'Update this occasion. Undated occasions stay active until you add a date or finish them.'}
+        </SheetDescription>
+      </SheetHeader>
+      <FormField label="Occasion name">
+        <Input
+          value={name}
+          maxLength={120}
+          placeholder="What are you planning for?"
+          autoComplete="off"
+          disabled={isFixed}
+          onChange={(event) => onNameChange(event.target.value)}
+        />
+      </FormField>
+      <ProgressiveFormDetails
+        open={hasDetails}
+        onOpenChange={showDetails}
+        summary="Type, date and repeat settings"
+      >
+        {isNew && (
+          <FormField label="Occasion type">
+            <Select
+              value={type}
+              disabled={isFixed}
+              onChange={(event) => {
+                const chosen = OCCASION_TYPE_OPTIONS.find(({ value }) => value === event.target.value)
+                if (chosen) chooseType(chosen.value)
+              }}
+            >
+              {OCCASION_TYPE_OPTIONS.map(({ value, label }) => (
+                <option key={value} value={value}>
+                  {label}
+                </option>
+              ))}
+            </Select>
+          </FormField>
+        )}
+        <FormField
+          label={
+            <>
+              Date <span className="font-normal text-muted-foreground">Optional</span>
+            </>
+          }
+          hint={hintAbout(occasionDate, !!automaticRule)}
+        >
+          <Input
+            type="date"
+            value={occasionDate}
+            min={isNew ? today : undefined}
+            disabled={isFixed || !!automaticRule}
+            onChange={(event) => changeDate(event.target.value)}
+          />
+        </FormField>
+        {!automaticRule && (
+          <div>
+            <Checkbox
+              checked={repeats}
+              disabled={isFixed || !occasionDate}
+              aria-describedby="repeats-every-year"
+              onChange={(event) => setRepeats(event.target.checked)}
+            >
+              Repeat every year
+            </Checkbox>
+            <p id="repeats-every-year" className="helper-line mt-0 ml-[32px]">
+              The current occurrence archives on its date and a clean next occurrence starts the following
+              day.
+            </p>
+          </div>
+        )}
+      </ProgressiveFormDetails>
+      <SheetFooter>
+        <Button
+          size="lg"
+          className="grow"
+          busy={saving && (isNew ? 'Add upcoming occasion' : 'Save changes')}
+          disabled={disabled || !name.trim()}
+        >
+          {isNew ? <Plus /> : <Pencil />}
+          {isNew ? 'Add upcoming occasion' : 'Save changes'}
+        </Button>
+      </SheetFooter>
+    </form>
+  )
+}
+
+function hintAbout(date: string, isAutomatic: boolean) {
+  if (isAutomatic) return 'The date updates automatically each year.'
+  return !date && 'Without a date, this occasion stays active and will not archive automatically.'
+}
+
+interface Entries {
+  isNew: boolean
+  name: string
+  occasionDate: string
+  rule: OccasionRecurrenceRule
+  today: string
+}
+
+/** What keeps it from being saved, and what to do about it. */
+function problemWith({ isNew, name, occasionDate, rule, today }: Entries) {
+  if (!name.trim()) return ['Add an occasion name']
+  if (isNew && occasionDate && occasionDate < today) return ['Choose today or a future date']
+  if (rule !== 'none' && !occasionDate) return ['Add a date before making an occasion repeat every year']
+  if (rule === 'annual_fixed' && occasionDate.endsWith('-02-29')) {
+    return [
+      "Yearly repeats for 29 February aren't available",
+      'Choose another date if you want this occasion to repeat every year.',
+    ]
+  }
+  return []
+}

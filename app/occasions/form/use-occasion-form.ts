@@ -1,0 +1,76 @@
+import { useRef, useState } from 'react'
+import { newId } from '~/app/core/new-id'
+import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
+import type { UpcomingOccasionInput } from '../occasion-input'
+import { createUpcomingOccasion, updateUpcomingOccasion } from '../saving/save-occasion'
+import { useOccasionSaving } from '../saving/use-occasion-saving'
+import type { UpcomingOccasionFormSheetProps } from './upcoming-occasion-form-sheet'
+
+/** What the form is about: an occasion that is there, or the id that a new one will have, however often it is sent. */
+type Subject = { occasion: UpcomingOccasion } | { newId: string }
+
+/**
+ * The state of the form sheet, and how it saves.
+ *
+ *     const form = useOccasionForm(householdId)
+ *     <Button onClick={form.add}>Add occasion</Button>
+ *     <UpcomingOccasionFormSheet {...form.sheet} />
+ */
+export function useOccasionForm(householdId: string | null | undefined) {
+  const save = useOccasionSaving(householdId)
+  const [subject, setSubject] = useState<Subject | null>(null)
+  const [name, setName] = useState('')
+  const [occasionDate, setOccasionDate] = useState('')
+  const [saving, setSaving] = useState(false)
+  const isRunning = useRef(false)
+  const stored = subject && 'occasion' in subject ? subject.occasion : undefined
+
+  function show(next: Subject | null, nextName = '', nextDate = '') {
+    setSubject(next)
+    setName(nextName)
+    setOccasionDate(nextDate)
+  }
+
+  async function submit(input: UpcomingOccasionInput) {
+    if (!householdId || !subject || isRunning.current) return
+    isRunning.current = true
+    setSaving(true)
+    const result = await ('occasion' in subject
+      ? save(
+          () => updateUpcomingOccasion(householdId, subject.occasion.id, input),
+          `${input.name} updated`,
+          "Couldn't update that occasion",
+        )
+      : save(
+          () => createUpcomingOccasion(householdId, input, subject.newId),
+          `${input.name} added`,
+          "Couldn't add that occasion",
+        ))
+    isRunning.current = false
+    setSaving(false)
+    if (result.ok) show(null)
+  }
+
+  const sheet: UpcomingOccasionFormSheetProps = {
+    open: !!subject,
+    onOpenChange: (open) => {
+      if (!open && !isRunning.current) show(null)
+    },
+    mode: stored ? 'edit' : 'add',
+    name,
+    onNameChange: setName,
+    occasionDate,
+    onOccasionDateChange: setOccasionDate,
+    occasionType: stored?.occasion_type,
+    recurrenceRule: stored?.recurrence_rule,
+    saving,
+    disabled: !householdId,
+    onSubmit: submit,
+  }
+  return {
+    sheet,
+    saving,
+    add: () => show({ newId: newId() }),
+    edit: (occasion: UpcomingOccasion) => show({ occasion }, occasion.name, occasion.occasion_date ?? ''),
+  }
+}

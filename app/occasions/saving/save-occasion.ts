@@ -1,0 +1,70 @@
+import { call, deleteRows, insertRows, onlyRow, updateRows } from '~/app/core/backend/data'
+import { newId } from '~/app/core/new-id'
+import { cleanupDraftsForOccasion } from '~/app/planning/drafts/clean-up-drafts'
+import { checkUpcomingOccasionRow } from '~/app/planning/plans/upcoming-occasions'
+import { type UpcomingOccasionInput, validateUpcomingOccasionInput } from '../occasion-input'
+
+declare module '~/app/core/backend/tables' {
+  interface Procedures {
+    finish_undated_upcoming_occasion: boolean | null
+  }
+}
+
+/**
+ * Adds an occasion. A form that names its id may try again after an answer got lost: the occasion that is there by
+ * then is brought to what the form says, not added twice.
+ */
+export async function createUpcomingOccasion(
+  householdId: string,
+  input: UpcomingOccasionInput,
+  id: string = newId(),
+) {
+  const values = { id, household_id: householdId, ...valuesOf(input) }
+  const onConflict = { columns: ['id' as const], existing: 'keep' as const }
+  const [added] = await insertRows('upcoming_occasions', values, { onConflict })
+  return added ? checkUpcomingOccasionRow(added) : updateUpcomingOccasion(householdId, id, input)
+}
+
+/** Changes an occasion that isn't over. Of two people who change it, the last has their way. */
+export async function updateUpcomingOccasion(
+  householdId: string,
+  occasionId: string,
+  input: UpcomingOccasionInput,
+) {
+  const values = valuesOf(input.occasionDate ? input : { ...input, recurrenceRule: 'none' })
+  return checkUpcomingOccasionRow(
+    onlyRow(await updateRows('upcoming_occasions', values, stillOpen(householdId, occasionId))),
+  )
+}
+
+/** Deletes an occasion that isn't over. One that is gone already is as good as deleted; one with gifts is refused. */
+export async function deleteUpcomingOccasion(householdId: string, occasionId: string) {
+  await deleteRows('upcoming_occasions', stillOpen(householdId, occasionId))
+  await cleanupDraftsForOccasion(occasionId)
+}
+
+/** Ends an occasion that no date ends. What nobody bought for it then waits to be sorted. */
+export async function finishUndatedUpcomingOccasion(householdId: string, occasionId: string) {
+  const isFinished = await call('finish_undated_upcoming_occasion', {
+    _household_id: householdId,
+    _occasion_id: occasionId,
+  })
+  if (!isFinished) throw new Error('This undated occasion is no longer available to finish.')
+  await cleanupDraftsForOccasion(occasionId)
+}
+
+function valuesOf(input: UpcomingOccasionInput) {
+  const { cleanName, occasionDate, occasionType, recurrenceRule } = validateUpcomingOccasionInput(input)
+  return {
+    name: cleanName,
+    occasion_date: occasionDate,
+    occasion_type: occasionType,
+    recurrence_rule: recurrenceRule,
+  }
+}
+
+const stillOpen = (householdId: string, occasionId: string) => ({
+  id: occasionId,
+  household_id: householdId,
+  archived_at: null,
+})

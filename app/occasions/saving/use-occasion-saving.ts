@@ -1,0 +1,31 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { toast } from 'sonner'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { upcomingOccasionKeys } from '~/app/planning/plans/upcoming-occasions'
+import { resultOf } from '~/app/planning/saving/save-result'
+
+/**
+ * How pages save an occasion: the lists of occasions are read again, also after a failure, and a toast says what
+ * happened. It answers a `SaveResult`.
+ */
+export function useOccasionSaving(householdId: string | null | undefined) {
+  const queryClient = useQueryClient()
+  return async <Saved>(write: () => Promise<Saved>, done: string, failed: string) => {
+    const result = await resultOf(write)
+    const refreshed = queryClient.invalidateQueries({ queryKey: upcomingOccasionKeys.household(householdId) })
+    if (result.ok) {
+      await refreshed
+      toast.success(done)
+    } else if (Object(result.error).message === stillHasGifts) {
+      toast.error(stillHasGifts, { description: 'Remove its saved gifts before deleting the occasion.' })
+    } else {
+      toast.error(failed, {
+        description: describeRecoveryAction(result.error, undefined, { mayHaveSaved: true }),
+      })
+    }
+    return result
+  }
+}
+
+/** How the database refuses to delete it. */
+const stillHasGifts = 'This occasion still has gifts'

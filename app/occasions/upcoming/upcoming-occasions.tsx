@@ -1,0 +1,95 @@
+import { useQuery } from '@tanstack/react-query'
+import { CircleAlert, Plus, RefreshCw } from 'lucide-react'
+import { useState } from 'react'
+import { localDateString } from '~/app/core/calendar/local-date'
+import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
+import { planningSpaceQuery } from '~/app/planning/households/planning-space'
+import { type UpcomingOccasion, upcomingOccasionsQuery } from '~/app/planning/plans/upcoming-occasions'
+import { Button } from '~/app/ui/button'
+import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
+import { Section } from '~/app/ui/page/section'
+import { UpcomingOccasionFormSheet } from '../form/upcoming-occasion-form-sheet'
+import { useOccasionForm } from '../form/use-occasion-form'
+import { useDeleteOccasion } from '../saving/use-delete-occasion'
+import { UpcomingOccasionRow } from './upcoming-occasion-row'
+
+/** The household's occasions still to come, and everything that is done about them in a list. */
+export function UpcomingOccasions() {
+  const today = localDateString(useCurrentLocalDate())
+  const space = useQuery(planningSpaceQuery)
+  const householdId = space.data?.household.id
+  const occasions = useQuery(upcomingOccasionsQuery(householdId, today))
+  const form = useOccasionForm(householdId)
+  const deleting = useDeleteOccasion(householdId)
+  const [toDelete, askToDelete] = useState<UpcomingOccasion | null>(null)
+  const failed = [space, occasions].find(
+    (query) => query.isLoadingError || (query.isPending && query.isPaused),
+  )
+  return (
+    <Section
+      title="Upcoming occasions"
+      controls={
+        <Button variant="outline" className="px-3" disabled={!householdId} onClick={form.add}>
+          <Plus />
+          Add occasion
+        </Button>
+      }
+    >
+      {failed ? (
+        <LoadError onRetry={() => failed.refetch()} />
+      ) : !occasions.data ? (
+        <p role="status" className="text-muted-foreground">
+          Loading upcoming occasions…
+        </p>
+      ) : occasions.data.length === 0 ? (
+        <>
+          <p>No upcoming occasions yet.</p>
+          <p className="text-small text-muted-foreground">
+            Weddings, anniversaries and other celebrations can live here.
+          </p>
+        </>
+      ) : (
+        <ul aria-label="Upcoming occasions list" className="divide-y divide-border">
+          {occasions.data.map((occasion) => (
+            <UpcomingOccasionRow
+              key={occasion.id}
+              occasion={occasion}
+              today={today}
+              isBusy={form.saving || !!deleting.id}
+              isBeingDeleted={deleting.id === occasion.id}
+              onEdit={() => form.edit(occasion)}
+              onDelete={() => askToDelete(occasion)}
+            />
+          ))}
+        </ul>
+      )}
+      <UpcomingOccasionFormSheet {...form.sheet} />
+      <ConfirmDestructiveAction
+        open={!!toDelete}
+        onOpenChange={(open) => open || askToDelete(null)}
+        title={`Delete ${toDelete?.name ?? 'occasion'}?`}
+        description="This removes the occasion from All Plans. This cannot be undone."
+        confirmLabel="Delete occasion"
+        onConfirm={() => toDelete && deleting.remove(toDelete)}
+      />
+    </Section>
+  )
+}
+
+function LoadError({ onRetry }: { onRetry: () => void }) {
+  return (
+    <div role="alert" className="banner" data-failed>
+      <CircleAlert />
+      <div>
+        <p className="banner-title">Upcoming occasions couldn't load</p>
+        <p className="banner-detail">
+          Your saved plans have not been changed. Try again when your connection is available.
+        </p>
+        <Button variant="outline" size="sm" className="mt-2" onClick={onRetry}>
+          <RefreshCw />
+          Try again
+        </Button>
+      </div>
+    </div>
+  )
+}

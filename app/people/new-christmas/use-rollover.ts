@@ -1,0 +1,44 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useNavigate } from '@tanstack/react-router'
+import { useRef, useState } from 'react'
+import { toast } from 'sonner'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { rolloverChristmas } from '~/app/planning/households/christmas-settings'
+import { planningSpaceQuery } from '~/app/planning/households/planning-space'
+import { activeYearOf } from '~/app/planning/planning-view'
+
+/** Starts the next Christmas, once however often it is pressed, and opens it. */
+export function useRollover(householdId: string | undefined) {
+  const queryClient = useQueryClient()
+  const navigate = useNavigate()
+  const [isStarting, setStarting] = useState(false)
+  const isRunning = useRef(false)
+
+  async function start(year: number, keepsBudgets: boolean) {
+    if (!householdId || isRunning.current) return
+    isRunning.current = true
+    setStarting(true)
+    try {
+      await rolloverChristmas(householdId, year, keepsBudgets).catch(async (error) => {
+        if (!(await isStarted(year))) throw error
+      })
+      await queryClient.invalidateQueries()
+      toast.success(`Christmas ${year} is ready`)
+      await navigate({ to: '/christmas' })
+    } catch (error) {
+      toast.error("Couldn't start the new Christmas", {
+        description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }),
+      })
+    }
+    isRunning.current = false
+    setStarting(false)
+  }
+
+  /** By this press, whose answer got lost, or on another device. */
+  const isStarted = (year: number) =>
+    queryClient.fetchQuery({ ...planningSpaceQuery, staleTime: 0, retry: false }).then(
+      (space) => space.household.id === householdId && activeYearOf(space) === year,
+      () => false,
+    )
+  return { isStarting, start }
+}

@@ -1,0 +1,41 @@
+import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
+import { resolveCardColour } from '~/app/planning/people/avatar/card-colours'
+import { nextBirthday } from '~/app/planning/people/birthday'
+import type { PlanningMode } from '~/app/planning/plans/planning-mode'
+import { usePlanning } from '~/app/planning/use-planning'
+import { Disclosure } from '~/app/ui/page/disclosure'
+import { GiftingMemoryPanel } from '../gifting-memory/gifting-memory-panel'
+import { QuickNotesSection } from '../quick-notes/quick-notes-section'
+import { OtherPlans } from './other-plans'
+import { RecipientProfilePanel } from './recipient-profile-panel'
+import './person-panels.css'
+
+interface PersonPanelsProps {
+  roomId: string
+  /** Which of the person's pages they stand below. */
+  occasion: PlanningMode
+}
+
+/** What is known about a person beyond the plan above: the same below each of their pages. */
+export function PersonPanels({ roomId, occasion }: PersonPanelsProps) {
+  const planning = usePlanning()
+  const today = useCurrentLocalDate()
+  const person = planning.rooms.find(({ id }) => id === roomId)
+  if (planning.isLoading || !person) return null
+
+  const { activeYear } = planning
+  const year = occasion === 'christmas' ? activeYear : nextBirthday(person, today)?.year
+  const colour = resolveCardColour(person.card_colour, person.id)
+  return (
+    <div key={person.id} className="person-panels" data-person-theme={colour} data-person-colour={colour}>
+      <RecipientProfilePanel person={person} />
+      <Disclosure later summary={<h2>Quick notes</h2>}>
+        <QuickNotesSection person={person} occasion={occasion} planning={planning} />
+      </Disclosure>
+      <Disclosure later summary={<h2>Other plans</h2>}>
+        <OtherPlans person={person} occasion={occasion} activeYear={activeYear} />
+      </Disclosure>
+      {year && <GiftingMemoryPanel person={person} plan={{ occasion, year }} planning={planning} />}
+    </div>
+  )
+}

@@ -1,0 +1,124 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useRef, useState } from 'react'
+import { toast } from 'sonner'
+import { resultOf, type SaveResult } from '~/app/planning/saving/save-result'
+import {
+  createQuickNote,
+  deleteQuickNote,
+  listQuickNotes,
+  type QuickNote,
+  quickNotesQueryKey,
+  setQuickNoteArchived,
+  updateQuickNoteText,
+} from './quick-notes'
+
+/** Somebody's notes, and all that can be done with them. A toast says how each went. */
+export function useQuickNotes(roomId: string) {
+  const queryClient = useQueryClient()
+  const queryKey = quickNotesQueryKey(roomId)
+  const query = useQuery({
+    queryKey,
+    queryFn: () => listQuickNotes(roomId),
+    staleTime: 30_000,
+    retry: 1,
+  })
+  const notes = query.data ?? []
+  const [busyNote, setBusyNote] = useState<string | null>(null)
+  const [isAdding, setAdding] = useState(false)
+  const isRunning = useRef({ change: false, add: false })
+  /** A note that may have been saved although the answer never came. */
+  const unconfirmed = useRef<{ text: string; known: string[] }>(null)
+
+  function show(change: (notes: QuickNote[]) => QuickNote[]) {
+    const shown = queryClient.setQueryData<QuickNote[]>(queryKey, (notes) => notes && change(notes))
+    // What is just being read may be older than this.
+    if (!shown || queryClient.isFetching({ queryKey })) void queryClient.invalidateQueries({ queryKey })
+  }
+
+  async function saveNew(text: string) {
+    const tried = unconfirmed.current
+    if (tried?.text === text) {
+      const arrived = (await listQuickNotes(roomId)).find(
+        (note) => note.note_text === text && !tried.known.includes(note.id),
+      )
+      if (arrived) return arrived
+    }
+    unconfirmed.current = { text, known: notes.map(({ id }) => id) }
+    return createQuickNote(roomId, text)
+  }
+
+  /** One at a time: what is pressed meanwhile is left alone. */
+  async function change<Saved>(
+    note: QuickNote,
+    save: () => Promise<Saved>,
+    words: { done: string; failed: string; advice: string },
+  ): Promise<SaveResult<Saved> | null> {
+    if (isRunning.current.change) return null
+    isRunning.current.change = true
+    setBusyNote(note.id)
+    const result = await resultOf(save)
+    isRunning.current.change = false
+    setBusyNote(null)
+    if (result.ok) toast.success(words.done)
+    else toast.error(words.failed, { description: words.advice })
+    return result
+  }
+
+  async function changeShown(...about: Parameters<typeof change<QuickNote>>) {
+    const result = await change(...about)
+    if (result?.ok) {
+      show((notes) => notes.map((note) => (note.id === result.saved.id ? result.saved : note)))
+    }
+    return !!result?.ok
+  }
+
+  return {
+    query,
+    active: notes.filter((note) => !note.archived_at),
+    past: notes.filter((note) => note.archived_at),
+    busyNote,
+    isAdding,
+
+    async add(typed: string) {
+      const text = typed.trim()
+      if (!text || isRunning.current.add) return false
+      isRunning.current.add = true
+      setAdding(true)
+      const result = await resultOf(() => saveNew(text))
+      isRunning.current.add = false
+      setAdding(false)
+      if (!result.ok) {
+        toast.error("Couldn't save note", { description: 'Your note is still here. Try again.' })
+        return false
+      }
+      unconfirmed.current = null
+      show((notes) => [result.saved, ...notes.filter(({ id }) => id !== result.saved.id)])
+      toast.success('Note saved')
+      return true
+    },
+
+    edit: (note: QuickNote, text: string) =>
+      changeShown(note, () => updateQuickNoteText(note.id, text), {
+        done: 'Note updated',
+        failed: "Couldn't update note",
+        advice: 'Your changes are still here. Try again.',
+      }),
+
+    toggleArchived: (note: QuickNote) =>
+      changeShown(note, () => setQuickNoteArchived(note.id, !note.archived_at), {
+        done: note.archived_at ? 'Note restored' : 'Marked as no longer relevant',
+        failed: "Couldn't update note",
+        advice: 'Try again in a moment.',
+      }),
+
+    async remove(note: QuickNote) {
+      const result = await change(note, () => deleteQuickNote(note.id), {
+        done: 'Note deleted',
+        failed: "Couldn't delete note",
+        advice: 'Try again in a moment.',
+      })
+      if (result?.ok) show((notes) => notes.filter(({ id }) => id !== note.id))
+      return !!result?.ok
+    },
+  }
+}

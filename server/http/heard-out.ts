@@ -1,0 +1,24 @@
+import { callerOf, keysOf } from '../auth/caller'
+import type { Service } from '../service'
+import { bytesOf } from './bytes-of'
+import { refusal } from './refusal'
+
+/** A screenshot on its way to a server function takes 1.3 MB. */
+const limit = 2_000_000
+
+/**
+ * The same request with its whole body, for the framework: it would read whatever a stranger sends, and keep it.
+ */
+export async function heardOut(request: Request, service: Service) {
+  if (!request.body) return request
+  const body = await bytesOf(request, limit, async () => {
+    if (!(await callerOf(request, service)).userId) throw refusal('sign_in_needed')
+  })
+  const { url, method, headers, signal } = request
+  const heard = new Request(url, { method, headers, signal, body })
+  return Object.assign(heard, { ip: 'ip' in request ? request.ip : undefined })
+}
+
+/** Tells those who ask apart, without looking up who they are. */
+export const nameOfCaller = (request: Request) =>
+  keysOf(request)?.key ?? request.headers.get('authorization') ?? ('ip' in request ? String(request.ip) : '')

@@ -1,0 +1,40 @@
+import { setTimeout } from 'node:timers/promises'
+import { expect, test } from 'vitest'
+import { onBehalfOf, takingTurns } from './turns'
+
+test('a page waits for one question of somebody who asks a lot, however often it asks', async () => {
+  const inTurn = takingTurns(1)
+  let answered = 0
+  const lot = Array.from({ length: 12 }, () =>
+    onBehalfOf('a lot', () => inTurn(() => setTimeout(100).then(() => answered++))),
+  )
+  while (answered < 3) await setTimeout(10)
+  const before = answered
+  for (let questions = 0; questions < 10; questions++) await onBehalfOf('page', () => inTurn(async () => {}))
+  expect(answered - before).toBeLessThanOrEqual(1)
+  await Promise.all(lot)
+})
+
+test('nobody takes all places', async () => {
+  const inTurn = takingTurns(4)
+  const endings: (() => void)[] = []
+  const endless = Array.from({ length: 10 }, () =>
+    onBehalfOf('endless', () => inTurn(() => new Promise<void>((end) => endings.push(end)))),
+  )
+  for (const other of ['one', 'another'])
+    expect(await onBehalfOf(other, () => inTurn(async () => other))).toBe(other)
+  while (endings.length > 0) {
+    endings.shift()?.()
+    await setTimeout()
+  }
+  await Promise.all(endless)
+})
+
+test('a request that arrives is heard before all who are in line are served', async () => {
+  const inTurn = takingTurns(1)
+  let served = 0
+  const line = Array.from({ length: 100 }, () => inTurn(async () => served++))
+  await setTimeout(0)
+  expect(served).toBeLessThan(100)
+  await Promise.all(line)
+})
