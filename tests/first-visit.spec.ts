@@ -1,7 +1,7 @@
-import type { Page } from '@playwright/test'
+import { forgetSignIn } from './kept-key'
 import { planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
-import { expect, test } from './test'
+import { expect, type Page, test } from './test'
 
 const mum = (page: Page) => page.getByRole('link', { name: "Open Mum's Christmas gift list" })
 
@@ -33,7 +33,7 @@ test('people and gifts are there before the application, but only for whoever as
 
   const other = await context.newPage()
   await other.goto('/login')
-  await other.evaluate(() => localStorage.removeItem('tov.sign-in.v1'))
+  await forgetSignIn(other)
   await other.goto('/christmas')
   await expect(other.getByRole('button', { name: "I'll do this later" })).toBeVisible()
 
