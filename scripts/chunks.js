@@ -12,7 +12,7 @@ export const chunks = {
     {
       name: 'basics',
       minShareCount: 2,
-      test: /app\/(core\/|ui\/(?!overlays|notices\/toaster))|react-query|tsr-split=(error|notFound)/,
+      test: /app\/(core\/|ui\/(?!overlays|notices\/(toaster|say-)))|react-query|tsr-split=(error|notFound)/,
     },
     { name: 'planner', test: /\/_authenticated(\/christmas)?\.tsx\?tsr-split=component$/ },
     {
@@ -26,13 +26,24 @@ export const chunks = {
   ],
 }
 
+/** Subjects that share a file. Each file more is a request or two more at every first visit. @type {Record<string, string>} */
+const together = {
+  frame: 'people',
+  home: 'people',
+  birthdays: 'events',
+  occasions: 'events',
+  discovery: 'deals',
+  capture: 'account',
+}
+
 /**
- * The folder of a module, or of the page that a route shows.
+ * The subject of a module, or of the page that a route shows.
  * @param {string} id @param {import('vite').Rolldown.ChunkingContext} context
  */
 function areaOf(id, context) {
   const shown = id.includes('/app/routes/') ? context.getModuleInfo(id)?.importedIds : [id]
-  return shown?.map(folderOf).find((folder) => folder && !['core', 'ui'].includes(folder)) ?? 'planning'
+  const area = shown?.map(folderOf).find((folder) => folder && !['core', 'ui'].includes(folder)) ?? 'planning'
+  return together[area] ?? area
 }
 
 /** @param {string} id */

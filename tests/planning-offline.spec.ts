@@ -24,7 +24,7 @@ test('losing the network says what still works; its return brings the latest', a
 })
 
 test('what was never opened before opens without a network too', async ({ page, context }) => {
-  const ahead = page.waitForResponse(/\/assets\/frame-.*js$/)
+  const ahead = page.waitForResponse(/\/assets\/people-.*js$/)
   await openPlans(page)
   await ahead
   await page.waitForLoadState('networkidle')
