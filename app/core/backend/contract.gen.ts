@@ -341,6 +341,7 @@ export interface Arguments {
   move_gift_to_plan: { _item_id: string; _expected_updated_at: string; _plan: string; _occasion_id?: string }
   my_events_is_enabled: Record<string, never>
   my_events_quick_save: { p_links: string[]; p_repeats_every_year: boolean; p_name?: string; p_event_date?: string; p_booking_deadline_date?: string; p_ticket_price_pence?: number; p_attendees?: number }
+  open_planning: { _last_household_id?: string }
   permanently_delete_room_checked: { _household_id: string; _room_id: string; _expected_updated_at: string }
   release_household_gift_claim: { _item_id: string }
   remove_household_member: { _household_id: string; _member_id: string }
