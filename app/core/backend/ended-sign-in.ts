@@ -3,16 +3,22 @@ import { deviceStorage } from '../device-storage/device-storage'
 import type { User } from './user'
 
 const name = 'tov.ended-sign-in.v1'
-const member = z.object({ id: z.string(), email: z.string() })
+const ended = z.object({
+  isMember: z.boolean(),
+  id: z.optional(z.string()),
+  email: z.optional(z.nullable(z.string())),
+})
 
 /**
- * The member whose sign-in on this device the server ended, until somebody signs in again. Without this they would meet
- * the empty planner of a new guest, as if all were deleted.
+ * Whose sign-in on this device has ended without their doing, until somebody signs in again. Without this a member
+ * would meet the empty planner of a new guest, as if all were deleted.
  */
 export const endedSignIn = {
-  remember({ id, email, is_anonymous }: User) {
-    if (!is_anonymous) deviceStorage.write(name, JSON.stringify({ id, email }))
+  /** Where the browser has cleared its storage, the server can still tell that a member was here. */
+  remember(user?: User, wasMember = false) {
+    const isMember = user ? !user.is_anonymous : wasMember
+    deviceStorage.write(name, JSON.stringify({ isMember, id: user?.id, email: user?.email }))
   },
-  read: () => member.safeParse(deviceStorage.readJson(name)).data,
+  read: () => ended.safeParse(deviceStorage.readJson(name)).data,
   forget: () => deviceStorage.remove(name),
 }
