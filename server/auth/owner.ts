@@ -1,7 +1,6 @@
 import type { Query } from '../database/database'
 import { refusal } from '../http/refusal'
-import { keysOf } from './caller'
-import { hashOf } from './keys'
+import { hashesOf } from './caller'
 import type { Proof } from './sign-in'
 
 /** Whoever changes their account, and how they proved that it is theirs. */
@@ -17,17 +16,14 @@ export interface Owner {
 }
 
 export async function ownerOf(query: Query, request: Request) {
-  const keys = keysOf(request)
-  const [owner] = keys
-    ? await query<Owner>(
-        `select users.id as user_id, sign_ins.id as sign_in_id, email, password_hash, proof,
-           proof is not null and sign_ins.created_at > now() - interval '10 minutes' as is_fresh,
-           password_hash is not null or exists (select from identities where user_id = users.id) as has_way_in
-         from sign_ins join users on users.id = sign_ins.user_id
-         where cookie_hash = any($1) and key_hash = $2 and expires_at > now()`,
-        [keys.cookies.map(hashOf), hashOf(keys.key)],
-      )
-    : []
+  const [owner] = await query<Owner>(
+    `select users.id as user_id, sign_ins.id as sign_in_id, email, password_hash, proof,
+       proof is not null and sign_ins.created_at > now() - interval '10 minutes' as is_fresh,
+       password_hash is not null or exists (select from identities where user_id = users.id) as has_way_in
+     from sign_ins join users on users.id = sign_ins.user_id
+     where cookie_hash = any($1) and key_hash = $2 and expires_at > now()`,
+    hashesOf(request),
+  )
   if (!owner) throw refusal('session_not_found')
   return owner
 }

@@ -20,7 +20,7 @@ const entrySchema = z.object({
   redirectTo: z.string(),
   metadata,
   captchaToken,
-  deviceKey,
+  deviceKey: deviceKey.optional(),
 })
 
 /** Mails a link. The account begins when it is opened. */
