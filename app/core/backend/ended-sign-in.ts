@@ -16,7 +16,9 @@ const ended = z.object({
 export const endedSignIn = {
   /** Where the browser has cleared its storage, the server can still tell that a member was here. */
   remember(user?: User, wasMember = false) {
-    const isMember = user ? !user.is_anonymous : wasMember
+    // A guest who asked for a link may have become a member with it on another device.
+    const hasAsked = user?.user_metadata.tov_email_first_password_pending === true
+    const isMember = user ? !user.is_anonymous || hasAsked : wasMember
     deviceStorage.write(name, JSON.stringify({ isMember, id: user?.id, email: user?.email }))
   },
   read: () => ended.safeParse(deviceStorage.readJson(name)).data,

@@ -83,13 +83,20 @@ test('a browser that cleared its storage asks whose key its cookie is', async ()
   stop()
 })
 
+const asker = { ...guest, user_metadata: { tov_email_first_password_pending: true } }
 const withoutCookies = () =>
   localStorage.setItem(keptSignInName, JSON.stringify({ of: 'anna-key', user: anna }))
 
 test.each([
   ['its cookies', withoutCookies, { user: null }, { isMember: true, id: 'anna', email: anna.email }],
   ['its storage', () => holdKey('old'), { user: null, wasMember: true }, { isMember: true }],
-  ['nothing', () => keep(guest), { user: null }, { isMember: false, id: 'guest', email: null }],
+  ['a guest', () => keep(guest), { user: null }, { isMember: false, id: 'guest', email: null }],
+  [
+    'a guest who asked for a link',
+    () => keep(asker),
+    { user: null },
+    { isMember: true, id: 'guest', email: null },
+  ],
 ])('a browser that lost %s knows whether a member has to sign in again', async (_, lose, answer, ended) => {
   lose()
   server.mockReturnValue(Response.json(answer))
