@@ -88,27 +88,37 @@ test('Focus mode leaves what comes next, also after a reload', async ({ page }) 
   await expect(heading(page, 'Your birthday calendar is ready')).toBeVisible()
 })
 
-test('two devices make the same plan at once, and end with one', async ({ page, context }) => {
+test('two devices make the same plan at once, and neither undoes what the other saved', async ({
+  page,
+  context,
+}) => {
   const warnings: string[] = []
   context.on('console', (message) => message.type() === 'warning' && warnings.push(message.text()))
   await openPage(page, '/birthdays')
-  await expect(heading(page, 'Add your first birthday')).toBeVisible()
+  await addBirthday(page, 'Mum', '05/06/1960')
   const other = await context.newPage()
   await stayGuest(other)
-  await openPage(other, '/birthdays')
-  // Nobody makes the plan before they both want to write to it.
+  // Both find no plan, and make it at the same time.
+  let made = 0
   await context.route('**/tables/birthday_plans', async (route) => {
-    if (route.request().postDataJSON().action === 'insert')
-      await new Promise((done) => setTimeout(done, 1000))
-    await route.continue()
+    const { action } = route.request().postDataJSON()
+    if (action === 'insert') made += 1
+    await (action === 'read' && made < 2 ? route.fulfill({ json: [] }) : route.continue())
   })
-  await addBirthday(page, 'Mum', '05/06/1960')
-  await other.reload()
-  for (const device of [page, other]) await row(device, 'Mum').click()
+  for (const device of [page, other]) {
+    await openPage(device, '/birthdays')
+    await row(device, 'Mum').click()
+  }
+
   await page.getByLabel('Budget for Mum').fill('40')
-  await Promise.all([button(page, 'Save').click(), button(other, 'No gift this year').click()])
-  await expect(toast(page, 'Birthday budget saved').or(toast(page, "Couldn't save the budget"))).toBeVisible()
+  await button(page, 'Save').click()
+  await expect(toast(page, 'Birthday budget saved')).toBeVisible()
+  await button(other, 'No gift this year').click()
+  await expect(button(other, 'Plan a gift this year').or(toast(other, "Couldn't update"))).toBeVisible()
+  if (await button(other, 'No gift this year').isVisible()) await button(other, 'No gift this year').click()
+  await expect(button(other, 'Plan a gift this year')).toBeVisible()
   await page.reload()
-  await expect(page.getByText("Mum's Birthday").first()).toBeVisible()
+  await expect(button(page, 'Plan a gift this year')).toBeVisible()
+  await expect(page.getByLabel('Budget for Mum')).toHaveValue('40')
   expect(warnings.filter((text) => text.includes('initialise'))).toEqual([])
 })

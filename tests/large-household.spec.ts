@@ -52,7 +52,7 @@ test('the birthdays of 60 people open without a pause, and another filter answer
     await page.reload()
     await expect(people).toHaveCount(60)
   }
-  await expectQuick(() => longestTask(page, openAgain), 400)
+  await expectQuick(() => longestTask(page, openAgain), 200)
   const filter = async () => {
     for (const name of ['This month', 'Needs gifts', 'Everyone']) {
       await page.getByRole('button', { name, exact: true }).click()

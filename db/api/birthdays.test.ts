@@ -32,6 +32,21 @@ test('whatever belongs to a birthday is seen and added by whoever may see the pe
   }
 })
 
+test('two devices make the same plans at once, and each is made once', async () => {
+  const { id, anna, ben, mum, dad } = await household()
+  const make = (planner: Planner) =>
+    planner.does((query) =>
+      query(
+        `insert into api.birthday_plans (household_id, room_id, year)
+         select $1, person, 2027 from unnest($2::uuid[]) person order by person
+         on conflict (household_id, room_id, year) do nothing returning id`,
+        [id, [mum, dad]],
+      ),
+    )
+  const made = await Promise.all([anna, ben, anna, ben].map(make))
+  expect(made.flat()).toHaveLength(2)
+})
+
 test('a tradition knows who added it and who ticked a year, which can be ticked once', async () => {
   const { id, anna, ben, cleo, dad } = await household()
   const [tradition] = await anna.does((query) =>

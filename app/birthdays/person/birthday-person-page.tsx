@@ -3,6 +3,7 @@ import { Link, useParams } from '@tanstack/react-router'
 import { useEffect } from 'react'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { PersonPanels } from '~/app/people/profile/person-panels'
 import { setPlanningMode } from '~/app/planning/plans/planning-mode'
 import { usePlanning } from '~/app/planning/use-planning'
 import { Button } from '~/app/ui/button'
@@ -10,9 +11,10 @@ import { FieldError } from '~/app/ui/fields/field-error'
 import { Loading } from '~/app/ui/page/loading'
 import { Skeleton } from '~/app/ui/skeleton'
 import { birthdayPlansQueryOptions, partyExpensesQueryOptions } from '../birthday-planning'
+import { BirthdayTraditions } from '../traditions/birthday-traditions'
 import { BirthdayPersonPlan } from './birthday-person-plan'
 
-/** One person's next birthday. */
+/** One person's next birthday, and below it all else that is known of them. */
 export function BirthdayPersonPage() {
   const { roomId } = useParams({ from: '/_authenticated/birthdays/person/$roomId' })
   const planning = usePlanning()
@@ -44,14 +46,18 @@ export function BirthdayPersonPage() {
   }
   if (person) {
     return (
-      <BirthdayPersonPlan
-        key={person.id}
-        person={person}
-        planning={planning}
-        plans={plans.data}
-        expenses={expenses.data}
-        today={today}
-      />
+      <>
+        <BirthdayPersonPlan
+          key={person.id}
+          person={person}
+          planning={planning}
+          plans={plans.data}
+          expenses={expenses.data}
+          today={today}
+        />
+        <BirthdayTraditions roomId={roomId} />
+        <PersonPanels roomId={roomId} occasion="birthday" />
+      </>
     )
   }
   return (

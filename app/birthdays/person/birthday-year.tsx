@@ -60,8 +60,9 @@ export function BirthdayYear({ person, next, planning, householdId, plan, expens
     gifts,
     figures,
     onAdd: addGift,
-    showTab(tab) {
+    showTab(tab, sort) {
       view.showTab(tab)
+      if (sort) view.sortBy(sort)
       // Once the gifts are there again.
       setTimeout(() => scrollToTop(tabs.current))
     },

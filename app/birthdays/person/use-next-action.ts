@@ -1,6 +1,7 @@
 import { useNavigate } from '@tanstack/react-router'
 import { usePageExists } from '~/app/core/routes/page-exists'
 import { nextAffordableStep } from '~/app/deals/to-buy/next-gift'
+import type { GiftSort } from '~/app/people/gift-list/gift-sort'
 import type { Item, ItemStatus, Room } from '~/app/planning/records'
 import type { birthdayFigures } from './birthday-figures'
 import type { NextAction } from './plan-overview-card'
@@ -10,7 +11,7 @@ interface Standing {
   gifts: Item[]
   figures: ReturnType<typeof birthdayFigures>
   onAdd: () => void
-  showTab: (tab: ItemStatus) => void
+  showTab: (tab: ItemStatus, sort?: GiftSort) => void
 }
 
 /** The one thing to do next for a birthday; null when everything is done. */
@@ -28,7 +29,7 @@ export function useNextAction({ person, gifts, figures, onAdd, showTab }: Standi
               to: '/affordable-shopping',
               search: { scope: 'birthday', recipient: person.id },
             })
-          : showTab('need_to_get'),
+          : showTab('need_to_get', 'price-low'),
     }
   }
   if (figures.wrapped < figures.wrappingEligible) {
