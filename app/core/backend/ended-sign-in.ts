@@ -15,15 +15,17 @@ export const endedSignIn = {
     const isMember = user ? !user.is_anonymous || hasAsked : wasMember
     deviceStorage.write(name, JSON.stringify({ isMember, id: user?.id, email: user?.email }))
   },
-  read: () => endedIn(deviceStorage.readJson(name)),
+  read() {
+    const kept = deviceStorage.readJson(name)
+    return isEnded(kept) ? kept : undefined
+  },
   forget: () => deviceStorage.remove(name),
 }
 
-function endedIn(kept: unknown) {
-  if (typeof kept !== 'object' || !kept || !('isMember' in kept)) return
-  return {
-    isMember: kept.isMember === true,
-    id: 'id' in kept && typeof kept.id === 'string' ? kept.id : undefined,
-    email: 'email' in kept && typeof kept.email === 'string' ? kept.email : undefined,
-  }
+interface Ended {
+  isMember: boolean
+  id?: string
+  email?: string | null
 }
+
+const isEnded = (kept: unknown): kept is Ended => typeof kept === 'object' && !!kept && 'isMember' in kept
