@@ -33,7 +33,7 @@ async function joinAsNewcomer(page: Page, link: string, email: string) {
 }
 
 test('four people, and each sees what is theirs to see', async ({ page: anna, browser }) => {
-  test.setTimeout(90_000)
+  test.setTimeout(180_000)
   await stayGuest(anna)
   const plan = await planFor(anna, 'Nan', 'Grandad')
   const toBuy = { status: 'need_to_get', actual_price: null } as const
@@ -72,7 +72,8 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
     await expect(page.getByText('This one-time invitation has already been used.')).toBeVisible()
   }
   await openPage(anna, '/household')
-  const spare = await invite(anna, newAddress())
+  const dansAddress = newAddress()
+  const spare = await invite(anna, dansAddress)
   await openPage(anna, spare)
   await expect(anna.getByText('This invitation is to your own household.')).toBeVisible()
   await openPage(ben, spare)
@@ -120,6 +121,15 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
   await button(anna, 'Grandad Manage').click()
   await cleoMaySee.click()
   await expect(cleoMaySee).toBeChecked()
+
+  // Dan opens his invitation on Ben's phone, and it waits until he is there himself.
+  await openPage(ben, spare)
+  await button(ben, 'Sign in with the invited email').click()
+  await expect(ben).toHaveURL('/login')
+  await openPage(ben, '/register')
+  await fillInRegistration(ben, dansAddress, password)
+  await expect(heading(ben, "You're a co-planner")).toBeVisible()
+  await expect(ben.getByText(`Signed in as ${dansAddress}`)).toBeVisible()
 })
 
 test('Nan ticks off a gift without an account, and nobody buys it twice', async ({
