@@ -31,9 +31,9 @@ export function OwnedGifts({ planning }: { planning: PlanningView }) {
         <>
           <ul className="mt-heading">
             {gifts.map((gift) => (
-              <li key={gift.id} className="pb-row">
+              <li key={gift.id} className="grid pb-row">
                 <GiftCard item={gift} rooms={planning.rooms} onActions={sheets.act} />
-                <Button variant="secondary" className="w-full" onClick={() => assign(gift.id)}>
+                <Button variant="secondary" className="sm:justify-self-end" onClick={() => assign(gift.id)}>
                   Assign to a person
                 </Button>
               </li>
