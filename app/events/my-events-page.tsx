@@ -1,4 +1,4 @@
-import { useSearch } from '@tanstack/react-router'
+import { useNavigate, useSearch } from '@tanstack/react-router'
 import { CalendarDays, House, Plus, RefreshCw, Ticket, TicketCheck, X } from 'lucide-react'
 import { useRef, useState } from 'react'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
@@ -65,13 +65,15 @@ const tabs = [
 ] as const
 
 function EventsPlanner({ userId }: { userId: string }) {
-  const { url, title } = useSearch({ from: '/_authenticated/my-events' })
+  const address = useSearch({ from: '/_authenticated/my-events' })
+  const navigate = useNavigate()
   const { events, isError, reload } = useMyEvents(userId)
   const [tab, setTab] = useState<EventTab>('home')
   const [count, setCount] = useState(EVENTS_AT_ONCE)
+  const [form, setForm] = useState(() => formFor(address))
   // A link that is shared while the page is open opens the form again.
-  const [form, setForm] = useState({ url, isOpen: url !== '' })
-  const isAdding = form.url === url ? form.isOpen : url !== ''
+  if (form.address !== address)
+    setForm(address.url || address.title ? formFor(address) : { ...form, address })
   const list = useRef<HTMLElement>(null)
   const place = usePlaceInList(list, !!events || isError)
   const { heading } = tabs.find((each) => each.tab === tab) ?? tabs[0]
@@ -83,6 +85,8 @@ function EventsPlanner({ userId }: { userId: string }) {
   const saveEntry = async (entry: MyEventEntry) => {
     // Also without a confirmation: the list says whether the event was saved.
     await quickSaveMyEvent(entry).finally(reloadAt)
+    // A page that is opened again must not offer the same link once more.
+    void navigate({ to: '/my-events', search: { url: '', title: '' }, replace: true, resetScroll: false })
   }
   const changes: MyEventChanges = {
     onChangeBookingStatus: async (event, booked) => {
@@ -116,19 +120,19 @@ function EventsPlanner({ userId }: { userId: string }) {
           Keep track of days out, tickets and what you need to book.
         </PageTitle>
         <Button
-          variant={isAdding ? 'outline' : 'default'}
-          aria-expanded={isAdding}
-          onClick={() => setForm({ url, isOpen: !isAdding })}
+          variant={form.isOpen ? 'outline' : 'default'}
+          aria-expanded={form.isOpen}
+          onClick={() => setForm({ ...formFor(address), isOpen: !form.isOpen })}
         >
-          {isAdding ? <X /> : <Plus />}
-          {isAdding ? 'Close' : 'Add'}
+          {form.isOpen ? <X /> : <Plus />}
+          {form.isOpen ? 'Close' : 'Add'}
         </Button>
       </div>
       {!isError && <MyEventRemindersControl ownerId={userId} events={events} />}
-      {isAdding && (
+      {form.isOpen && (
         <MyEventQuickAddForm
-          key={JSON.stringify([url, title])}
-          initialFields={{ name: title, linksText: url }}
+          key={JSON.stringify(form.initialFields)}
+          initialFields={form.initialFields}
           onSave={saveEntry}
         />
       )}
@@ -178,6 +182,12 @@ function EventsPlanner({ userId }: { userId: string }) {
 }
 
 const EVENTS_AT_ONCE = 30
+
+const formFor = (address: { url: string; title: string }) => ({
+  address,
+  initialFields: { name: address.title, linksText: address.url },
+  isOpen: address.url !== '',
+})
 
 const NoEvents = ({ hasOthers }: { hasOthers: boolean }) => (
   <EmptyState
