@@ -82,6 +82,13 @@ test('before payday a family sees what to book now, moves what can wait, and pay
   await expect(lanterns.getByText('£56.00')).toBeVisible()
   expect(await barriers(page)).toEqual([])
 
+  // Half a date is asked for, not saved as none.
+  await lanterns.getByRole('button', { name: 'Edit dates' }).click()
+  await page.keyboard.press('Delete')
+  await lanterns.getByRole('button', { name: 'Save changes' }).click()
+  await expect(lanterns.getByLabel('Event date')).toBeFocused()
+  await lanterns.getByRole('button', { name: 'Cancel' }).click()
+
   // With the keyboard alone: the question takes the focus, and the next event does once this one has left.
   await lanterns.getByRole('button', { name: 'Mark as booked' }).press('Enter')
   await expect(page.getByRole('group', { name: 'Have you booked this event?' })).toBeFocused()
@@ -122,7 +129,13 @@ test('two tabs, an answer that got lost, and two presses in a second leave one e
   await expect(card(page, 'Panto')).toHaveCount(1)
 
   const tab = await context.newPage()
-  await openPage(tab, '/my-events')
+  await openPage(tab, '/my-events?url=https://example.org/circus&title=Circus')
+  await button(tab, 'Save event').click()
+  await expect(tab.getByText('Event saved.')).toBeVisible()
+  // Opened again, the page doesn't offer the same event once more.
+  await tab.reload()
+  await expect(card(tab, 'Circus')).toBeVisible()
+  await expect(tab.getByLabel('Event name')).toBeHidden()
   const book = async (page: Page) => {
     await card(page, 'Panto').getByRole('button', { name: 'Mark as booked' }).click()
     await card(page, 'Panto').getByRole('button', { name: 'Confirm booked' }).click()

@@ -26,6 +26,20 @@ begin
 end $$;
 grant delete on my_event_payments to tovera_member;
 
+-- A booking waits for a later payday because its dates allow that. With other dates that has to be decided anew.
+create function access.forget_payday() returns trigger
+language plpgsql as $$
+begin
+  new.assigned_pay_month := null;
+  new.assignment_source := null;
+  return new;
+end $$;
+
+create trigger forget_payday before update on my_event_occurrences
+for each row when (
+  (old.event_local_date, old.booking_deadline_date) is distinct from (new.event_local_date, new.booking_deadline_date))
+execute function access.forget_payday();
+
 -- What an event costs is entered against the event as somebody saw it, and gives it a new revision. So a bill that two
 -- tabs pay at once, or one tab twice because an answer got lost, is paid once.
 create function access.change_event(_occurrence_id uuid, _seen_revision timestamptz) returns my_event_occurrences

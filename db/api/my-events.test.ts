@@ -171,6 +171,25 @@ test('a planned payment is paid by one of its kind and amount, and owed no longe
   ])
 })
 
+test('a booking that waits for a later payday is looked at again when its dates change', async () => {
+  const anna = await somebody()
+  const { id } = await planConcert(anna)
+  const changes = async (values: string) => {
+    const [event] = await anna.does((query) =>
+      query(
+        `update api.my_event_occurrences set ${values} where id = $1
+         returning assigned_pay_month::text as month, assignment_source as source`,
+        [id],
+      ),
+    )
+    return event
+  }
+  const moved = { month: '2027-04-01', source: 'manual' }
+  expect(await changes(`assigned_pay_month = '2027-04-01', assignment_source = 'manual'`)).toEqual(moved)
+  expect(await changes(`event_local_date = '2027-05-03', priority = 'would_love'`)).toEqual(moved)
+  expect(await changes(`booking_deadline_date = '2027-03-30'`)).toEqual({ month: null, source: null })
+})
+
 test('tickets keep their price once they are booked or paid for', async () => {
   const anna = await somebody()
   const { id } = await planConcert(anna)

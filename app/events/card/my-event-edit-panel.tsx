@@ -2,6 +2,7 @@ import { type FormEvent, useId, useRef, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { FormField } from '~/app/ui/fields/form-field'
+import { halfTypedField, isHalfTyped } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Select } from '~/app/ui/fields/select'
@@ -32,22 +33,28 @@ const priorities: { value: EventPriority; label: string }[] = [
 
 /** One part of an event at a time. */
 export function MyEventEditPanel({ event, onSave }: MyEventEditPanelProps) {
-  const [section, open] = useState<EventSection | null>(null)
+  const [section, setSection] = useState<EventSection | null>(null)
   const [typed, setTyped] = useState(() => editOf(event))
   const buttons = useRef<HTMLDivElement>(null)
+  const form = useRef<HTMLFormElement>(null)
   const formId = useId()
   const change = useOneChange((error) =>
     describeEventFailure(error, "Couldn't update this event. Please try again."),
   )
   const canEditTickets = event.bookingStatus === 'unbooked' && event.ticketLineCount <= 1
-  const close = () => {
+  const open = (next: EventSection | null) => {
     change.forgetFailure()
+    // Everything else stays as it was typed. Half a date would come back as none.
+    if (halfTypedField(form.current)) setTyped(editOf(event))
+    setSection(next)
+  }
+  const close = () => {
     open(null)
     buttons.current?.querySelector<HTMLElement>('[aria-expanded="true"]')?.focus()
   }
-  const save = (submit: FormEvent) => {
+  const save = (submit: FormEvent<HTMLFormElement>) => {
     submit.preventDefault()
-    if (section) {
+    if (section && !isHalfTyped(submit.currentTarget)) {
       change.run(
         () => onSave(event, { section, ...typed }),
         () => open(null),
@@ -73,7 +80,7 @@ export function MyEventEditPanel({ event, onSave }: MyEventEditPanelProps) {
         )}
       </div>
       {section && (
-        <form id={formId} noValidate className="ticket-form" onSubmit={save}>
+        <form ref={form} id={formId} noValidate className="ticket-form" onSubmit={save}>
           <SectionFields
             key={section}
             section={section}

@@ -35,7 +35,4 @@ export async function requirePermanentUserId() {
 }
 
 /** Null for guests, for visitors, and while nobody can say. */
-export async function permanentUserId() {
-  const user = await signIns.currentUser().catch(() => null)
-  return user && !user.is_anonymous ? user.id : null
-}
+export const permanentUserId = () => requirePermanentUserId().catch(() => null)

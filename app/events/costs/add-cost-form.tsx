@@ -4,6 +4,7 @@ import { Checkbox } from '~/app/ui/choices/checkbox'
 import { StatusSwitch } from '~/app/ui/choices/status-switch'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { FormField } from '~/app/ui/fields/form-field'
+import { isHalfTyped } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Select } from '~/app/ui/fields/select'
@@ -59,9 +60,10 @@ export function AddCostForm({ event, onAdded }: AddCostFormProps) {
     describeEventFailure(error, "Couldn't save this cost. Please try again."),
   )
   const areTicketsSettled = mode === 'tickets' && event.bookingStatus !== 'unbooked'
-  const save = (submit: FormEvent) => {
+  const save = (submit: FormEvent<HTMLFormElement>) => {
     submit.preventDefault()
-    if (!areTicketsSettled) change.run(() => addCost(event, mode, cost), onAdded)
+    if (!areTicketsSettled && !isHalfTyped(submit.currentTarget))
+      change.run(() => addCost(event, mode, cost), onAdded)
   }
   const onType = (part: Partial<NewCost>) => setCost({ ...cost, ...part })
   const fields = { cost, onType }
@@ -72,6 +74,7 @@ export function AddCostForm({ event, onAdded }: AddCostFormProps) {
         statuses={modes}
         current={mode}
         onChange={(next) => {
+          change.forgetFailure()
           setMode(next)
           onType(firstKinds)
         }}

@@ -4,7 +4,7 @@ import { useId, useState } from 'react'
 import { formatDay } from '~/app/core/calendar/format-date'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
-import type { MyEventView } from '../records'
+import type { MyEventPayment, MyEventView } from '../records'
 import { AddCostForm } from './add-cost-form'
 import { loadOccurrenceFinances, type OccurrenceFinances } from './finances'
 import { formatPence } from './pence'
@@ -64,7 +64,7 @@ function Finances({ event, onChanged }: MyEventFinancesPanelProps) {
         }))}
       />
       <CostLines
-        lines={data.payments.map((payment) => ({
+        lines={data.payments.toSorted(byDay).map((payment) => ({
           id: payment.id,
           name: payment.kind,
           cost: [
@@ -87,6 +87,10 @@ function Finances({ event, onChanged }: MyEventFinancesPanelProps) {
     </>
   )
 }
+
+/** Paid ones by when they were paid, planned ones by when they are due. */
+const byDay = (one: MyEventPayment, other: MyEventPayment) => (dayOf(one) < dayOf(other) ? -1 : 1)
+const dayOf = ({ paid_at, due_date }: MyEventPayment) => paid_at ?? due_date ?? ''
 
 function Summary({ cost }: Pick<OccurrenceFinances, 'cost'>) {
   const { bookingCostPence, netPaidPence } = cost

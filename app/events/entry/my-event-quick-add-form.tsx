@@ -4,6 +4,7 @@ import { Button } from '~/app/ui/button'
 import { Card } from '~/app/ui/card'
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { FormField } from '~/app/ui/fields/form-field'
+import { isHalfTyped } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Textarea } from '~/app/ui/fields/textarea'
@@ -30,16 +31,19 @@ export function MyEventQuickAddForm({ initialFields, onSave }: MyEventQuickAddFo
   const errors = tried ? found : {}
 
   const change = (part: Partial<EventForm>) => {
+    // What is read as saved has to be what was saved.
+    if (isSaving.current) return
     setFields({ ...fields, ...part })
-    if (!isSaving.current) setSaving('idle')
+    setSaving('idle')
   }
   const text = (name: Exclude<keyof EventForm, 'repeatsEveryYear'>) => ({
     value: fields[name],
     onChange: ({ target }: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) =>
       change({ [name]: target.value }),
   })
-  const save = async (submit: FormEvent) => {
+  const save = async (submit: FormEvent<HTMLFormElement>) => {
     submit.preventDefault()
+    if (isHalfTyped(submit.currentTarget)) return
     setTried({ field: !event })
     if (!event || isSaving.current || saving === 'saved') return
     isSaving.current = true

@@ -8,7 +8,7 @@ interface Place {
 
 /**
  * A change reads the whole list anew. Meanwhile the page stays as long as it was, and then the focus is back on the event
- * that was changed, or on the one that took its place.
+ * that was changed, or on the one that took its place. After a change from elsewhere on the page it is on the list.
  */
 export function usePlaceInList(list: RefObject<HTMLElement | null>, isLoaded: boolean) {
   const [left, leave] = useState<Place | null>(null)
@@ -17,7 +17,7 @@ export function usePlaceInList(list: RefObject<HTMLElement | null>, isLoaded: bo
     if (!left || !isLoaded) return
     leave(null)
     // People may have gone on elsewhere.
-    if (left.event && document.activeElement === document.body) focusNear(list.current, left.event)
+    if (document.activeElement === document.body) focusNear(list.current, left.event)
   }, [left, isLoaded, list])
 
   return {
@@ -30,12 +30,13 @@ export function usePlaceInList(list: RefObject<HTMLElement | null>, isLoaded: bo
   }
 }
 
-function focusNear(list: HTMLElement | null, { id, index }: { id: string; index: number }) {
+function focusNear(list: HTMLElement | null, event: Place['event']) {
   const cards = cardsIn(list)
-  const place = cards.find((card) => card.id === id) ?? cards[Math.min(index, cards.length - 1)]
+  const place =
+    event && (cards.find((card) => card.id === event.id) ?? cards[Math.min(event.index, cards.length - 1)])
   const target = place ?? list?.querySelector<HTMLElement>('h2')
   target?.setAttribute('tabindex', '-1')
-  target?.focus()
+  target?.focus({ preventScroll: !place })
 }
 
 const cardsIn = (list: HTMLElement | null) => [

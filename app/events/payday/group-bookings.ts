@@ -72,7 +72,8 @@ const isToBook = (event: MyEventView, payMonth: string, today: string) =>
   event.bookingStatus === 'unbooked' &&
   event.eventStatus !== 'cancelled' &&
   event.eventStatus !== 'skipped' &&
-  (!event.assignedPayMonth || event.assignedPayMonth === payMonth)
+  // What was moved to an earlier payday, and not booked then, is still to book.
+  (!event.assignedPayMonth || event.assignedPayMonth <= payMonth)
 
 function isUrgent(
   { bookingDeadline, ticketsReleaseDate }: MyEventView,

@@ -78,8 +78,8 @@ export async function approveMoveToNextPayday({
   })
   if (!event) throw new Error(unconfirmed)
 
-  const isOfThisPayday = !event.assigned_pay_month || event.assigned_pay_month === `${currentPayMonth}-01`
-  if (event.booking_status !== 'unbooked' || event.priority === 'must_go' || !isOfThisPayday) {
+  const isMovedAlready = !!event.assigned_pay_month && event.assigned_pay_month > `${currentPayMonth}-01`
+  if (event.booking_status !== 'unbooked' || event.priority === 'must_go' || isMovedAlready) {
     throw new Error('This event can no longer be moved automatically. Please review it.')
   }
   const { status } = assessBookingTiming({

@@ -52,6 +52,7 @@ test('events to book are sorted by when they have to be booked', () => {
       event({ id: 'no deadline', date: '2026-09-01' }),
       event({ id: 'this payday', ...later, assignedPayMonth: june }),
       event({ id: 'next payday', ...later, assignedPayMonth: '2026-07-01' }),
+      event({ id: 'moved to May and forgotten', ...later, assignedPayMonth: '2026-05-01' }),
       event({ id: 'past', date: '2026-06-09' }),
       event({ id: 'booked', ...later, bookingStatus: 'booked' }),
       event({ id: 'skipped', ...later, eventStatus: 'skipped' }),
@@ -68,7 +69,7 @@ test('events to book are sorted by when they have to be booked', () => {
   expect(ids).toEqual([
     ['deadline today', 'on sale'],
     ['undated', 'not yet on sale', 'has to be paid'],
-    ['can wait', 'awaits a refund', 'this payday'],
+    ['can wait', 'awaits a refund', 'this payday', 'moved to May and forgotten'],
     ['no deadline'],
   ])
 })

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react'
 import { isAndroidNative } from '~/app/core/native/app-shell'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { Button } from '~/app/ui/button'
 import { fetchBankHolidays } from '../calendar/bank-holidays'
-import { describeEventFailure } from '../changing/one-row'
 import { useOneChange } from '../changing/use-one-change'
 import { findNextFuturePayday } from '../payday/payday'
 import type { MyEventView } from '../records'
@@ -28,7 +28,7 @@ function AndroidReminders({ ownerId, events }: MyEventRemindersControlProps) {
   const [isOn, setOn] = useState(() => areEventRemindersEnabled(ownerId))
   const [message, setMessage] = useState('')
   const change = useOneChange((error) =>
-    describeEventFailure(error, "Couldn't update reminders. Please try again."),
+    describeRecoveryAction(error, "Couldn't update reminders. Please try again."),
   )
 
   useEffect(() => {

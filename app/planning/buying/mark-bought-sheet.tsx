@@ -3,6 +3,7 @@ import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { FormField } from '~/app/ui/fields/form-field'
+import { isHalfTyped } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
@@ -52,9 +53,9 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
   return (
     <form
       noValidate
-      onSubmit={(event: FormEvent) => {
+      onSubmit={(event: FormEvent<HTMLFormElement>) => {
         event.preventDefault()
-        void submit()
+        if (!isHalfTyped(event.currentTarget)) void submit()
       }}
     >
       <SheetHeader>

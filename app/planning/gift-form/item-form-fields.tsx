@@ -1,5 +1,6 @@
 import type { FormEvent } from 'react'
 import { FormField } from '~/app/ui/fields/form-field'
+import { isHalfTyped } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { ProgressiveFormDetails } from '../forms/progressive-form-details'
@@ -22,9 +23,9 @@ export function ItemFormFields({ onClose, ...options }: ItemFormFieldsProps) {
   const { mode, item, text, isSaving } = form
   const fields = useFocusOnProblem(form.problem)
 
-  function submit(event: FormEvent) {
+  function submit(event: FormEvent<HTMLFormElement>) {
     event.preventDefault()
-    void form.save()
+    if (!isHalfTyped(event.currentTarget)) void form.save()
   }
 
   return (

@@ -4,6 +4,7 @@ import { formatMoney } from '~/app/core/money/format-currency'
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { FieldError } from '~/app/ui/fields/field-error'
+import { isHalfTyped } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Disclosure } from '~/app/ui/page/disclosure'
@@ -29,8 +30,9 @@ export function ReceiptReviewForm({ item, found, receipt }: ReceiptReviewFormPro
   const { entries: review, enter, problem, isSaving } = form
   const price = (item.status === 'bought' ? item.actual_price : null) ?? item.price
 
-  function confirm(event: FormEvent) {
+  function confirm(event: FormEvent<HTMLFormElement>) {
     event.preventDefault()
+    if (isHalfTyped(event.currentTarget)) return
     const patch = receiptReviewPatch(review, item)
     if (!patch) toast.error('Check the receipt amount before saving')
     else if (Object.keys(patch).length === 0) toast('Choose at least one receipt detail to save')
