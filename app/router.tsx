@@ -6,13 +6,14 @@ import { withListedSearch } from './core/routes/listed-search'
 import { parseSearch, stringifySearch } from './core/routes/search-string'
 import { routeTree } from './routeTree.gen'
 import { hearBackFirst } from './ui/overlays/overlay-history'
+import { rememberWay } from './ui/page/way-here'
 
 const routes = withListedSearch(routeTree)
 
 export function getRouter() {
   hearBackFirst()
   const queryClient = new QueryClient({ defaultOptions: { queries: { retry: mayYetSucceed } } })
-  return createRouter({
+  const router = createRouter({
     routeTree: routes,
     context: { queryClient },
     parseSearch,
@@ -25,6 +26,8 @@ export function getRouter() {
     // Marks the scripts that the server itself wrote into a document. The browser reads it there.
     ssr: import.meta.env.SSR ? { nonce: crypto.randomUUID() } : undefined,
   })
+  rememberWay(router.history)
+  return router
 }
 
 /** A refusal stays a refusal; only a stumbling network or server is asked again. */

@@ -152,7 +152,10 @@ interface Column {
 
 /** Words that procedures know; any other text is tried with one that they don't. */
 const words: Record<string, string[]> = {
-  _action: ['move_next_occurrence', 'save_as_idea', 'keep_not_bought', 'remove'],
+  _action: [
+    ...['move_next_occurrence', 'save_as_idea', 'keep_not_bought', 'remove'],
+    ...['get', 'save', 'stop', 'regenerate'],
+  ],
   _plan: ['christmas', 'birthday', 'occasion'],
 }
 
@@ -171,7 +174,8 @@ async function allQuestions(query: Query, household: string, things: (string | u
           -- Takes back whatever the question did.
           raise exception '%', coalesce(answer, 'nothing');
         exception when others then
-          told := told || (sqlstate || sqlerrm);
+          -- A new link is another one each time.
+          told := told || (sqlstate || regexp_replace(sqlerrm, '[0-9a-f]{64}', 'a link'));
         end;
       end loop;
       return told;

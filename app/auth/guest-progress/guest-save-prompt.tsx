@@ -10,12 +10,14 @@ import {
 } from './guest-progress'
 import { GUEST_PROMPT_SUPPRESSION_EVENT, isGuestPromptSuppressed } from './prompt-suppression'
 import { GUEST_RETURNING_AFTER_MS, shouldShowGuestSavePrompt } from './time-to-ask'
+import { useQuietMoment } from './use-quiet-moment'
 
 /** Asks guests to keep their lists, once there is something worth keeping. */
 export function GuestSavePrompt() {
   const { user, loading } = useAuth()
   // Loaded when it is first shown, and left in place so that it can close gently.
   const [{ loaded, open }, setState] = useState({ loaded: false, open: false })
+  const isShown = useQuietMoment(open)
 
   useEffect(() => {
     if (loading) return
@@ -40,7 +42,7 @@ export function GuestSavePrompt() {
   }
   return (
     <Suspense>
-      <SavePromptSheet open={open} onDismiss={dismiss} />
+      <SavePromptSheet open={isShown} onDismiss={dismiss} />
     </Suspense>
   )
 }

@@ -1,7 +1,7 @@
 import { PartyPopper, Sparkles } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { AddGiftButton } from '~/app/people/gift-list/add-gift-button'
-import '~/app/people/person/person-hero.css'
+import '~/app/planning/people/person-hero.css'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { formatBirthday, type nextBirthday } from '~/app/planning/people/birthday'
 import type { Room } from '~/app/planning/records'

@@ -319,24 +319,35 @@ export interface Arguments {
   add_my_event_extra_cost: { _occurrence_id: string; _event_updated_at: string; _kind: string; _amount_pence: number; _must_pay_at_booking: boolean }
   add_my_event_payment: { _occurrence_id: string; _event_updated_at: string; _kind: string; _status: string; _amount_pence: number; _pay_month: string; _due_date?: string }
   claim_household_gift: { _item_id: string }
+  claim_shared_gift: { _token: string; _item_id: string; _buyer_name: string; _claim_id?: string }
+  clear_secret_santa_draw: { _household_id: string }
   complete_birthday_wrap_up_checked: { _plan_id: string; _expected_updated_at: string; _household_id: string; _room_id: string; _birthday_year: number; _received_gifts: unknown; _source: string; _completed_date: string }
   create_item_with_recipients_atomic: { _household_id: string; _values: unknown; _room_ids: string[] }
+  create_upcoming_occasion_item_atomic: { _household_id: string; _upcoming_occasion_id: string; _values: unknown; _room_ids: string[]; _id?: string }
+  create_secret_santa_draw: { _household_id: string }
   ensure_default_household: Record<string, never>
   finish_undated_upcoming_occasion: { _household_id: string; _occasion_id: string }
   get_household_gift_claims: { _household_id: string }
   get_planning_change_version: { _household_id: string }
+  get_recipient_visibility: { _room_id: string }
+  get_secret_santa_state: { _household_id: string }
+  get_shared_list: { _token: string }
   get_shopping_responsibilities: { _household_id: string }
   list_archive_summaries: { _household_id: string }
   list_my_households: Record<string, never>
   list_needs_sorting: { _household_id: string }
+  list_upcoming_occasion_item_ids: { _household_id: string; _upcoming_occasion_id: string }
+  manage_shared_list: { _action: string; _room_id: string; _item_ids?: string[] }
   move_gift_to_plan: { _item_id: string; _expected_updated_at: string; _plan: string; _occasion_id?: string }
   my_events_is_enabled: Record<string, never>
   my_events_quick_save: { p_links: string[]; p_repeats_every_year: boolean; p_name?: string; p_event_date?: string; p_booking_deadline_date?: string; p_ticket_price_pence?: number; p_attendees?: number }
   permanently_delete_room_checked: { _household_id: string; _room_id: string; _expected_updated_at: string }
   release_household_gift_claim: { _item_id: string }
+  remove_household_member: { _household_id: string; _member_id: string }
   resolve_needs_sorting: { _household_id: string; _item_id: string; _action: string; _target?: unknown }
   rollover_christmas: { _household_id: string; _next_year: number; _keep_budgets: boolean }
   save_my_event_tickets: { _occurrence_id: string; _event_updated_at: string; _ticket_type: string; _custom_label: string; _unit_price_pence: number; _quantity: number; _ticket_line_id?: string }
+  set_recipient_member_visibility: { _room_id: string; _member_id: string; _can_view: boolean }
   set_shopping_responsibility: { _item_id: string; _assignee_user_id: string }
   update_item_with_recipients_checked: { _item_id: string; _patch: unknown; _room_ids: string[]; _expected_updated_at: string }
 }

@@ -12,9 +12,10 @@ interface PlanningDetailsProps {
   person: Room
   gifts: Item[]
   onEdit: () => void
+  onSetBudget: () => void
 }
 
-export function PlanningDetails({ person, gifts, onEdit }: PlanningDetailsProps) {
+export function PlanningDetails({ person, gifts, onEdit, onSetBudget }: PlanningDetailsProps) {
   const id = useId()
   const [open, setOpen] = useState(true)
   return (
@@ -35,8 +36,15 @@ export function PlanningDetails({ person, gifts, onEdit }: PlanningDetailsProps)
       {open && (
         <div id={id} className="person-details">
           <ProfileNote name={person.name} onEdit={onEdit} />
-          <ProgressPanel name={person.name} gifts={gifts} />
-          <BudgetPanel title="Budget" summary={summariseRecipientBudget(gifts, person.budget, person.id)} />
+          <SortedNote name={person.name} gifts={gifts} />
+          <div className="person-figures">
+            <ProgressPanel gifts={gifts} />
+            <BudgetPanel
+              title="Budget"
+              summary={summariseRecipientBudget(gifts, person.budget, person.id)}
+              onSet={onSetBudget}
+            />
+          </div>
         </div>
       )}
     </>
@@ -48,6 +56,10 @@ function ProfileNote({ name, onEdit }: { name: string; onEdit: () => void }) {
     <div data-person-profile-panel>
       <button type="button" onClick={onEdit}>
         <strong>Recipient profile</strong>
+        <span data-caption>
+          {name}'s shared profile is shown below this Christmas plan and is the same profile used for
+          birthdays.
+        </span>
       </button>
       <Button variant="ghost" size="icon" aria-label={`Edit ${name}'s profile`} onClick={onEdit}>
         <Pencil />
@@ -56,41 +68,42 @@ function ProfileNote({ name, onEdit }: { name: string; onEdit: () => void }) {
   )
 }
 
-function ProgressPanel({ name, gifts }: { name: string; gifts: Item[] }) {
+function SortedNote({ name, gifts }: { name: string; gifts: Item[] }) {
+  const { isSorted, isChristmasReady } = shoppingProgress(gifts)
+  if (!isSorted) return null
+  return (
+    <div role="status" className="person-sorted" data-ready={isChristmasReady || undefined}>
+      <strong>{isChristmasReady ? `✨ ${name} is Christmas-ready` : `✓ ${name} is sorted`}</strong>
+      <span>
+        {isChristmasReady
+          ? 'Every planned gift is bought and your gifts are wrapped.'
+          : 'Every planned gift is now bought.'}
+      </span>
+    </div>
+  )
+}
+
+function ProgressPanel({ gifts }: { gifts: Item[] }) {
   const progress = shoppingProgress(gifts)
   return (
-    <>
-      {progress.isSorted && (
-        <div role="status" className="person-sorted" data-ready={progress.isChristmasReady || undefined}>
-          <strong>
-            {progress.isChristmasReady ? `✨ ${name} is Christmas-ready` : `✓ ${name} is sorted`}
-          </strong>
-          <span>
-            {progress.isChristmasReady
-              ? 'Every planned gift is bought and your gifts are wrapped.'
-              : 'Every planned gift is now bought.'}
-          </span>
-        </div>
-      )}
-      <div data-person-progress-panel>
-        <div className="person-figure">
-          <h2>Shopping progress</h2>
-          <p className="font-display text-section" data-person-progress-value>
-            {progress.percent}%
-          </p>
-        </div>
-        <Ribbon label="Shopping progress" value={progress.percent} data-person-progress-fill />
-        <div className="person-figure-notes">
-          <p>
-            {progress.bought} of {progress.planned} planned gifts bought
-          </p>
-          {progress.bought > 0 && (
-            <p>
-              {progress.delivered} delivered · {progress.wrapped} wrapped
-            </p>
-          )}
-        </div>
+    <div data-person-progress-panel>
+      <div className="person-figure">
+        <h2>Shopping progress</h2>
+        <p className="font-display text-section" data-person-progress-value>
+          {progress.percent}%
+        </p>
       </div>
-    </>
+      <Ribbon label="Shopping progress" value={progress.percent} data-person-progress-fill />
+      <div className="person-figure-notes">
+        <p>
+          {progress.bought} of {progress.planned} planned gifts bought
+        </p>
+        {progress.bought > 0 && (
+          <p>
+            {progress.delivered} delivered · {progress.wrapped} wrapped
+          </p>
+        )}
+      </div>
+    </div>
   )
 }
