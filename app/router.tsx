@@ -1,6 +1,5 @@
-import { QueryClient } from '@tanstack/react-query'
 import { createRouter } from '@tanstack/react-router'
-import { BackendError } from './core/backend/backend-error'
+import { queryClient } from './core/backend/query-client'
 import { RootErrorPage } from './core/document/root-error-page'
 import { withListedSearch } from './core/routes/listed-search'
 import { parseSearch, stringifySearch } from './core/routes/search-string'
@@ -12,10 +11,9 @@ const routes = withListedSearch(routeTree)
 
 export function getRouter() {
   hearBackFirst()
-  const queryClient = new QueryClient({ defaultOptions: { queries: { retry: mayYetSucceed } } })
   const router = createRouter({
     routeTree: routes,
-    context: { queryClient },
+    context: { queryClient: queryClient() },
     parseSearch,
     stringifySearch,
     notFoundMode: 'root',
@@ -29,10 +27,6 @@ export function getRouter() {
   rememberWay(router.history)
   return router
 }
-
-/** A refusal stays a refusal; only a stumbling network or server is asked again. */
-const mayYetSucceed = (failures: number, error: Error) =>
-  failures < 3 && !(error instanceof BackendError && error.status && error.status < 500)
 
 declare module '@tanstack/react-router' {
   interface Register {

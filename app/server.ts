@@ -2,6 +2,7 @@ import { createStartHandler, defaultStreamHandler, setResponseStatus } from '@ta
 import { answer } from '~/server/http/answer'
 import { backendPath } from '~/server/http/backend-path'
 import { heardOut, nameOfCaller } from '~/server/http/heard-out'
+import { pageAnswer } from '~/server/http/page-answer'
 import { refusalToTell } from '~/server/http/refusal'
 import { contentPolicy, withSecurityHeaders } from '~/server/http/security-headers'
 import { keepDoingJobs } from '~/server/jobs/jobs'
@@ -29,7 +30,19 @@ export default {
     return onBehalfOf(nameOfCaller(request), async () => {
       if (isForBackend) return answer(request, opened)
       const heard = await heardOut(request, opened).catch(refusalToTell)
-      return heard instanceof Error ? new Response(heard.message, heard) : documents(heard)
+      return heard instanceof Error ? new Response(heard.message, heard) : page(heard)
     })
   },
+}
+
+async function page(request: Request) {
+  const files: string[] = []
+  const document = await documents(request, {
+    onEarlyHints({ phase, hints }) {
+      // Of the page and all around it, before any of them is rendered.
+      if (phase === 'static')
+        files.push(...hints.map(({ href, rel, as }) => `<${href}>; rel=${rel}; as=${as}`))
+    },
+  })
+  return pageAnswer(document, files, request)
 }

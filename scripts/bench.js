@@ -10,12 +10,18 @@ process.env.DATABASE_URL = process.env.BENCH_DATABASE_URL ?? ''
 
 const { buildEmpty, buildOneLine, buildTovera } = await import('./bench/builds.js')
 const { firstScripts } = await import('./bench/first-scripts.js')
+const { firstVisit } = await import('./bench/first-visit.js')
 const { giftReads } = await import('./bench/gift-reads.js')
+const { newHousehold } = await import('./bench/household.js')
 const { timesOf } = await import('./bench/times-of.js')
 
 const tovera = await buildTovera('dist/bench/tovera')
 const oneLine = await buildOneLine('dist/bench/one-line')
 const empty = await buildEmpty('dist/bench/empty')
+
+const { owner } = await newHousehold((await tovera.service()).database, { people: 8, gifts: 40 })
+const visit = await firstVisit(await tovera.open(), '.person-tags', owner)
+const emptyVisit = await firstVisit(await empty.open(), 'p')
 
 const reads = await giftReads(tovera)
 const [page, barePage] = await timesOf(100, reads.page, reads.barePage)
@@ -26,6 +32,21 @@ const linePage = async () => (await oneLine.answer('/login')).text()
 const [signIn, line] = await timesOf(1000, signInPage, linePage)
 
 console.table([
+  {
+    measured: 'First visit on a slow phone, until Christmas shows its people, against a page of one line',
+    ...compare(visit.seconds, emptyVisit.seconds, (seconds) => `${seconds.toFixed(1)} s`),
+    promised: 'at most 2 s',
+  },
+  {
+    measured: 'Requests of that visit, with the pages loaded ahead',
+    ...compare(visit.requests, emptyVisit.requests, String),
+    promised: 'at most 40',
+  },
+  {
+    measured: 'What it loads',
+    ...compare(visit.bytes, emptyVisit.bytes, kilobytes),
+    promised: '',
+  },
   {
     measured: '500 of 20,000 gifts as a member, against the bare query',
     ...compare(page, barePage, milliseconds),
@@ -48,11 +69,7 @@ console.table([
   },
   {
     measured: 'First JavaScript of the sign-in page, against an empty page',
-    ...compare(
-      await firstScripts(tovera, '/login'),
-      await firstScripts(empty, '/'),
-      (bytes) => `${(bytes / 1000).toFixed()} kB`,
-    ),
+    ...compare(await firstScripts(tovera, '/login'), await firstScripts(empty, '/'), kilobytes),
     promised: 'at most 1.5',
   },
 ])
@@ -64,6 +81,11 @@ process.exit()
 /** @param {number} time */
 function milliseconds(time) {
   return `${time.toFixed(1)} ms`
+}
+
+/** @param {number} bytes */
+function kilobytes(bytes) {
+  return `${(bytes / 1000).toFixed()} kB`
 }
 
 /** @param {number} tovera @param {number} bare @param {(figure: number) => string} written */

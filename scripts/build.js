@@ -7,7 +7,15 @@ import { promisify } from 'node:util'
 import { brotliCompress } from 'node:zlib'
 import { fail } from './fail.js'
 
-const sources = ['app', 'server', 'public', 'package-lock.json', 'tsconfig.json', 'vite.config.ts']
+const sources = [
+  'app',
+  'server',
+  'public',
+  'package-lock.json',
+  'tsconfig.json',
+  'vite.config.ts',
+  'scripts/chunks.js',
+]
 
 /**
  * The folder with the sources as they are now, built: each state of them has a folder of its own, so that a
@@ -50,7 +58,7 @@ function filesIn(path) {
  * Compressed well and once, assets travel smaller than when each request does it in haste.
  * @param {string} assets
  */
-async function compress(assets) {
+export async function compress(assets) {
   const texts = readdirSync(assets).filter((name) => /\.(js|css|svg)$/.test(name))
   await Promise.all(
     texts.map(async (name) => {

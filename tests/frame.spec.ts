@@ -77,6 +77,7 @@ test('after a reload with the events open, Back leaves the page at once', async 
 test('the question about a similar gift waits for an answer, whatever lies beneath', async ({ page }) => {
   await page.goto('/all-plans')
   await openEvents(page).click()
+  await expect(events(page)).toBeVisible()
   const decision = askAboutSimilarGift(page)
   const question = page.getByRole('alertdialog', { name: 'You may already have this saved' })
   await expect(question).toContainText('A similar gift is already saved: “Scarf”.')

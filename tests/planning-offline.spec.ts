@@ -13,7 +13,7 @@ test('losing the network says what still works; its return brings the latest', a
   const held = new Promise<void>((done) => {
     answer = done
   })
-  await page.route('**/procedures/ensure_default_household', async (route) => {
+  await page.route('**/procedures/open_planning', async (route) => {
     await held
     await route.continue()
   })
@@ -21,6 +21,23 @@ test('losing the network says what still works; its return brings the latest', a
   await expect(bar(page)).toHaveText('Back online. Checking the latest saved data…')
   answer()
   await expect(bar(page)).toBeHidden()
+})
+
+test('what was never opened before opens without a network too', async ({ page, context }) => {
+  const ahead = page.waitForResponse(/\/assets\/people-.*js$/)
+  await openPlans(page)
+  await ahead
+  await page.waitForLoadState('networkidle')
+  await context.setOffline(true)
+  for (const name of ['Add person to Christmas', 'Open events list']) {
+    await page.getByRole('button', { name }).click()
+    await expect(page.getByRole('dialog')).toBeVisible()
+    await page.keyboard.press('Escape')
+    await expect(page.getByRole('dialog')).toBeHidden()
+  }
+  await page.getByRole('button', { name: 'Open Christmas menu' }).click()
+  await page.getByRole('menuitem', { name: 'Archived people' }).click()
+  await expect(page).toHaveURL('/archived-people')
 })
 
 test('plans that this device showed before open without a network', async ({ page, context }) => {

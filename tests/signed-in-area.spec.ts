@@ -66,9 +66,10 @@ test.describe('somebody who signed up with an address alone', () => {
   })
 
   test('is led there from an open page once the address is confirmed elsewhere', async ({ page }) => {
+    // One who came back after months would be asked to save their list first.
+    await signIn(page, { ...someone, is_anonymous: true, created_at: new Date().toISOString() })
     // Refused data would make the page ask who is signed in before it is looked at again.
     await page.route(/\/(tables|procedures)\//, (route) => route.abort())
-    await signIn(page, { ...someone, is_anonymous: true })
     await page.goto('/all-plans')
     await expect(frame(page)).toBeVisible()
     await page.route('**/auth/user', (route) => route.fulfill({ json: { user: someone } }))

@@ -1,4 +1,3 @@
-import { Link } from '@tanstack/react-router'
 import { type ReactNode, useEffect } from 'react'
 import { BirthdayPlannerLoadGuard } from '~/app/birthdays/birthday-planner-load-guard'
 import { useDeviceSetting } from '~/app/core/device-storage/use-device-setting'
@@ -7,12 +6,11 @@ import { keepRemindersOfAccount } from '~/app/events/reminders/reminders-of-acco
 import { purgeSpecialCategoryDrafts } from '~/app/planning/drafts/special-category-data'
 import { getPlanningMode, PLANNING_MODE_CHANGE_EVENT } from '~/app/planning/plans/planning-mode'
 import { BroughtListNotice } from '~/app/sharing/households/brought-list-notice'
-import { BrandIcon } from '~/app/ui/shapes/brand-icon'
+import { BrandBar } from './brand-bar'
 import { EventsDrawer } from './events/events-drawer'
 import { PlanningLoadGuard } from './guards/planning-load-guard'
 import { BottomNavigation } from './navigation/bottom-navigation'
 import { needsPlanning, plannerThemeForPath, resumeAreaForPath } from './navigation/sections'
-import { usePagesAhead } from './offline/use-pages-ahead'
 import './app-shell-frame.css'
 
 interface AppShellFrameProps {
@@ -26,7 +24,6 @@ interface AppShellFrameProps {
 export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
   const mode = useDeviceSetting(getPlanningMode, PLANNING_MODE_CHANGE_EVENT)
 
-  usePagesAhead()
   useEffect(() => void purgeSpecialCategoryDrafts(), [])
   useEffect(() => void keepRemindersOfAccount(userId).catch(() => {}), [userId])
   useEffect(() => {
@@ -53,13 +50,9 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
         data-tov-master-screen={isMyLists ? undefined : true}
         className={isMyLists ? 'tov-mylists-shell' : undefined}
       >
-        <section aria-label="Tovera" className="tov-preview-brand">
-          <Link to="/all-plans" aria-label="Tovera, go to Home" className="brand-link">
-            <BrandIcon className="tov-preview-brand__icon" />
-            <span className="tov-preview-brand__name">Tovera</span>
-          </Link>
+        <BrandBar>
           <EventsDrawer key={path} />
-        </section>
+        </BrandBar>
         {path !== '/household' && <BroughtListNotice />}
         {needsPlanning(path) ? <PlanningLoadGuard>{page}</PlanningLoadGuard> : page}
       </main>

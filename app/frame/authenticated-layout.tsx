@@ -7,6 +7,8 @@ import { DocumentViewAttributes } from './document-view-attributes'
 import { PasswordSetupGuard } from './guards/password-setup-guard'
 import { useSamePerson } from './guards/use-same-person'
 import { OfflinePlanningGate } from './offline/offline-planning-gate'
+import { PagesAhead } from './offline/pages-ahead'
+import { OnceQuiet } from './once-quiet'
 
 /** What every signed-in page stands in. Somebody else gets all of it anew. */
 export function AuthenticatedLayout() {
@@ -20,6 +22,9 @@ export function AuthenticatedLayout() {
         <AppOpenedTracker />
         <DuplicateGiftNotice />
         <BirthdayPlanInitialiser />
+        <OnceQuiet>
+          <PagesAhead />
+        </OnceQuiet>
         <AppShellFrame path={path} userId={user.id}>
           <Outlet />
         </AppShellFrame>

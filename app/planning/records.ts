@@ -21,9 +21,9 @@ export interface Item {
   retailer_url: string | null
   source_url: string | null
   brand: string | null
-  /** A web address; for a private photo an address that soon expires. */
+  /** A web address. */
   image: string | null
-  /** The private photo that `image` shows. */
+  /** A private photo, in place of one. */
   image_reference?: string
   /** Its private files that the copy on this device leaves out. */
   not_copied?: ('photo' | 'receipt')[]

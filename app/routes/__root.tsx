@@ -15,6 +15,7 @@ import { useServiceWorker } from '~/app/core/document/service-worker'
 import { CtaAnalyticsListener } from '~/app/core/telemetry/analytics/call-to-action-listener'
 import { GlobalErrorListeners } from '~/app/core/telemetry/global-error-listeners'
 import { keepRemindersOfAccount } from '~/app/events/reminders/reminders-of-account'
+import { OnceQuiet } from '~/app/frame/once-quiet'
 import { clearPlanningOnSignOut } from '~/app/planning/clear-on-sign-out'
 import { afterSaving } from '~/app/planning/saving/after-saving'
 import { noteProgress } from '~/app/planning/saving/note-progress'
@@ -57,10 +58,12 @@ function RootComponent() {
       <OccasionInviteRedirector />
       <PlanInviteRedirector />
       <Outlet />
-      {!withoutSavePrompt.test(path) && <GuestSavePrompt />}
-      <Suspense>
-        <Toaster />
-      </Suspense>
+      <OnceQuiet>
+        {!withoutSavePrompt.test(path) && <GuestSavePrompt />}
+        <Suspense>
+          <Toaster />
+        </Suspense>
+      </OnceQuiet>
     </QueryClientProvider>
   )
 }

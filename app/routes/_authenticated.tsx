@@ -8,9 +8,10 @@ import { signIns } from '~/app/core/backend/sign-in'
 import type { User } from '~/app/core/backend/user'
 import { redirectWwwVisitorIfNew } from '~/app/core/document/www-visitor'
 import { headsBelow } from '~/app/core/routes/heads-below'
-import { AuthenticatedPendingScreen } from '~/app/core/signed-in-area/pending-screen'
 import { AuthenticatedStartError } from '~/app/core/signed-in-area/start-error'
+import { keepAnswersFor } from '~/app/frame/ask-ahead'
 import { AuthenticatedLayout } from '~/app/frame/authenticated-layout'
+import { AuthenticatedPendingScreen } from '~/app/frame/pending/pending-screen'
 
 export const Route = createFileRoute('/_authenticated')({
   ssr: false,
@@ -25,6 +26,7 @@ export const Route = createFileRoute('/_authenticated')({
       return leaving()
     }
     const user = await signedInUser()
+    keepAnswersFor(user.id)
     if (!isPasswordSetupPending(user)) return { user }
     location.replace('/reset-password?setup=1')
     return leaving()

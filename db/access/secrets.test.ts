@@ -58,6 +58,11 @@ test('whatever happens is noticed by those who may know of it, and by nobody els
     await invite({ kind: 'occasion', owner_user_id: anna.id, household_id: id, occasion_id: party }),
   )
 
+  // What is made on the spot differs each time.
+  for (const { id } of Object.values(readers)) {
+    if (id)
+      await asCaller(await testDatabase(), id, (query) => query('select api.ensure_default_household()'))
+  }
   const questions = await asOwner((query) => allQuestions(query, id, [pipe, tickets, album, party, dad]))
   const ask = async () => {
     const answers: Record<string, string[]> = {}
@@ -185,6 +190,7 @@ async function allQuestions(query: Query, household: string, things: (string | u
     const scalar = type.replace('[]', '')
     const examples: Record<string, unknown> = {
       uuid: /household_id$/.test(name) ? household : thing,
+      text: /household_id$/.test(name) ? household : word,
       'timestamp with time zone': revision,
       date: '2030-01-01',
       boolean: true,

@@ -46,6 +46,23 @@ language sql stable security definer set search_path = public, access as $$
   order by household.is_default and household.owner_user_id = current_user_id() desc, member.created_at, household.id
 $$;
 
+-- All that planning opens with, in one answer: the household this device showed last, or else my own, its settings,
+-- and where else I plan.
+create function api.open_planning(_last_household_id text default null) returns json
+language plpgsql as $$
+declare
+  own constant uuid := api.ensure_default_household();
+  chosen constant uuid := coalesce((select id from api.households where id::text = _last_household_id), own);
+begin
+  return json_build_object(
+    'household', (select to_json(household) from api.households household where id = chosen),
+    'christmas_settings', (
+      select to_json(settings) from api.christmas_settings settings where household_id = chosen),
+    'birthday_settings', (select to_json(settings) from api.birthday_settings settings where household_id = chosen),
+    'profile', (select to_json(profile) from api.profiles profile),
+    'spaces', (select coalesce(json_agg(space), '[]') from api.list_my_households() space));
+end $$;
+
 -- A number that moves whenever something changes that this member sees.
 create function api.get_planning_change_version(_household_id uuid) returns bigint
 language plpgsql stable as $$

@@ -32,6 +32,24 @@ test('somebody new has one household, however many tabs ask for it at once, and 
   ).toHaveLength(2)
 })
 
+test('planning opens where this device left it, if I still plan there, or else in my own household', async () => {
+  const { id, ben } = await household()
+  const opened = (last: string | null) => ben.calls('open_planning', { _last_household_id: last })
+  const spaces = [{ member_role: 'owner' }, { household_id: id, member_role: 'co_planner' }]
+  expect(await opened(id)).toMatchObject({
+    household: { id, name: 'My Christmas' },
+    christmas_settings: { household_id: id, onboarding_completed: false },
+    birthday_settings: { household_id: id },
+    profile: { user_id: ben.id },
+    spaces,
+  })
+
+  const own = await ben.calls('ensure_default_household')
+  const { id: elsewhere } = await household()
+  for (const last of [null, 'gone', elsewhere])
+    expect(await opened(last)).toMatchObject({ household: { id: own }, spaces })
+})
+
 test('an account goes with all that is its own, and leaves what others have', async () => {
   const { id, anna, ben, mum } = await household()
   const shared = await ben.adds({ name: 'Scarf', status: 'need_to_get' }, [mum])

@@ -3,7 +3,10 @@ import { dirname, join, resolve } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { tanstackStart } from '@tanstack/react-start/plugin/vite'
 import react from '@vitejs/plugin-react'
+import { serve } from 'srvx'
 import { createBuilder } from 'vite'
+import { compress } from '../build.js'
+import { builtFiles } from '../built-files.js'
 
 /** Tovera as it is. @param {string} folder */
 export const buildTovera = (folder) => build(folder)
@@ -38,12 +41,25 @@ async function build(folder, config) {
   const outDir = resolve(folder, 'built')
   const builder = await createBuilder({ logLevel: 'error', ...config, build: { outDir } })
   await builder.buildApp()
+  await compress(join(outDir, 'client/assets'))
   const { default: app, service } = await import(pathToFileURL(join(outDir, 'server/server.js')).href)
   return {
     /** Where the files for browsers are. */
     client: join(outDir, 'client'),
     /** @type {() => Promise<import('../../server/service').Service>} */
     service,
+    /** Lets a browser in, at the address that it gives back. */
+    async open() {
+      const server = serve({
+        port: 0,
+        hostname: 'localhost',
+        middleware: [builtFiles(outDir)],
+        fetch: app.fetch,
+        silent: true,
+      })
+      await server.ready()
+      return server.url ?? ''
+    },
     /** What the server answers to this request. @param {string} path @param {RequestInit} [request] */
     async answer(path, request) {
       const response = await app.fetch(new Request(`http://localhost${path}`, request))
@@ -53,10 +69,10 @@ async function build(folder, config) {
   }
 }
 
-/** @param {string} path */
-const oneLine = (path) => `
+/** @param {string} path @param {string} [more] */
+const oneLine = (path, more = '') => `
   import { createFileRoute } from '@tanstack/react-router'
-  export const Route = createFileRoute('${path}')({ component: () => <p>Welcome back</p> })`
+  export const Route = createFileRoute('${path}')({ component: () => <p>Welcome back</p>, ${more} })`
 
 const emptyApp = {
   'app/router.tsx': `
@@ -69,4 +85,6 @@ const emptyApp = {
       component: () => <html><head><HeadContent /></head><body><Outlet /><Scripts /></body></html>,
     })`,
   'app/routes/index.tsx': oneLine('/'),
+  // Drawn by the browser, as all pages are that need a sign-in.
+  'app/routes/christmas.tsx': oneLine('/christmas', 'ssr: false'),
 }

@@ -1,5 +1,6 @@
-import { lazy, Suspense, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import type { User } from '~/app/core/backend/user'
+import { openedLater } from '~/app/ui/overlays/opened-later'
 import { useAuth } from '../use-auth'
 import { isGuestUser, isPermanentUser } from '../user-kind'
 import {
@@ -15,17 +16,13 @@ import { useQuietMoment } from './use-quiet-moment'
 /** Asks guests to keep their lists, once there is something worth keeping. */
 export function GuestSavePrompt() {
   const { user, loading } = useAuth()
-  // Loaded when it is first shown, and left in place so that it can close gently.
-  const [{ loaded, open }, setState] = useState({ loaded: false, open: false })
+  const [open, setOpen] = useState(false)
   const isShown = useQuietMoment(open)
 
   useEffect(() => {
     if (loading) return
     if (user && isPermanentUser(user)) clearGuestProgress(user.id)
-    const evaluate = () => {
-      const open = !!user && isTimeToAsk(user, Date.now())
-      setState((before) => ({ loaded: before.loaded || open, open }))
-    }
+    const evaluate = () => setOpen(!!user && isTimeToAsk(user, Date.now()))
     evaluate()
     window.addEventListener(GUEST_PROGRESS_EVENT, evaluate)
     window.addEventListener(GUEST_PROMPT_SUPPRESSION_EVENT, evaluate)
@@ -35,19 +32,14 @@ export function GuestSavePrompt() {
     }
   }, [loading, user])
 
-  if (!loaded) return null
   const dismiss = () => {
     if (user) dismissGuestSavePrompt(user.id)
-    setState({ loaded, open: false })
+    setOpen(false)
   }
-  return (
-    <Suspense>
-      <SavePromptSheet open={isShown} onDismiss={dismiss} />
-    </Suspense>
-  )
+  return <SavePromptSheet open={isShown} onDismiss={dismiss} />
 }
 
-const SavePromptSheet = lazy(() => import('./save-prompt-sheet'))
+const SavePromptSheet = openedLater(async () => (await import('./save-prompt-sheet')).SavePromptSheet)
 
 function isTimeToAsk(user: User, nowMs: number) {
   const { saved, ...progress } = guestProgress(user.id)

@@ -21,7 +21,7 @@ interface SavePromptSheetProps {
   onDismiss: () => void
 }
 
-export default function SavePromptSheet({ open, onDismiss }: SavePromptSheetProps) {
+export function SavePromptSheet({ open, onDismiss }: SavePromptSheetProps) {
   const navigate = useNavigate()
   return (
     <Sheet open={open} onOpenChange={onDismiss}>

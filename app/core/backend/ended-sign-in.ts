@@ -1,9 +1,7 @@
-import { z } from 'zod/mini'
 import { deviceStorage } from '../device-storage/device-storage'
 import type { User } from './user'
 
 const name = 'tov.ended-sign-in.v1'
-const member = z.object({ id: z.string(), email: z.string() })
 
 /**
  * The member whose sign-in on this device the server ended, until somebody signs in again. Without this they would meet
@@ -13,6 +11,12 @@ export const endedSignIn = {
   remember({ id, email, is_anonymous }: User) {
     if (!is_anonymous) deviceStorage.write(name, JSON.stringify({ id, email }))
   },
-  read: () => member.safeParse(deviceStorage.readJson(name)).data,
+  read: () => memberIn(deviceStorage.readJson(name)),
   forget: () => deviceStorage.remove(name),
+}
+
+function memberIn(kept: unknown) {
+  if (typeof kept !== 'object' || !kept || !('id' in kept && 'email' in kept)) return
+  const { id, email } = kept
+  return typeof id === 'string' && typeof email === 'string' ? { id, email } : undefined
 }

@@ -12,12 +12,12 @@ const tabs = [
   { section: 'account', label: 'Account', Icon: CircleUserRound, to: '/settings' },
 ] as const
 
-export function BottomNavigation({ userId }: { userId: string }) {
+export function BottomNavigation({ userId }: { userId: string | null }) {
   const navigate = useNavigate()
   const current = useLocation({ select: ({ pathname }) => sectionForPath(pathname) })
   const open = ({ section, to }: (typeof tabs)[number]) => {
     // Coming from elsewhere, Account opens where it was left.
-    const left = section === 'account' && current !== 'account' && readResumeContext(userId).account
+    const left = userId && section === 'account' && current !== 'account' && readResumeContext(userId).account
     return left ? navigate({ href: left }) : navigate({ to })
   }
   return (

@@ -1,12 +1,10 @@
 import { Loading } from '~/app/ui/page/loading'
-import { Skeleton } from '~/app/ui/skeleton'
+import { PlannerBlocks } from '~/app/ui/page/planner-blocks'
 
 export function ChristmasLoading() {
   return (
     <Loading label="Loading your Christmas plan">
-      <Skeleton className="h-46 rounded-hero" />
-      <Skeleton className="h-28" />
-      <Skeleton className="h-72" />
+      <PlannerBlocks />
     </Loading>
   )
 }

@@ -1,28 +1,30 @@
 import { useEffect, useState } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { setPlanningMode } from '~/app/planning/plans/planning-mode'
-import { createRoom } from '~/app/planning/saving/save-person'
-import { usePersonSaving } from '~/app/planning/saving/use-person-saving'
 import { usePlanning } from '~/app/planning/use-planning'
 import { FieldError } from '~/app/ui/fields/field-error'
-import { FirstPersonOnboardingDialog } from '../first-person/first-person-onboarding-dialog'
-import { noteStep } from '../first-person/note-first-steps'
-import { SaveListDialog } from '../first-person/save-list-dialog'
+import { openedLater } from '~/app/ui/overlays/opened-later'
 import { useFirstPersonOnboarding } from '../first-person/use-first-person-onboarding'
 import { NewChristmasCard } from '../new-christmas/new-christmas-card'
-import { PersonFormSheet } from '../person-form/person-form-sheet'
 import { AdventCalendarsCard } from './advent-calendars-card'
 import { ChristmasHero } from './christmas-hero'
 import { ChristmasLoading } from './christmas-loading'
 import { ChristmasOverview } from './christmas-overview'
 import { ChristmasPeople } from './christmas-people'
 
+const AddPerson = openedLater(async () => (await import('./add-person')).AddPerson)
+const FirstPersonOnboardingDialog = openedLater(
+  async () => (await import('../first-person/first-person-onboarding-dialog')).FirstPersonOnboardingDialog,
+)
+const SaveListDialog = openedLater(
+  async () => (await import('../first-person/save-list-dialog')).SaveListDialog,
+)
+
 export function ChristmasPage() {
   const planning = usePlanning()
-  const { householdId, activeYear, rooms, activeRooms, itemsByRoom } = planning
+  const { activeYear, activeRooms, itemsByRoom } = planning
   const [isAdding, setAdding] = useState(false)
   const onboarding = useFirstPersonOnboarding(planning)
-  const save = usePersonSaving(householdId)
   useEffect(() => void setPlanningMode('christmas'), [])
 
   if (planning.isLoading) return <ChristmasLoading />
@@ -50,21 +52,11 @@ export function ChristmasPage() {
         onAddFirst={onboarding.start ?? (() => setAdding(true))}
       />
       <AdventCalendarsCard />
-      <PersonFormSheet
+      <AddPerson
         open={isAdding}
         onOpenChange={setAdding}
-        onSubmit={async (values) => {
-          if (!householdId) return { ok: false, why: 'failed' }
-          const isFirst = rooms.length === 0
-          noteStep(householdId, 'christmas_full_person', 'person_save_attempt')
-          const result = await save(() => createRoom(householdId, values, rooms), `${values.name} added`, {
-            failed: "Couldn't add this person",
-            advice: 'Please try again.',
-          })
-          if (!result.ok) noteStep(householdId, 'christmas_full_person', 'person_save_failed')
-          else if (isFirst) onboarding.firstPersonAdded()
-          return result
-        }}
+        planning={planning}
+        onFirstAdded={onboarding.firstPersonAdded}
       />
       <FirstPersonOnboardingDialog
         open={onboarding.isHelpOpen}

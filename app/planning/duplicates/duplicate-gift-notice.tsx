@@ -1,22 +1,16 @@
 import { useEffect, useState } from 'react'
-import {
-  AlertDialog,
-  AlertDialogAction,
-  AlertDialogCancel,
-  AlertDialogContent,
-  AlertDialogDescription,
-  AlertDialogFooter,
-  AlertDialogHeader,
-  AlertDialogTitle,
-} from '~/app/ui/overlays/alert-dialog'
+import { openedLater } from '~/app/ui/overlays/opened-later'
 import {
   DUPLICATE_PREVENTION_EVENT,
   type DuplicateDecision,
   type DuplicatePreventionRequest,
-  describeDuplicateRequest,
 } from './duplicate-question'
 
-/** Puts the question whether to use what is there already. Only its two buttons answer it. */
+const DuplicateQuestionDialog = openedLater(
+  async () => (await import('./duplicate-question-dialog')).DuplicateQuestionDialog,
+)
+
+/** Puts the question whether to use what is there already. */
 export function DuplicateGiftNotice() {
   const [request, setRequest] = useState<DuplicatePreventionRequest | null>(null)
   const [open, setOpen] = useState(false)
@@ -40,19 +34,5 @@ export function DuplicateGiftNotice() {
     request?.respond(decision)
     setOpen(false)
   }
-  if (!request) return null
-  return (
-    <AlertDialog open={open} backDismissDisabled>
-      <AlertDialogContent onEscapeKeyDown={(event) => event.preventDefault()}>
-        <AlertDialogHeader>
-          <AlertDialogTitle>You may already have this saved</AlertDialogTitle>
-          <AlertDialogDescription>{describeDuplicateRequest(request)}</AlertDialogDescription>
-        </AlertDialogHeader>
-        <AlertDialogFooter>
-          <AlertDialogCancel onClick={() => answer('save_anyway')}>Save anyway</AlertDialogCancel>
-          <AlertDialogAction onClick={() => answer('use_existing')}>Use existing</AlertDialogAction>
-        </AlertDialogFooter>
-      </AlertDialogContent>
-    </AlertDialog>
-  )
+  return <DuplicateQuestionDialog open={open} question={request} onAnswer={answer} />
 }

@@ -3,7 +3,6 @@ import { readRows } from '~/app/core/backend/data'
 import type { Group, Order, Where } from '~/app/core/backend/request'
 import { validOccasionYear } from '~/app/core/calendar/planning-years'
 import { fetchAllPages } from '../fetch-all-pages'
-import { resolveGiftPhotoImage, resolveGiftPhotoImages } from '../photos/gift-photos'
 import { planningQueryKeys } from '../planning-query-keys'
 import type { Item } from '../records'
 import { toItem } from './to-item'
@@ -56,7 +55,7 @@ async function fetchItems(where: Where): Promise<Item[]> {
     (from, to) => readRows('items', { where, order: newestFirst, offset: from, limit: to - from + 1 }),
     (row) => row.id,
   )
-  return resolveGiftPhotoImages(rows.map(toItem))
+  return rows.map(toItem)
 }
 
 export const newestFirst: Order<'created_at' | 'id'>[] = [
@@ -83,5 +82,5 @@ export async function fetchGift(itemId: string) {
 /** The same, where nothing is an answer too. */
 export async function findGift(itemId: string) {
   const [row] = await readRows('items', { where: { id: itemId } })
-  return row ? resolveGiftPhotoImage(toItem(row)) : null
+  return row ? toItem(row) : null
 }

@@ -1,11 +1,16 @@
+import { isGiftPhotoReference } from '../photos/photo-reference'
 import type { Item, ItemRow } from '../records'
 
-/** A gift as the pages know it: with the people it is for, the primary one first. */
+/**
+ * A gift as the pages know it: with the people it is for, the primary one first. A private photo stands apart, since
+ * its address soon expires: whoever shows the gift asks for one, and no list waits for them.
+ */
 export function toItem({ item_recipients, ...row }: ItemRow): Item {
   const primaryFirst = [...item_recipients].sort(
     (one, other) => Number(other.is_primary) - Number(one.is_primary),
   )
-  return { ...row, room_ids: [...new Set(primaryFirst.map((recipient) => recipient.room_id))] }
+  const photo = isGiftPhotoReference(row.image) ? { image: null, image_reference: row.image } : {}
+  return { ...row, ...photo, room_ids: [...new Set(primaryFirst.map((recipient) => recipient.room_id))] }
 }
 
 export const itemHasRoom = (item: Pick<Item, 'room_ids'>, roomId: unknown) =>

@@ -1,6 +1,6 @@
 import { QueryClient } from '@tanstack/react-query'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { call, readRows } from '~/app/core/backend/data'
+import { call } from '~/app/core/backend/data'
 import { keptSignIn } from '~/app/core/backend/kept-sign-in'
 import { guest } from '~/tests/examples'
 import { fakeStorage } from '~/tests/fake-storage'
@@ -13,7 +13,6 @@ vi.mock('~/app/core/backend/kept-sign-in')
 vi.mock('~/app/core/backend/data', async (original) => ({
   ...(await original<object>()),
   call: vi.fn(),
-  readRows: vi.fn(),
 }))
 
 const isSignedIn = (name: string) => vi.mocked(keptSignIn).mockReturnValue({ key: 'key', user: guest(name) })
@@ -23,12 +22,10 @@ beforeEach(() => {
   vi.stubGlobal('localStorage', fakeStorage({}))
   vi.stubGlobal('sessionStorage', fakeStorage({}))
   isSignedIn('anna')
-  vi.mocked(call).mockImplementation(async (procedure) =>
-    procedure === 'ensure_default_household'
-      ? 'own'
-      : ['own', 'brought'].map((household_id) => ({ household_id, member_role: 'owner' })),
-  )
-  vi.mocked(readRows).mockImplementation(async (_table, options) => [options?.where ?? {}] as never)
+  vi.mocked(call).mockImplementation(async (_procedure, named) => ({
+    household: { id: (named && '_last_household_id' in named && named._last_household_id) || 'own' },
+    spaces: [],
+  }))
 })
 afterEach(() => void vi.unstubAllGlobals())
 

@@ -1,6 +1,5 @@
-import type { Item } from '../records'
 import { photoToKeep } from './photo-file'
-import { GIFT_PHOTO_REFERENCE_PREFIX, isGiftPhotoReference } from './photo-reference'
+import { GIFT_PHOTO_REFERENCE_PREFIX } from './photo-reference'
 import { privateFiles } from './private-files'
 
 const server = () => import('./gift-photo.functions')
@@ -20,11 +19,3 @@ export const {
   remove: removeGiftPhoto,
   removeIfUnused: removeGiftPhotoIfUnused,
 } = giftPhotos
-
-export const resolveGiftPhotoImages = (items: Item[]) => Promise.all(items.map(resolveGiftPhotoImage))
-
-/** Gives a private photo an address that shows it, and keeps what the gift really holds beside it. */
-export const resolveGiftPhotoImage = async (item: Item): Promise<Item> =>
-  isGiftPhotoReference(item.image)
-    ? { ...item, image: await createGiftPhotoSignedUrl(item.image), image_reference: item.image }
-    : item

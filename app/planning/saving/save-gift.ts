@@ -7,7 +7,6 @@ import { fetchGift } from '../gifts/read-gifts'
 import { GIFT_INBOX_TAG } from '../gifts/tags'
 import { isOpenItemStatus, toItem } from '../gifts/to-item'
 import { distinctIds } from '../people/recipient-selection'
-import { resolveGiftPhotoImage } from '../photos/gift-photos'
 import type { Item, ItemRow, ItemValues } from '../records'
 import { tellSaved } from './after-saving'
 
@@ -60,7 +59,7 @@ export async function updateGift(
     _expected_updated_at: revision,
   }).catch((error) => throwIfIntegrityConflict(error, 'gift'))
 
-  const updated = await resolveGiftPhotoImage(toItem(row))
+  const updated = toItem(row)
   tellUpdated(current, patch, updated)
   return updated
 }

@@ -8,17 +8,21 @@ interface LoadingProps extends ComponentProps<'div'> {
 }
 
 /** Stands in for a part of a page: a title and some rows, or the blocks given. */
-export function Loading({ label, children, ...props }: LoadingProps) {
+export function Loading({ label, children = <ListBlocks />, ...props }: LoadingProps) {
   return (
     <div role="status" aria-label={label} aria-busy {...withClass('loading', props)}>
-      {children ?? (
-        <>
-          <Skeleton className="h-6 w-2/5" />
-          <Skeleton className="h-20" />
-          <Skeleton className="h-20" />
-          <Skeleton className="h-20" />
-        </>
-      )}
+      {children}
     </div>
+  )
+}
+
+export function ListBlocks() {
+  return (
+    <>
+      <Skeleton className="h-6 w-2/5" />
+      <Skeleton className="h-20" />
+      <Skeleton className="h-20" />
+      <Skeleton className="h-20" />
+    </>
   )
 }

@@ -1,0 +1,55 @@
+import { Link } from '@tanstack/react-router'
+import { Group } from 'radix-ui/dropdown-menu'
+import type { ReactNode } from 'react'
+import { usePageExists } from '~/app/core/routes/page-exists'
+import { setPlanningMode } from '~/app/planning/plans/planning-mode'
+import {
+  DropdownMenu,
+  DropdownMenuContent,
+  DropdownMenuItem,
+  DropdownMenuTrigger,
+} from '~/app/ui/overlays/dropdown-menu'
+
+interface ChristmasMenuItemsProps {
+  open: boolean
+  trigger: ReactNode
+}
+
+export function ChristmasMenuItems({ open, trigger }: ChristmasMenuItemsProps) {
+  const pageExists = usePageExists()
+  return (
+    <DropdownMenu defaultOpen={open}>
+      <DropdownMenuTrigger asChild>{trigger}</DropdownMenuTrigger>
+      <DropdownMenuContent>
+        <Group aria-label="Christmas menu">
+          {pageExists('/birthdays') && (
+            <DropdownMenuItem asChild onSelect={() => setPlanningMode('birthday')}>
+              <Link to="/birthdays">Birthdays planner</Link>
+            </DropdownMenuItem>
+          )}
+          {pageExists('/search') && (
+            <DropdownMenuItem asChild>
+              <Link to="/search" search={{ scope: 'christmas' }}>
+                Search Christmas gifts
+              </Link>
+            </DropdownMenuItem>
+          )}
+          <DropdownMenuItem asChild>
+            <Link to="/gift-stash">Gift Stash</Link>
+          </DropdownMenuItem>
+          <DropdownMenuItem asChild>
+            <Link to="/archived-people">Archived people</Link>
+          </DropdownMenuItem>
+          <DropdownMenuItem asChild>
+            <Link to="/new-christmas">Start a new Christmas</Link>
+          </DropdownMenuItem>
+          {pageExists('/settings') && (
+            <DropdownMenuItem asChild>
+              <Link to="/settings">Settings</Link>
+            </DropdownMenuItem>
+          )}
+        </Group>
+      </DropdownMenuContent>
+    </DropdownMenu>
+  )
+}

@@ -1,0 +1,50 @@
+/**
+ * The files that the browser's code comes in: the same few, however many pages there are. A module goes to the first
+ * that names it, and takes along what it needs.
+ * @type {import('vite').Rolldown.CodeSplittingOptions}
+ */
+export const chunks = {
+  groups: [
+    // Asks for people and gifts while the others are on their way.
+    { name: 'first', tags: ['$initial'] },
+    { name: 'main', test: /\/app\/come-alive\.tsx$/ },
+    // What pages of all kinds show at once. Dialogs, sheets and menus come when the page is there.
+    {
+      name: 'basics',
+      minShareCount: 2,
+      test: /app\/(core\/|ui\/(?!overlays|notices\/(toaster|say-)))|react-query|tsr-split=(error|notFound)/,
+    },
+    { name: 'planner', test: /\/_authenticated(\/christmas)?\.tsx\?tsr-split=component$/ },
+    {
+      name: 'overlays',
+      test: /\/(node_modules\/(?!lucide-react|@tanstack)|app\/ui|app\/auth\/guest-progress)\//,
+    },
+    { name: 'auth', test: /\/app\/auth\//, minShareCount: 2 },
+    { name: 'planning', test: /\/app\/planning\// },
+    // Public pages are visited one at a time: each keeps its own.
+    { name: areaOf, debugName: 'areas', test: /\/app\/(?!auth|site|routes\/(?!_auth))/ },
+  ],
+}
+
+/** Subjects that share a file. Each file more is a request or two more at every first visit. @type {Record<string, string>} */
+const together = {
+  frame: 'people',
+  home: 'people',
+  birthdays: 'events',
+  occasions: 'events',
+  discovery: 'deals',
+  capture: 'account',
+}
+
+/**
+ * The subject of a module, or of the page that a route shows.
+ * @param {string} id @param {import('vite').Rolldown.ChunkingContext} context
+ */
+function areaOf(id, context) {
+  const shown = id.includes('/app/routes/') ? context.getModuleInfo(id)?.importedIds : [id]
+  const area = shown?.map(folderOf).find((folder) => folder && !['core', 'ui'].includes(folder)) ?? 'planning'
+  return together[area] ?? area
+}
+
+/** @param {string} id */
+const folderOf = (id) => /\/app\/([a-z]+)\//.exec(id)?.[1]

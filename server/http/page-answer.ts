@@ -1,0 +1,15 @@
+/**
+ * A page on its way to a browser, at a third of its size. The files that it needs are named ahead of it: a signed-in
+ * page is drawn by the browser, so its document knows only those of the frame around it.
+ */
+export function pageAnswer(page: Response, files: string[], request: Request) {
+  if (!page.headers.get('content-type')?.startsWith('text/html')) return page
+  const headers = new Headers(page.headers)
+  if (files.length > 0) headers.set('link', files.join())
+  headers.append('vary', 'accept-encoding')
+  const isGzipRead = /\bgzip\b/.test(request.headers.get('accept-encoding') ?? '')
+  if (!isGzipRead || !page.body) return new Response(page.body, { status: page.status, headers })
+  headers.set('content-encoding', 'gzip')
+  headers.delete('content-length')
+  return new Response(page.body.pipeThrough(new CompressionStream('gzip')), { status: page.status, headers })
+}
