@@ -8,9 +8,7 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true })
 const toast = (page: Page, text: string) => page.getByRole('listitem').filter({ hasText: text })
 const row = (page: Page, name: string) =>
-  page
-    .getByRole('region', { name: /birthdays/i })
-    .getByRole('link', { name: new RegExp(`^\\W*\\w* ?${name} `) })
+  page.getByRole('region', { name: /birthdays/i }).getByRole('link', { name: new RegExp(`^${name} `) })
 
 test.beforeEach(({ page }) => stayGuest(page))
 
@@ -74,6 +72,21 @@ test('a birthday is planned from the first idea to the day after', async ({ page
   await button(page, 'Maybe later').click()
   await expect(heading(page, 'Save what Arthur received')).toBeHidden()
 })
+
+for (const [timezoneId, day] of [
+  ['America/New_York', 'Tomorrow'],
+  ['Pacific/Auckland', 'Today'],
+] as const) {
+  test.describe(timezoneId, () => {
+    test.use({ timezoneId })
+    test(`a birthday begins with the day where somebody is: ${day}`, async ({ page }) => {
+      await page.clock.setFixedTime('2026-12-31T02:00Z')
+      await openPage(page, '/birthdays')
+      await addBirthday(page, 'Arthur', '31/12')
+      await expect(row(page, 'Arthur')).toContainText(`31 December · ${day}`)
+    })
+  })
+}
 
 test('Focus mode leaves what comes next, also after a reload', async ({ page }) => {
   await planFor(page, 'Mum')
