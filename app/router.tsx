@@ -5,12 +5,13 @@ import { withListedSearch } from './core/routes/listed-search'
 import { parseSearch, stringifySearch } from './core/routes/search-string'
 import { routeTree } from './routeTree.gen'
 import { hearBackFirst } from './ui/overlays/overlay-history'
+import { rememberWay } from './ui/page/way-here'
 
 const routes = withListedSearch(routeTree)
 
 export function getRouter() {
   hearBackFirst()
-  return createRouter({
+  const router = createRouter({
     routeTree: routes,
     context: { queryClient: queryClient() },
     parseSearch,
@@ -23,6 +24,8 @@ export function getRouter() {
     // Marks the scripts that the server itself wrote into a document. The browser reads it there.
     ssr: import.meta.env.SSR ? { nonce: crypto.randomUUID() } : undefined,
   })
+  rememberWay(router.history)
+  return router
 }
 
 declare module '@tanstack/react-router' {

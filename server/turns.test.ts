@@ -1,4 +1,4 @@
-import { setTimeout } from 'node:timers/promises'
+import { setImmediate, setTimeout } from 'node:timers/promises'
 import { expect, test } from 'vitest'
 import { onBehalfOf, takingTurns } from './turns'
 
@@ -34,7 +34,8 @@ test('a request that arrives is heard before all who are in line are served', as
   const inTurn = takingTurns(1)
   let served = 0
   const line = Array.from({ length: 100 }, () => inTurn(async () => served++))
-  await setTimeout(0)
+  // However fast the machine is: between two of them, not after a time.
+  await setImmediate()
   expect(served).toBeLessThan(100)
   await Promise.all(line)
 })

@@ -21,6 +21,7 @@ const pages = [
   '/returns',
   '/gift-stash',
   '/gift/nobody',
+  '/my-events',
 ]
 
 for (const path of pages) {

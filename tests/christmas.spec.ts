@@ -162,6 +162,9 @@ test('a keyboard alone adds a person, and finds its way back', async ({ page }) 
   await page.keyboard.press('Escape')
 
   await tile(page, 'Grandma Jean').press('Enter')
+  await button(page, /^Not set/).press('Enter')
+  await expect(field(page, 'Typical gift budget')).toBeFocused()
+  await page.keyboard.press('Escape')
   await button(page, 'Add gift').press('Enter')
   await page.keyboard.type('Teapot')
   await page.keyboard.press('Enter')
@@ -172,6 +175,14 @@ test('a keyboard alone adds a person, and finds its way back', async ({ page }) 
   await expect(field(page, 'Name')).toBeFocused()
   await page.goBack()
   await expect(button(page, 'More actions for Teapot')).toBeFocused()
+})
+
+test('the way back from a person leads to where they stand in the list', async ({ page }) => {
+  await planFor(page, ...Array.from({ length: 24 }, (_, place) => `Cousin ${place + 1}`))
+  await page.goto('/christmas')
+  await tile(page, 'Cousin 24').click()
+  await page.getByRole('link', { name: 'Christmas', exact: true }).click()
+  await expect(tile(page, 'Cousin 24')).toBeInViewport()
 })
 
 test('what Christmas costs beyond the gifts', async ({ page }) => {

@@ -32,8 +32,9 @@ test('a gift goes from idea to given', async ({ page }) => {
   await expect(toasts, 'the last step takes the place of those before').toHaveCount(1, { timeout: 2000 })
   await expect(button(page, 'Delivered')).toHaveAttribute('aria-pressed', 'true')
   await expect(page.getByText('Hidden / stored: Loft box')).toBeVisible()
-  await button(page, 'Mark as given').click()
+  await button(page, 'Mark as given').press('Enter')
   await expect(toast(page, 'Gift marked as Given')).toBeVisible()
+  await expect(button(page, 'Mark as not given')).toBeFocused()
   await page.getByLabel('Reaction for Teapot').selectOption('Loved it')
   await expect(toast(page, 'Reaction saved')).toBeVisible()
   await page.reload()
@@ -56,8 +57,9 @@ test('a receipt is kept, read, replaced and removed, and its file goes with it',
   const addresses = []
   for (const colour of ['white', 'silver']) {
     await chooseReceipt(page, colour)
-    await button(page, 'Save receipt').click()
+    await button(page, 'Save receipt').press('Enter')
     await expect(toast(page, 'Receipt saved').first()).toBeVisible()
+    await expect(page.getByRole('heading', { name: 'Receipt', exact: true })).toBeFocused()
     await expect(receiptOf(page, 'Teapot')).toBeVisible()
     addresses.push(await receiptOf(page, 'Teapot').getAttribute('src'))
   }

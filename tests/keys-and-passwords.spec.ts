@@ -3,6 +3,7 @@ import { keptKey } from './kept-key'
 import { openPage } from './open-page'
 import { linksMailedTo } from './outbox'
 import { planFor } from './planned-gifts'
+import { register } from './register'
 import { expect, type Page, test } from './test'
 
 const outbox = { DATA_DIR: 'test-results/data' }
@@ -14,21 +15,6 @@ const signIn = async (page: Page, email: string, password: string) => {
   await page.getByLabel('Email').fill(email)
   await page.getByLabel('Password').fill(password)
   await page.getByRole('button', { name: 'Sign in' }).click()
-}
-
-/** Makes an account with a password; a guest on this page keeps theirs. */
-async function register(page: Page, password: string) {
-  const email = `${randomUUID()}@example.test`
-  await openPage(page, '/register')
-  await page.getByRole('button', { name: 'Prefer to create your password now?' }).click()
-  await page.getByLabel('Email address').fill(email)
-  await page.getByLabel('Password', { exact: true }).fill(password)
-  await page.getByRole('button', { name: 'Create account' }).click()
-  const [link = ''] = await linksMailedTo(email, outbox)
-  await page.goto(link)
-  await page.getByRole('button', { name: /^Yes, open my/ }).click()
-  await expect(page).toHaveURL('/christmas')
-  return email
 }
 
 test('a guest finds their list after a week without a visit, though the browser cleared its storage', async ({

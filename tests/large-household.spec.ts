@@ -38,6 +38,30 @@ test('a slow phone stays quick with 60 people and 2,000 gifts', async ({ context
   await expectQuick(() => longestTask(page, scroll), 100)
 })
 
+test('the birthdays of 60 people open without a pause, and another filter answers at once', async ({
+  context,
+  page,
+}) => {
+  test.setTimeout(180_000)
+  await household.signIn(context)
+  await page.goto(`${household.address}/birthdays`)
+  const people = page.locator('a[href^="/birthdays/person/"]')
+  await page.getByRole('button', { name: 'View all' }).first().click()
+  await expect(people).toHaveCount(60)
+  const openAgain = async () => {
+    await page.reload()
+    await expect(people).toHaveCount(60)
+  }
+  await expectQuick(() => longestTask(page, openAgain), 200)
+  const filter = async () => {
+    for (const name of ['This month', 'Needs gifts', 'Everyone']) {
+      await page.getByRole('button', { name, exact: true }).click()
+      await expect(page.getByRole('button', { name, exact: true })).toHaveAttribute('aria-pressed', 'true')
+    }
+  }
+  await expectQuick(() => longestTask(page, filter), 100)
+})
+
 /** A machine that is busy with other work only makes everything longer: one quick run is proof. */
 const expectQuick = (measure: () => Promise<number>, limit: number) =>
   expect(async () => expect(await measure()).toBeLessThan(limit)).toPass({ timeout: 60_000 })

@@ -72,8 +72,9 @@ function fill(database: Database, { people, gifts }: Size) {
       'select api.ensure_default_household() as household',
     )
     await query(
-      `insert into rooms (household_id, name, budget, sort_order)
-       select $1, 'Person ' || number, 100, number from generate_series(0, $2 - 1) number`,
+      `insert into rooms (household_id, name, budget, sort_order, birthday_month, birthday_day)
+       select $1, 'Person ' || number, 100, number, number % 12 + 1, number % 28 + 1
+       from generate_series(0, $2 - 1) number`,
       [household, people],
     )
     await query(

@@ -43,7 +43,7 @@ export async function addPeopleElsewhere(page: Page, ...names: string[]) {
 }
 
 /** Asks the backend as the person on this page. */
-const ask = async <Answer>(page: Page, path: string, body: object = {}): Promise<Answer> =>
+export const ask = async <Answer>(page: Page, path: string, body: object = {}): Promise<Answer> =>
   page.evaluate(
     async ([path, body, key]) => {
       const headers = { 'content-type': 'application/json', 'x-tovera-key': key }

@@ -23,7 +23,7 @@ test('guests are asked to keep their lists once there is something to keep', asy
   await page.keyboard.press('Escape')
   await expect(prompt(page)).toBeHidden()
   await guestSavedMore(page)
-  await page.waitForTimeout(300)
+  await page.waitForTimeout(1000)
   await expect(prompt(page)).toBeHidden()
 
   const laterTab = await page.context().newPage()
@@ -32,4 +32,22 @@ test('guests are asked to keep their lists once there is something to keep', asy
   await prompt(laterTab).getByRole('button', { name: 'Create my free account' }).click()
   await expect(laterTab).toHaveURL('/register')
   await expect(prompt(laterTab)).toBeHidden()
+})
+
+test('the question waits for somebody who is typing, and no key meant for the page answers it', async ({
+  page,
+}) => {
+  await signedInAs(page, { created_at: new Date().toISOString() })
+  await openPage(page, '/terms')
+  await page.evaluate(() => document.querySelector('main')?.append(document.createElement('textarea')))
+  await page.locator('textarea').pressSequentially('Socks for')
+  await guestSavedMore(page)
+  await page.waitForTimeout(1000)
+  await expect(prompt(page)).toBeHidden()
+  await page.locator('textarea').blur()
+  await expect(prompt(page)).toBeVisible()
+  await page.keyboard.press('Enter')
+  await page.keyboard.press('Space')
+  await expect(prompt(page)).toBeVisible()
+  await expect(page).toHaveURL('/terms')
 })

@@ -6,20 +6,28 @@ import { service } from '~/server/service'
 import { signInHeaders } from './backend/kept-sign-in'
 import { fetchWithin } from './network/fetch-within'
 
-/**
- * For server functions that need somebody signed in, a guest included: `context.caller.userId` says who.
- * What goes wrong in one reaches the browser in the words of a refusal, and in no others.
- */
+/** For server functions that anybody may call. What goes wrong reaches the browser in the words of a refusal only. */
+export const openFnMiddleware = createMiddleware({ type: 'function' })
+  .client(({ next }) => next({ fetch: fetchWithin(60_000) }))
+  .server(({ next }) => inOurWords(next))
+
+/** For server functions that need somebody signed in, a guest included: `context.caller.userId` says who. */
 export const serverFnMiddleware = createMiddleware({ type: 'function' })
   .client(({ next }) => next({ headers: signInHeaders(), fetch: fetchWithin(60_000) }))
-  .server(async ({ next }) => {
-    try {
+  .server(({ next }) =>
+    inOurWords(async () => {
       const { userId } = await callerOf(getRequest(), await service())
       if (!userId) throw refusal('sign_in_needed')
-      return await next({ context: { caller: { userId } } })
-    } catch (error) {
-      const told = refusalToTell(error)
-      setResponseStatus(told.status ?? 500)
-      throw told
-    }
-  })
+      return next({ context: { caller: { userId } } })
+    }),
+  )
+
+async function inOurWords<Answer>(work: () => Answer | Promise<Answer>) {
+  try {
+    return await work()
+  } catch (error) {
+    const told = refusalToTell(error)
+    setResponseStatus(told.status ?? 500)
+    throw told
+  }
+}

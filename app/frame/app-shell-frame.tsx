@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect } from 'react'
+import { BirthdayPlannerLoadGuard } from '~/app/birthdays/birthday-planner-load-guard'
 import { useDeviceSetting } from '~/app/core/device-storage/use-device-setting'
 import { rememberResumePath } from '~/app/core/remembered/resume-context'
 import { keepRemindersOfAccount } from '~/app/events/reminders/reminders-of-account'
@@ -31,7 +32,11 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
   }, [userId, path])
 
   const isMyLists = path === '/all-plans'
-  const page = <div className="page">{children}</div>
+  const page = (
+    <BirthdayPlannerLoadGuard>
+      <div className="page">{children}</div>
+    </BirthdayPlannerLoadGuard>
+  )
   return (
     <div
       data-planner-theme={plannerThemeForPath(path, mode)}

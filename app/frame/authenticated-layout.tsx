@@ -1,4 +1,5 @@
 import { Outlet, useMatches, useRouteContext } from '@tanstack/react-router'
+import { BirthdayPlanInitialiser } from '~/app/birthdays/birthday-plan-initialiser'
 import { DuplicateGiftNotice } from '~/app/planning/duplicates/duplicate-gift-notice'
 import { AppOpenedTracker } from './app-opened-tracker'
 import { AppShellFrame } from './app-shell-frame'
@@ -20,6 +21,7 @@ export function AuthenticatedLayout() {
         <DocumentViewAttributes />
         <AppOpenedTracker />
         <DuplicateGiftNotice />
+        <BirthdayPlanInitialiser />
         <OnceQuiet>
           <PagesAhead />
         </OnceQuiet>

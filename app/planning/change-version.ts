@@ -1,6 +1,6 @@
 import { type QueryClient, queryOptions, skipToken } from '@tanstack/react-query'
 import { call } from '~/app/core/backend/data'
-import { planningQueryKeys } from './planning-query-keys'
+import { planningQueryKeys, upcomingOccasionGiftKeys } from './planning-query-keys'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
@@ -42,4 +42,5 @@ export const refreshPeopleAndGifts = (queryClient: QueryClient, householdId: str
   Promise.all([
     queryClient.invalidateQueries({ queryKey: planningQueryKeys.rooms(householdId) }),
     queryClient.invalidateQueries({ queryKey: planningQueryKeys.items(householdId) }),
+    queryClient.invalidateQueries({ queryKey: upcomingOccasionGiftKeys.household(householdId) }),
   ])

@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { JoinHouseholdPage } from '~/app/sharing/households/join-household-page'
 
 export const Route = createFileRoute('/join-household/$token')({
   head: pageHead({
@@ -8,5 +8,5 @@ export const Route = createFileRoute('/join-household/$token')({
     description: 'Use a private one-time invitation to join shared gift planning.',
     robots: 'noindex,nofollow',
   }),
-  ...comesLater,
+  component: JoinHouseholdPage,
 })

@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { SharedGiftListPage } from '~/app/sharing/family-link/shared-gift-list-page'
 
 export const Route = createFileRoute('/share/$token')({
   head: pageHead({ title: 'Shared Christmas gifts', robots: 'noindex,nofollow' }),
-  ...comesLater,
+  component: SharedGiftListPage,
 })

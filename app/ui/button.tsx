@@ -1,5 +1,6 @@
 import { Root as Slot } from 'radix-ui/slot'
-import { Children, type ComponentProps } from 'react'
+import { Children, type ComponentProps, useLayoutEffect, useRef } from 'react'
+import { returnFocusTo } from './return-focus-to'
 import { withClass } from './with-class'
 
 export interface ButtonProps extends ComponentProps<'button'> {
@@ -32,11 +33,22 @@ export function Button({
   }
   return (
     <button {...look} disabled aria-busy data-width-of={textOf(children)}>
-      <span className="busy-label">
-        <span className="busy-ring" />
-        {busy}
-      </span>
+      <BusyLabel>{busy}</BusyLabel>
     </button>
+  )
+}
+
+function BusyLabel({ children }: { children: string }) {
+  const label = useRef<HTMLSpanElement>(null)
+  useLayoutEffect(() => {
+    const button = label.current?.closest('button')
+    if (button && button === document.activeElement) return () => returnFocusTo(button)
+  }, [])
+  return (
+    <span ref={label} className="busy-label">
+      <span className="busy-ring" />
+      {children}
+    </span>
   )
 }
 

@@ -9,7 +9,7 @@ begin
       when 'lost_race' then 'TOV_DATA_INTEGRITY_CONFLICT'
       when 'foreign_photo' then 'A photo or receipt of another household can''t be used here.'
       when 'person_deleted' then 'This person was deleted. Restore them first, or choose somebody else.'
-      when 'not_the_owner' then 'permission denied: only the household''s owner can start a new Christmas'
+      when 'not_the_owner' then 'permission denied: only the household''s owner can do this.'
       when 'not_a_later_year' then 'A new Christmas has to be later than the present one, and no later than 2100.'
       when 'claimed_by_other' then 'claimed_by_other'
       when 'gift_not_claimable' then 'gift_not_claimable'
@@ -21,6 +21,14 @@ begin
       when 'not_to_buy' then 'This gift is no longer there to buy.'
       when 'task_taken' then 'This task is assigned to someone else.'
       when 'not_a_helper' then 'This person can''t take this task.'
+      when 'plans_here_already' then 'This person plans with you already.'
+      when 'not_a_co_planner' then 'This person is not a co-planner here any more.'
+      when 'family_links_off' then
+        'Public family sharing is disabled whenever any household privacy restriction is active.'
+      when 'list_closed' then 'This list can''t be opened.'
+      when 'already_claimed' then 'already_claimed'
+      when 'secret_santa_draw_exists' then 'secret_santa_draw_exists'
+      when 'secret_santa_needs_two_participants' then 'secret_santa_needs_two_participants'
       when 'event_incomplete' then 'An event needs a name or a link, and takes 10 links at most.'
       when 'tickets_settled' then 'tickets_settled'
     end;

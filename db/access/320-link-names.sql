@@ -8,7 +8,8 @@ begin
   then
     new.purchased_by_other_name := old.purchased_by_other_name;
   else
-    new.purchased_through_link := new.purchased_by_other_name is not distinct from old.purchased_by_other_name;
+    new.purchased_through_link :=
+      new.purchased_by_other and new.purchased_by_other_name is not distinct from old.purchased_by_other_name;
   end if;
   return new;
 end $$;

@@ -117,6 +117,26 @@ test('whatever happens is noticed by those who may know of it, and by nobody els
         await does(`insert into quick_notes (room_id, note_text) values ($1, 'Tea')`, dad)
       },
     ],
+    [
+      "Dad's next birthday, what he was given for the last one, and a tradition",
+      ['anna', 'ben'],
+      async () => {
+        await does('insert into birthday_plans (household_id, room_id, year) values ($1, $2, 2030)', id, dad)
+        await does(
+          `insert into received_gifts (household_id, room_id, birthday_year, gift_name) values ($1, $2, 2026, 'Tea')`,
+          id,
+          dad,
+        )
+        await does(
+          `with tradition as (
+            insert into traditions (household_id, room_id, occasion, name) values ($1, $2, 'birthday', 'Cake')
+            returning id)
+          insert into tradition_occurrences (tradition_id, occasion_year) select id, 2026 from tradition`,
+          id,
+          dad,
+        )
+      },
+    ],
     ['Dad is removed', ['anna', 'ben', 'aunt'], () => does('delete from rooms where id = $1', dad)],
   ]
   for (const [what, noticedBy, happening] of happenings) {
@@ -137,7 +157,10 @@ interface Column {
 
 /** Words that procedures know; any other text is tried with one that they don't. */
 const words: Record<string, string[]> = {
-  _action: ['move_next_occurrence', 'save_as_idea', 'keep_not_bought', 'remove'],
+  _action: [
+    ...['move_next_occurrence', 'save_as_idea', 'keep_not_bought', 'remove'],
+    ...['get', 'save', 'stop', 'regenerate'],
+  ],
   _plan: ['christmas', 'birthday', 'occasion'],
 }
 
@@ -156,7 +179,8 @@ async function allQuestions(query: Query, household: string, things: (string | u
           -- Takes back whatever the question did.
           raise exception '%', coalesce(answer, 'nothing');
         exception when others then
-          told := told || (sqlstate || sqlerrm);
+          -- A new link is another one each time.
+          told := told || (sqlstate || regexp_replace(sqlerrm, '[0-9a-f]{64}', 'a link'));
         end;
       end loop;
       return told;

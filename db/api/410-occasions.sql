@@ -22,3 +22,30 @@ begin
   perform access.file_plans(array[_household_id], access.uk_day());
   return true;
 end $$;
+
+-- The gifts of an occasion that the caller sees, the newest first.
+create function api.list_upcoming_occasion_item_ids(_household_id uuid, _upcoming_occasion_id uuid) returns uuid[]
+language sql stable as $$
+  select array(
+    select id from items
+    where household_id = _household_id and upcoming_occasion_id = _upcoming_occasion_id
+    order by created_at desc, id desc)
+$$;
+
+-- Adds a gift for some people to an occasion that isn't over. Whoever names its id can look for it after an answer
+-- that got lost.
+create function api.create_upcoming_occasion_item_atomic(
+  _household_id uuid, _upcoming_occasion_id uuid, _values jsonb, _room_ids uuid[], _id uuid default gen_random_uuid())
+returns uuid
+language plpgsql as $$
+declare
+  gift items = access.described_gift(
+    access.new_gift(_household_id),
+    _values || jsonb_build_object('occasion', 'custom', 'upcoming_occasion_id', _upcoming_occasion_id));
+begin
+  gift.id := _id;
+  perform access.add_gift(gift);
+  perform access.name_recipients(gift, _room_ids);
+  perform access.put_into_plan(gift, 'occasion', _upcoming_occasion_id);
+  return gift.id;
+end $$;

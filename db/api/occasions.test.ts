@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { expect, test } from 'vitest'
-import { asOwner, household, type Planner } from '~/tests/household'
+import { asOwner, household, type Planner, recipients } from '~/tests/household'
 
 const add = async (planner: Planner, household_id: string, about: object) => {
   const values = { household_id, ...about }
@@ -148,6 +148,41 @@ test("an occasion with gifts can't be deleted, and looks deleted to whoever may 
   await asOwner((query) => query('delete from items where upcoming_occasion_id = $1', [party]))
   expect(await remove(anna, party)).toEqual([{ id: party }])
   expect(await seenBy(anna, id)).toEqual([])
+})
+
+test('a gift joins an occasion that is still to come, and is listed for whoever may see it', async () => {
+  const { id, anna, cleo, mum, dad } = await household()
+  const wedding = await add(anna, id, { name: 'Wedding', occasion_date: '2090-06-01' })
+  const baby = await add(anna, id, { name: 'New baby' })
+  const gives = (planner: Planner, occasion: string, name: string, people: string[]) =>
+    planner.calls<string>('create_upcoming_occasion_item_atomic', {
+      _household_id: id,
+      _upcoming_occasion_id: occasion,
+      _values: { name, occasion: 'christmas', occasion_year: 2026, upcoming_occasion_id: baby },
+      _room_ids: people,
+    })
+  const listed = (planner: Planner, occasion = wedding) =>
+    planner.calls('list_upcoming_occasion_item_ids', { _household_id: id, _upcoming_occasion_id: occasion })
+
+  const teapot = await gives(anna, wedding, 'Teapot', [mum])
+  const towels = await gives(anna, wedding, 'Towels', [mum, dad])
+  expect(await anna.sees(towels)).toMatchObject({
+    occasion: 'custom',
+    occasion_year: 2090,
+    gift_year: null,
+    upcoming_occasion_id: wedding,
+    item_recipients: recipients(mum, dad),
+  })
+  expect(await listed(anna)).toEqual([towels, teapot])
+  expect(await listed(cleo)).toEqual([teapot])
+  expect(await listed(anna, baby)).toEqual([])
+
+  await anna.calls('finish_undated_upcoming_occasion', { _household_id: id, _occasion_id: baby })
+  await expect(gives(anna, baby, 'Pram', [mum])).rejects.toThrow('over or was removed')
+  const stranger = await household()
+  await expect(gives(stranger.anna, wedding, 'Vase', [])).rejects.toThrow('over or was removed')
+  expect(await listed(stranger.anna)).toEqual([])
+  expect(await anna.gifts()).toHaveLength(2)
 })
 
 test('strangers neither see, add nor change occasions', async () => {

@@ -17,9 +17,20 @@ const limits: Record<Kind, Limit> = {
   provider: { minutes: 15, fromNetwork: 300 },
   'connect-app': { minutes: 15, fromNetwork: 60 },
   report: { minutes: 15, fromNetwork: 3000 },
+  invitation: { minutes: 15, fromNetwork: 600 },
+  'family-link': { minutes: 15, fromNetwork: 3000 },
 }
 
-type Kind = 'guest' | 'password' | 'sign-up' | 'password-reset' | 'provider' | 'connect-app' | 'report'
+type Kind =
+  | 'guest'
+  | 'password'
+  | 'sign-up'
+  | 'password-reset'
+  | 'provider'
+  | 'connect-app'
+  | 'report'
+  | 'invitation'
+  | 'family-link'
 
 interface Limit {
   minutes: number

@@ -26,9 +26,13 @@ export const dataEndpoints: Endpoints = {
   },
   async 'POST /procedures/:procedure'(request, service, { procedure = '' }) {
     const named = await jsonBody(request, z.record(z.string(), z.unknown()), longLists(request, service))
+    if (ofFamilyLinks.has(procedure)) await countAttempt(request, service, 'family-link')
     return answer(request, service, (catalogue) => procedureStatement(catalogue, procedure, named))
   },
 }
+
+/** Anybody may call these, as often as a family on one network needs. */
+const ofFamilyLinks = new Set(['get_shared_list', 'claim_shared_gift'])
 
 /** What strangers may add to, so that they can't fill the disk with it. */
 const reports = ['analytics_events', 'client_error_events']

@@ -1,5 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { usePageExists } from '~/app/core/routes/page-exists'
+import { MyEventsFeatureLink } from '~/app/events/access/my-events-feature-link'
 import { Section } from '~/app/ui/page/section'
 import { FEATURE_DIRECTORY } from './feature-directory'
 
@@ -11,6 +12,7 @@ export function AccountFeaturesTab() {
         <p className="text-support text-muted-foreground">Features</p>
         <h2 className="font-display text-empty">Everything you can do</h2>
       </header>
+      <MyEventsFeatureLink />
       {FEATURE_DIRECTORY.map(({ title, tools }) => {
         const there = tools.filter(({ to }) => pageExists(to))
         return (

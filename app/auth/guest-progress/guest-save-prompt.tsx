@@ -11,11 +11,13 @@ import {
 } from './guest-progress'
 import { GUEST_PROMPT_SUPPRESSION_EVENT, isGuestPromptSuppressed } from './prompt-suppression'
 import { GUEST_RETURNING_AFTER_MS, shouldShowGuestSavePrompt } from './time-to-ask'
+import { useQuietMoment } from './use-quiet-moment'
 
 /** Asks guests to keep their lists, once there is something worth keeping. */
 export function GuestSavePrompt() {
   const { user, loading } = useAuth()
   const [open, setOpen] = useState(false)
+  const isShown = useQuietMoment(open)
 
   useEffect(() => {
     if (loading) return
@@ -34,7 +36,7 @@ export function GuestSavePrompt() {
     if (user) dismissGuestSavePrompt(user.id)
     setOpen(false)
   }
-  return <SavePromptSheet open={open} onDismiss={dismiss} />
+  return <SavePromptSheet open={isShown} onDismiss={dismiss} />
 }
 
 const SavePromptSheet = openedLater(async () => (await import('./save-prompt-sheet')).SavePromptSheet)

@@ -10,6 +10,12 @@ import {
   SheetTitle,
 } from '~/app/ui/overlays/sheet'
 
+/** Nobody asked for this sheet: a key that was meant for the page must not press anything in it. */
+function startOutsideButtons(event: Event) {
+  event.preventDefault()
+  if (event.currentTarget instanceof HTMLElement) event.currentTarget.focus()
+}
+
 interface SavePromptSheetProps {
   open: boolean
   onDismiss: () => void
@@ -19,7 +25,7 @@ export function SavePromptSheet({ open, onDismiss }: SavePromptSheetProps) {
   const navigate = useNavigate()
   return (
     <Sheet open={open} onOpenChange={onDismiss}>
-      <SheetContent side="bottom">
+      <SheetContent side="bottom" onOpenAutoFocus={startOutsideButtons}>
         <SheetHeader>
           <SheetTitle>Keep your gift lists safe 🎁</SheetTitle>
           <SheetDescription>

@@ -23,6 +23,34 @@ export interface Views {
     time_to_activation_seconds: number
     user_id: string
   }
+  birthday_party_expenses: {
+    category: string
+    created_at: string
+    household_id: string
+    id: string
+    name: string
+    paid_amount: number
+    room_id: string
+    total_cost: number
+    updated_at: string
+    year: number
+  }
+  birthday_plans: {
+    budget: number
+    household_id: string
+    id: string
+    party_budget: number
+    party_checklist_completed: string[]
+    reminder_lead_days: number
+    room_id: string
+    skip_gift: boolean
+    updated_at: string
+    wrap_up_completed_date: string
+    wrap_up_snoozed_until: string
+    wrap_up_started_date: string
+    wrap_up_status: string
+    year: number
+  }
   birthday_settings: {
     household_id: string
     last_mode: string
@@ -205,6 +233,23 @@ export interface Views {
     room_id: string
     updated_at: string
   }
+  received_gifts: {
+    birthday_year: number
+    brand: string
+    confirmed: boolean
+    created_at: string
+    exact_product: string
+    gift_name: string
+    giver_name: string
+    household_id: string
+    id: string
+    notes: string
+    product_family: string
+    reaction: string
+    room_id: string
+    source: string
+    variant_detail: string
+  }
   rooms: {
     age_group: string
     archived: boolean
@@ -236,6 +281,26 @@ export interface Views {
     sort_order: number
     updated_at: string
   }
+  tradition_occurrences: {
+    completed_at: string
+    completed_by_user_id: string
+    id: string
+    occasion_year: number
+    tradition_id: string
+  }
+  traditions: {
+    archived_at: string
+    created_at: string
+    created_by_user_id: string
+    household_id: string
+    id: string
+    name: string
+    notes: string
+    occasion: string
+    room_id: string
+    timing_note: string
+    updated_at: string
+  }
   upcoming_occasions: {
     archived_at: string
     created_at: string
@@ -254,24 +319,36 @@ export interface Arguments {
   add_my_event_extra_cost: { _occurrence_id: string; _event_updated_at: string; _kind: string; _amount_pence: number; _must_pay_at_booking: boolean }
   add_my_event_payment: { _occurrence_id: string; _event_updated_at: string; _kind: string; _status: string; _amount_pence: number; _pay_month: string; _due_date?: string }
   claim_household_gift: { _item_id: string }
+  claim_shared_gift: { _token: string; _item_id: string; _buyer_name: string; _claim_id?: string }
+  clear_secret_santa_draw: { _household_id: string }
+  complete_birthday_wrap_up_checked: { _plan_id: string; _expected_updated_at: string; _household_id: string; _room_id: string; _birthday_year: number; _received_gifts: unknown; _source: string; _completed_date: string }
   create_item_with_recipients_atomic: { _household_id: string; _values: unknown; _room_ids: string[] }
+  create_secret_santa_draw: { _household_id: string }
+  create_upcoming_occasion_item_atomic: { _household_id: string; _upcoming_occasion_id: string; _values: unknown; _room_ids: string[]; _id?: string }
   ensure_default_household: Record<string, never>
   finish_undated_upcoming_occasion: { _household_id: string; _occasion_id: string }
   get_household_gift_claims: { _household_id: string }
   get_planning_change_version: { _household_id: string }
+  get_recipient_visibility: { _room_id: string }
+  get_secret_santa_state: { _household_id: string }
+  get_shared_list: { _token: string }
   get_shopping_responsibilities: { _household_id: string }
   list_archive_summaries: { _household_id: string }
   list_my_households: Record<string, never>
   list_needs_sorting: { _household_id: string }
+  list_upcoming_occasion_item_ids: { _household_id: string; _upcoming_occasion_id: string }
+  manage_shared_list: { _action: string; _room_id: string; _item_ids?: string[] }
   move_gift_to_plan: { _item_id: string; _expected_updated_at: string; _plan: string; _occasion_id?: string }
   my_events_is_enabled: Record<string, never>
   my_events_quick_save: { p_links: string[]; p_repeats_every_year: boolean; p_name?: string; p_event_date?: string; p_booking_deadline_date?: string; p_ticket_price_pence?: number; p_attendees?: number }
   open_planning: { _last_household_id?: string }
   permanently_delete_room_checked: { _household_id: string; _room_id: string; _expected_updated_at: string }
   release_household_gift_claim: { _item_id: string }
+  remove_household_member: { _household_id: string; _member_id: string }
   resolve_needs_sorting: { _household_id: string; _item_id: string; _action: string; _target?: unknown }
   rollover_christmas: { _household_id: string; _next_year: number; _keep_budgets: boolean }
   save_my_event_tickets: { _occurrence_id: string; _event_updated_at: string; _ticket_type: string; _custom_label: string; _unit_price_pence: number; _quantity: number; _ticket_line_id?: string }
+  set_recipient_member_visibility: { _room_id: string; _member_id: string; _can_view: boolean }
   set_shopping_responsibility: { _item_id: string; _assignee_user_id: string }
   update_item_with_recipients_checked: { _item_id: string; _patch: unknown; _room_ids: string[]; _expected_updated_at: string }
 }

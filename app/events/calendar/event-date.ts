@@ -42,3 +42,6 @@ export function isRealDay(date: string) {
 /** Noon is the same day everywhere in the United Kingdom, whatever the clocks do. */
 export const noonOf = (date: string) => Date.parse(`${date}T12:00:00Z`)
 const dayOf = (moment: number) => new Date(moment).toISOString().slice(0, 10)
+
+/** For a date field. */
+export const EVENT_DAYS = { min: '2000-01-01', max: '2100-12-31' }

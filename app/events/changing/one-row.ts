@@ -27,9 +27,11 @@ export const isRefusedBecause = (error: unknown, reason: string) =>
 
 /** The signed-in account, as the server knows it now. */
 export async function requirePermanentUserId() {
-  const id = await permanentUserId()
-  if (!id) throw new Error('A permanent account is required.')
-  return id
+  const refuse = (cause: unknown): never => {
+    throw new Error('A permanent account is required.', { cause })
+  }
+  const user = await signIns.currentUser().catch(refuse)
+  return user && !user.is_anonymous ? user.id : refuse('The sign-in ended.')
 }
 
 /** Null for guests, for visitors, and while nobody can say. */

@@ -1,3 +1,5 @@
+import { formatCurrency } from '~/app/core/money/format-currency'
+
 export function assertWholePence(pence: number) {
   if (!isWholePence(pence)) throw new Error('Money must be a non-negative safe integer in pence')
   return pence
@@ -17,3 +19,7 @@ export function addExactly(one: number, other: number, failure: string) {
   if (!Number.isSafeInteger(total)) throw new Error(failure)
   return total
 }
+
+/** The amount as people read it, or the words for one that isn't known. */
+export const formatPence = (pence: number | null, unknown = 'Price unknown') =>
+  pence === null ? unknown : formatCurrency(pence / 100)

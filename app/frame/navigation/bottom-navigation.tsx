@@ -1,8 +1,8 @@
 import { useLocation, useNavigate } from '@tanstack/react-router'
 import { BadgePercent, CircleUserRound, Gift, Heart, Store } from 'lucide-react'
 import { readResumeContext } from '~/app/core/remembered/resume-context'
+import { BottomTabs } from '~/app/ui/page/bottom-tabs'
 import { sectionForPath } from './sections'
-import './bottom-navigation.css'
 
 const tabs = [
   { section: 'plans', label: 'Plans', Icon: Gift, to: '/all-plans' },
@@ -21,18 +21,11 @@ export function BottomNavigation({ userId }: { userId: string | null }) {
     return left ? navigate({ href: left }) : navigate({ to })
   }
   return (
-    <nav aria-label="Primary navigation" className="bottom-navigation">
-      {tabs.map((tab) => (
-        <button
-          key={tab.section}
-          type="button"
-          aria-current={tab.section === current ? 'page' : undefined}
-          onClick={() => open(tab)}
-        >
-          <tab.Icon />
-          <span>{tab.label}</span>
-        </button>
-      ))}
-    </nav>
+    <BottomTabs
+      label="Primary navigation"
+      tabs={tabs}
+      isCurrent={({ section }) => section === current}
+      onOpen={open}
+    />
   )
 }

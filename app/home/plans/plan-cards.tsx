@@ -1,5 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { usePageExists } from '~/app/core/routes/page-exists'
+import { MyEventsFeatureLink } from '~/app/events/access/my-events-feature-link'
 import { setPlanningMode } from '~/app/planning/plans/planning-mode'
 import { Balloons } from '~/app/ui/shapes/balloons'
 import './plan-cards.css'
@@ -51,6 +52,7 @@ export function PlanCards() {
           {tone === 'birthday' && <Balloons />}
         </Link>
       ))}
+      <MyEventsFeatureLink appearance="all-plans" />
     </div>
   )
 }

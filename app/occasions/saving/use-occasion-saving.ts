@@ -10,17 +10,17 @@ import { resultOf } from '~/app/planning/saving/save-result'
  */
 export function useOccasionSaving(householdId: string | null | undefined) {
   const queryClient = useQueryClient()
-  return async <Saved>(write: () => Promise<Saved>, done: string, failed: string) => {
+  return async <Saved>(write: () => Promise<Saved>, done: string, failed: string, advice?: string) => {
     const result = await resultOf(write)
     const refreshed = queryClient.invalidateQueries({ queryKey: upcomingOccasionKeys.household(householdId) })
     if (result.ok) {
       await refreshed
       toast.success(done)
     } else if (Object(result.error).message === stillHasGifts) {
-      toast.error(stillHasGifts, { description: 'Remove its saved gifts before deleting the occasion.' })
+      tellStillHasGifts()
     } else {
       toast.error(failed, {
-        description: describeRecoveryAction(result.error, undefined, { mayHaveSaved: true }),
+        description: describeRecoveryAction(result.error, advice, { mayHaveSaved: true }),
       })
     }
     return result
@@ -29,3 +29,6 @@ export function useOccasionSaving(householdId: string | null | undefined) {
 
 /** How the database refuses to delete it. */
 const stillHasGifts = 'This occasion still has gifts'
+
+export const tellStillHasGifts = () =>
+  toast.error(stillHasGifts, { description: 'Remove its saved gifts before deleting the occasion.' })

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { CircleAlert, Plus, RefreshCw } from 'lucide-react'
+import { Plus } from 'lucide-react'
 import { useState } from 'react'
 import { localDateString } from '~/app/core/calendar/local-date'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
@@ -10,7 +10,8 @@ import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-
 import { Section } from '~/app/ui/page/section'
 import { UpcomingOccasionFormSheet } from '../form/upcoming-occasion-form-sheet'
 import { useOccasionForm } from '../form/use-occasion-form'
-import { useDeleteOccasion } from '../saving/use-delete-occasion'
+import { LoadError } from '../load-error'
+import { useEndOccasion } from '../saving/use-end-occasion'
 import { UpcomingOccasionRow } from './upcoming-occasion-row'
 
 /** The household's occasions still to come, and everything that is done about them in a list. */
@@ -20,7 +21,7 @@ export function UpcomingOccasions() {
   const householdId = space.data?.household.id
   const occasions = useQuery(upcomingOccasionsQuery(householdId, today))
   const form = useOccasionForm(householdId)
-  const deleting = useDeleteOccasion(householdId)
+  const { ending, remove } = useEndOccasion(householdId)
   const [toDelete, askToDelete] = useState<UpcomingOccasion | null>(null)
   const failed = [space, occasions].find(
     (query) => query.isLoadingError || (query.isPending && query.isPaused),
@@ -36,7 +37,9 @@ export function UpcomingOccasions() {
       }
     >
       {failed ? (
-        <LoadError onRetry={() => failed.refetch()} />
+        <LoadError title="Upcoming occasions couldn't load" onRetry={() => failed.refetch()}>
+          Your saved plans have not been changed. Try again when your connection is available.
+        </LoadError>
       ) : !occasions.data ? (
         <p role="status" className="text-muted-foreground">
           Loading upcoming occasions…
@@ -55,8 +58,8 @@ export function UpcomingOccasions() {
               key={occasion.id}
               occasion={occasion}
               today={today}
-              isBusy={form.saving || !!deleting.id}
-              isBeingDeleted={deleting.id === occasion.id}
+              isBusy={form.saving || !!ending}
+              isBeingDeleted={ending?.id === occasion.id}
               onEdit={() => form.edit(occasion)}
               onDelete={() => askToDelete(occasion)}
             />
@@ -70,26 +73,8 @@ export function UpcomingOccasions() {
         title={`Delete ${toDelete?.name ?? 'occasion'}?`}
         description="This removes the occasion from All Plans. This cannot be undone."
         confirmLabel="Delete occasion"
-        onConfirm={() => toDelete && deleting.remove(toDelete)}
+        onConfirm={() => toDelete && remove(toDelete)}
       />
     </Section>
-  )
-}
-
-function LoadError({ onRetry }: { onRetry: () => void }) {
-  return (
-    <div role="alert" className="banner" data-failed>
-      <CircleAlert />
-      <div>
-        <p className="banner-title">Upcoming occasions couldn't load</p>
-        <p className="banner-detail">
-          Your saved plans have not been changed. Try again when your connection is available.
-        </p>
-        <Button variant="outline" size="sm" className="mt-2" onClick={onRetry}>
-          <RefreshCw />
-          Try again
-        </Button>
-      </div>
-    </div>
   )
 }

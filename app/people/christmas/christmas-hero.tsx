@@ -1,7 +1,7 @@
 import { BackLink } from '~/app/ui/page/page-bar'
 import { Bow } from '~/app/ui/shapes/bow'
 import { ChristmasMenu } from './christmas-menu'
-import './christmas-hero.css'
+import '~/app/ui/page/planner-hero.css'
 
 export function ChristmasHero({ year }: { year: number }) {
   return (

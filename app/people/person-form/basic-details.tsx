@@ -58,7 +58,7 @@ export function BasicDetails({ form, isNew, onProblem }: BasicDetailsProps) {
         label="Typical gift budget (£) (optional)"
         hint="A starting point only. Christmas and birthday budgets can be changed separately."
       >
-        <MoneyInput placeholder="e.g. 30" {...text('budget')} />
+        <MoneyInput name="budget" placeholder="e.g. 30" {...text('budget')} />
       </FormField>
     </section>
   )

@@ -7,6 +7,7 @@ import type { SaveResult } from '~/app/planning/saving/save-result'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
 import { Sheet, SheetContent, SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
+import { startInField } from '~/app/ui/overlays/start-in-field'
 import { BasicDetails } from './basic-details'
 import { GiftPreferences } from './gift-preferences'
 import { MoreDetails } from './more-details'
@@ -18,15 +19,17 @@ interface PersonFormSheetProps {
   onOpenChange: (open: boolean) => void
   /** The person to change; without one the sheet adds somebody. */
   room?: Room
+  /** The field to start in, where somebody came for that one. */
+  startIn?: 'budget'
   /** Writes the person. Where that fails, the sheet stays open with what was entered. */
   onSubmit: (values: PersonFormValues) => Promise<SaveResult<unknown>>
 }
 
-export function PersonFormSheet({ open, onOpenChange, room, onSubmit }: PersonFormSheetProps) {
+export function PersonFormSheet({ open, onOpenChange, room, startIn, onSubmit }: PersonFormSheetProps) {
   usePromptSuppression(open)
   return (
     <Sheet open={open} onOpenChange={onOpenChange}>
-      <SheetContent side="bottom">
+      <SheetContent side="bottom" onOpenAutoFocus={startInField(startIn && `[name="${startIn}"]`)}>
         <SheetHeader>
           <SheetTitle>{room ? 'Edit person' : 'Add a person'}</SheetTitle>
           <SheetDescription>

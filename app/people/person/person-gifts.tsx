@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { usePageExists } from '~/app/core/routes/page-exists'
 import { GiftCard } from '~/app/planning/gift-card/gift-card'
 import type { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
+import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Item, Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import { FormField } from '~/app/ui/fields/form-field'
@@ -23,16 +24,18 @@ export const GIFT_TABS = [
 
 interface PersonGiftsProps {
   person: Room
+  occasion: PlanningMode
   /** Those of the tab that is open. */
   gifts: Item[]
   people: Room[]
-  view: ReturnType<typeof usePersonView>
+  view: Pick<ReturnType<typeof usePersonView>, 'tab' | 'sort' | 'sortBy'>
   /** Left out where nothing can be added. */
   onAdd: (() => void) | undefined
   cardActions: ReturnType<typeof useGiftSheets>['cardActions']
 }
 
-export function PersonGifts({ person, gifts, people, view, onAdd, cardActions }: PersonGiftsProps) {
+export function PersonGifts(props: PersonGiftsProps) {
+  const { person, occasion, gifts, people, view, onAdd, cardActions } = props
   const [query, setQuery] = useState('')
   const shown = filterAndSortGifts(gifts, query, view.sort)
   const label = GIFT_TABS.find((tab) => tab.value === view.tab)?.label
@@ -40,10 +43,12 @@ export function PersonGifts({ person, gifts, people, view, onAdd, cardActions }:
     <Section
       title={`${label} gifts`}
       controls={<GiftDisplaySetting />}
-      tools={gifts.length > 0 && <GiftTools query={query} onSearch={setQuery} view={view} />}
+      tools={
+        gifts.length > 0 && <GiftTools occasion={occasion} query={query} onSearch={setQuery} view={view} />
+      }
     >
       {gifts.length === 0 ? (
-        <NoGifts person={person} isBoughtTab={view.tab === 'bought'} onAdd={onAdd} />
+        <NoGifts person={person} occasion={occasion} isBoughtTab={view.tab === 'bought'} onAdd={onAdd} />
       ) : (
         <>
           <p role="status" className="text-small text-muted-foreground empty:hidden">
@@ -78,17 +83,19 @@ export function PersonGifts({ person, gifts, people, view, onAdd, cardActions }:
 }
 
 interface GiftToolsProps {
+  occasion: PlanningMode
   query: string
   onSearch: (query: string) => void
   view: PersonGiftsProps['view']
 }
 
-function GiftTools({ query, onSearch, view }: GiftToolsProps) {
+function GiftTools({ occasion, query, onSearch, view }: GiftToolsProps) {
+  const gifts = occasion === 'birthday' ? 'birthday gifts' : 'gifts'
   return (
     <>
       <FormField label="Search gifts">
         <SearchInput
-          aria-label="Search this person's gifts"
+          aria-label={`Search this person's ${gifts}`}
           placeholder="Gift name or shop"
           value={query}
           onChange={(event) => onSearch(event.target.value)}
@@ -97,7 +104,7 @@ function GiftTools({ query, onSearch, view }: GiftToolsProps) {
       <FormField label="Sort gifts">
         <Select
           data-person-gift-sort
-          aria-label="Sort this person's gifts"
+          aria-label={`Sort this person's ${gifts}`}
           value={view.sort}
           onChange={(event) => view.sortBy(event.target.value)}
         >
@@ -114,23 +121,29 @@ function GiftTools({ query, onSearch, view }: GiftToolsProps) {
 
 interface NoGiftsProps {
   person: Room
+  occasion: PlanningMode
   isBoughtTab: boolean
   onAdd: (() => void) | undefined
 }
 
-function NoGifts({ person: { id, name }, isBoughtTab, onAdd }: NoGiftsProps) {
+function NoGifts({ person: { id, name }, occasion, isBoughtTab, onAdd }: NoGiftsProps) {
+  const isBirthday = occasion === 'birthday'
   const navigate = useNavigate()
-  const canFind = usePageExists()('/search') && !isBoughtTab && onAdd
+  const canFind = usePageExists()('/search') && (isBirthday || !isBoughtTab) && onAdd
   return (
     <EmptyState missing="gifts" title="Nothing here yet">
-      {isBoughtTab && <p>Bought gifts for this person will appear here.</p>}
+      {isBoughtTab && !isBirthday && <p>Bought gifts for this person will appear here.</p>}
       {canFind && (
         <>
-          <p>Browse matching real products, or add a gift for {name}.</p>
+          <p>
+            {isBirthday
+              ? 'Find a real birthday gift or add one manually.'
+              : `Browse matching real products, or add a gift for ${name}.`}
+          </p>
           <Button
             data-person-primary
             onClick={() =>
-              navigate({ to: '/search', search: { discover: 'gifts', recipient: id, scope: 'christmas' } })
+              navigate({ to: '/search', search: { discover: 'gifts', recipient: id, scope: occasion } })
             }
           >
             Find gifts for {name}
@@ -139,7 +152,7 @@ function NoGifts({ person: { id, name }, isBoughtTab, onAdd }: NoGiftsProps) {
       )}
       {onAdd && (
         <Button variant="outline" data-person-outline onClick={onAdd}>
-          Add a gift
+          {isBirthday ? 'Add gift' : 'Add a gift'}
         </Button>
       )}
     </EmptyState>

@@ -5,18 +5,20 @@ import { formatBirthday } from '~/app/planning/people/birthday'
 import type { Item, Room } from '~/app/planning/records'
 import { AddGiftButton } from '../gift-list/add-gift-button'
 import { countGifts } from '../gift-list/gift-counts'
-import './person-hero.css'
+import '~/app/planning/people/person-hero.css'
 
 interface PersonHeroProps {
   person: Room
   gifts: Item[]
   /** Left out where nothing can be added. */
   onAddGift: (() => void) | undefined
+  /** The button that shares their list, for whoever may. */
+  sharing: ReactNode
   children: ReactNode
 }
 
 /** The person's tag, grown large. */
-export function PersonHero({ person, gifts, onAddGift, children }: PersonHeroProps) {
+export function PersonHero({ person, gifts, onAddGift, sharing, children }: PersonHeroProps) {
   const { toBuy, bought } = countGifts(gifts)
   return (
     <section aria-label={person.name} data-person-hero="christmas">
@@ -39,7 +41,10 @@ export function PersonHero({ person, gifts, onAddGift, children }: PersonHeroPro
             </p>
           )}
         </div>
-        {onAddGift && <AddGiftButton onAdd={onAddGift} />}
+        <div className="person-hero-buttons">
+          {sharing}
+          {onAddGift && <AddGiftButton onAdd={onAddGift} />}
+        </div>
       </div>
       {children}
     </section>

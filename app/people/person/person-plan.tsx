@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useMemo, useState } from 'react'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import { resolveCardColour } from '~/app/planning/people/avatar/card-colours'
@@ -6,6 +6,7 @@ import type { Room } from '~/app/planning/records'
 import { updateRoomChecked } from '~/app/planning/saving/save-person'
 import { usePersonSaving } from '~/app/planning/saving/use-person-saving'
 import type { PlanningView } from '~/app/planning/use-planning'
+import { ShareShoppingList } from '~/app/sharing/family-link/share-shopping-list'
 import { StatusSwitch } from '~/app/ui/choices/status-switch'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PersonFormSheet } from '../person-form/person-form-sheet'
@@ -19,25 +20,38 @@ import { usePersonView } from './use-person-view'
 export function PersonPlan({ person, planning }: { person: Room; planning: PlanningView }) {
   const view = usePersonView(useSignedInUser().id, person.id)
   const sheets = useGiftSheets(planning, { canChangePeople: true, onMoved: view.showTab })
-  const [isEditing, setEditing] = useState(false)
+  const [editing, setEditing] = useState<{ startIn?: 'budget' } | null>(null)
   const save = usePersonSaving(planning.householdId)
 
-  const gifts = planning.christmasItems.filter((gift) => gift.room_ids.includes(person.id))
+  const gifts = useMemo(
+    () => planning.christmasItems.filter((gift) => gift.room_ids.includes(person.id)),
+    [planning.christmasItems, person.id],
+  )
   const inTab = (tab: string) => gifts.filter((gift) => gift.status === tab)
   const colour = resolveCardColour(person.card_colour, person.id)
   // What a deleted person were given now would go with them.
   const addGift = person.deletion_pending
     ? undefined
     : () => sheets.add('gift', { defaultRoomId: person.id, defaultStatus: view.tab })
-  const edit = () => setEditing(true)
+  const edit = () => setEditing({})
 
   return (
     <div className="page" data-person-theme={colour} data-person-colour={colour}>
       <PageBar back={<BackLink to="/christmas">Christmas</BackLink>}>
         <PersonMenu person={person} planning={planning} onEdit={edit} />
       </PageBar>
-      <PersonHero person={person} gifts={gifts} onAddGift={addGift}>
-        <PlanningDetails person={person} gifts={gifts} onEdit={edit} />
+      <PersonHero
+        person={person}
+        gifts={gifts}
+        onAddGift={addGift}
+        sharing={<ShareShoppingList person={person} gifts={gifts} />}
+      >
+        <PlanningDetails
+          person={person}
+          gifts={gifts}
+          onEdit={edit}
+          onSetBudget={() => setEditing({ startIn: 'budget' })}
+        />
       </PersonHero>
       <StatusSwitch
         data-person-tabs
@@ -48,6 +62,7 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
       />
       <PersonGifts
         person={person}
+        occasion="christmas"
         gifts={inTab(view.tab)}
         people={planning.activeRooms}
         view={view}
@@ -56,8 +71,9 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
       />
       {sheets.shown}
       <PersonFormSheet
-        open={isEditing}
-        onOpenChange={setEditing}
+        open={!!editing}
+        startIn={editing?.startIn}
+        onOpenChange={() => setEditing(null)}
         room={person}
         onSubmit={(values) =>
           save(() => updateRoomChecked(person.id, values, person.updated_at), 'Details saved', {

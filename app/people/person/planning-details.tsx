@@ -4,7 +4,7 @@ import { summariseRecipientBudget } from '~/app/planning/budgets/budget-summary'
 import type { Item, Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
-import { describePersonBudget } from './person-budget'
+import { BudgetPanel } from './budget-panel'
 import { shoppingProgress } from './shopping-progress'
 import './planning-details.css'
 
@@ -12,9 +12,10 @@ interface PlanningDetailsProps {
   person: Room
   gifts: Item[]
   onEdit: () => void
+  onSetBudget: () => void
 }
 
-export function PlanningDetails({ person, gifts, onEdit }: PlanningDetailsProps) {
+export function PlanningDetails({ person, gifts, onEdit, onSetBudget }: PlanningDetailsProps) {
   const id = useId()
   const [open, setOpen] = useState(true)
   return (
@@ -35,8 +36,15 @@ export function PlanningDetails({ person, gifts, onEdit }: PlanningDetailsProps)
       {open && (
         <div id={id} className="person-details">
           <ProfileNote name={person.name} onEdit={onEdit} />
-          <ProgressPanel name={person.name} gifts={gifts} />
-          <BudgetPanel person={person} gifts={gifts} />
+          <SortedNote name={person.name} gifts={gifts} />
+          <div className="person-figures">
+            <ProgressPanel gifts={gifts} />
+            <BudgetPanel
+              title="Budget"
+              summary={summariseRecipientBudget(gifts, person.budget, person.id)}
+              onSet={onSetBudget}
+            />
+          </div>
         </div>
       )}
     </>
@@ -48,6 +56,10 @@ function ProfileNote({ name, onEdit }: { name: string; onEdit: () => void }) {
     <div data-person-profile-panel>
       <button type="button" onClick={onEdit}>
         <strong>Recipient profile</strong>
+        <span data-caption>
+          {name}'s shared profile is shown below this Christmas plan and is the same profile used for
+          birthdays.
+        </span>
       </button>
       <Button variant="ghost" size="icon" aria-label={`Edit ${name}'s profile`} onClick={onEdit}>
         <Pencil />
@@ -56,63 +68,42 @@ function ProfileNote({ name, onEdit }: { name: string; onEdit: () => void }) {
   )
 }
 
-function ProgressPanel({ name, gifts }: { name: string; gifts: Item[] }) {
-  const progress = shoppingProgress(gifts)
+function SortedNote({ name, gifts }: { name: string; gifts: Item[] }) {
+  const { isSorted, isChristmasReady } = shoppingProgress(gifts)
+  if (!isSorted) return null
   return (
-    <>
-      {progress.isSorted && (
-        <div role="status" className="person-sorted" data-ready={progress.isChristmasReady || undefined}>
-          <strong>
-            {progress.isChristmasReady ? `✨ ${name} is Christmas-ready` : `✓ ${name} is sorted`}
-          </strong>
-          <span>
-            {progress.isChristmasReady
-              ? 'Every planned gift is bought and your gifts are wrapped.'
-              : 'Every planned gift is now bought.'}
-          </span>
-        </div>
-      )}
-      <div data-person-progress-panel>
-        <div className="person-figure">
-          <h2>Shopping progress</h2>
-          <p className="font-display text-section" data-person-progress-value>
-            {progress.percent}%
-          </p>
-        </div>
-        <Ribbon label="Shopping progress" value={progress.percent} data-person-progress-fill />
-        <div className="person-figure-notes">
-          <p>
-            {progress.bought} of {progress.planned} planned gifts bought
-          </p>
-          {progress.bought > 0 && (
-            <p>
-              {progress.delivered} delivered · {progress.wrapped} wrapped
-            </p>
-          )}
-        </div>
-      </div>
-    </>
+    <div role="status" className="person-sorted" data-ready={isChristmasReady || undefined}>
+      <strong>{isChristmasReady ? `✨ ${name} is Christmas-ready` : `✓ ${name} is sorted`}</strong>
+      <span>
+        {isChristmasReady
+          ? 'Every planned gift is bought and your gifts are wrapped.'
+          : 'Every planned gift is now bought.'}
+      </span>
+    </div>
   )
 }
 
-function BudgetPanel({ person, gifts }: { person: Room; gifts: Item[] }) {
-  const summary = summariseRecipientBudget(gifts, person.budget, person.id)
-  const text = describePersonBudget(summary)
+function ProgressPanel({ gifts }: { gifts: Item[] }) {
+  const progress = shoppingProgress(gifts)
   return (
-    <div>
+    <div data-person-progress-panel>
       <div className="person-figure">
-        <h2>Budget</h2>
-        <p className="font-display text-section">{text.budget}</p>
-      </div>
-      <Ribbon label="Budget" value={summary.netSpent} planned={summary.planned} max={summary.budget} />
-      <div className="person-figure-notes">
-        <p>{text.figures}</p>
-        <p className={text.isOver ? 'font-bold text-destructive' : 'font-bold text-foreground'}>
-          {text.status}
+        <h2>Shopping progress</h2>
+        <p className="font-display text-section" data-person-progress-value>
+          {progress.percent}%
         </p>
       </div>
-      {text.refunds && <p className="text-support text-muted-foreground">{text.refunds}</p>}
-      {!text.isExact && <p className="text-support text-muted-foreground">Known amounts only.</p>}
+      <Ribbon label="Shopping progress" value={progress.percent} data-person-progress-fill />
+      <div className="person-figure-notes">
+        <p>
+          {progress.bought} of {progress.planned} planned gifts bought
+        </p>
+        {progress.bought > 0 && (
+          <p>
+            {progress.delivered} delivered · {progress.wrapped} wrapped
+          </p>
+        )}
+      </div>
     </div>
   )
 }

@@ -75,12 +75,12 @@ export function QuickNotesSection({ person, occasion, planning }: QuickNotesSect
             ))}
           </ul>
           {notes.active.length > shownAtFirst && (
-            <Button variant="ghost" className="-ml-4" onClick={() => showAll(!showsAll)}>
+            <Button variant="ghost" className="-ml-[16px]" onClick={() => showAll(!showsAll)}>
               {showsAll ? 'Show recent notes' : `View all notes (${notes.active.length})`}
             </Button>
           )}
           {notes.past.length > 0 && (
-            <Button variant="ghost" className="-ml-4" onClick={() => showPast(!showsPast)}>
+            <Button variant="ghost" className="-ml-[16px]" onClick={() => showPast(!showsPast)}>
               {showsPast ? 'Hide past notes' : `Past notes (${notes.past.length})`}
             </Button>
           )}

@@ -34,7 +34,7 @@ export function describeBudgetStatus({
   }
 }
 
-type Spend = Pick<BudgetSummary, 'spent' | 'refunded' | 'netSpent'>
+export type Spend = Pick<BudgetSummary, 'spent' | 'refunded' | 'netSpent'>
 
 export function summariseSpend(gifts: readonly BudgetGift[], personId: string | null = null): Spend {
   const { spent, refunded, netSpent } = summariseRecipientBudget(gifts, null, personId)

@@ -1,35 +1,33 @@
 import { createContext, type ReactNode, use, useEffect, useState } from 'react'
 import { usePromptSuppression } from '~/app/auth/guest-progress/use-prompt-suppression'
 import { Sheet, SheetContent } from '~/app/ui/overlays/sheet'
+import { startInField } from '~/app/ui/overlays/start-in-field'
 import type { Item } from '../records'
 
 interface SavingSheetProps {
   open: boolean
   onOpenChange: (open: boolean) => void
+  /** Called once it is gone, to say where the focus goes on; else it returns to where it came from. */
+  onCloseAutoFocus?: () => void
   children: ReactNode
 }
 
 /** A sheet from below that can't be left while what is in it is being saved. */
-export function SavingSheet({ open, onOpenChange, children }: SavingSheetProps) {
+export function SavingSheet({ open, onOpenChange, onCloseAutoFocus, children }: SavingSheetProps) {
   const [isHeld, hold] = useState(false)
   usePromptSuppression(open)
   return (
     <Sheet open={open} onOpenChange={(next) => isHeld || onOpenChange(next)} backDismissDisabled={isHeld}>
-      <SheetContent side="bottom" closeDisabled={isHeld} onOpenAutoFocus={startInFirstField}>
+      <SheetContent
+        side="bottom"
+        closeDisabled={isHeld}
+        onOpenAutoFocus={startInField()}
+        onCloseAutoFocus={onCloseAutoFocus}
+      >
         <HoldSheet value={hold}>{children}</HoldSheet>
       </SheetContent>
     </Sheet>
   )
-}
-
-/** Not at a button that stands above it and does something else. */
-function startInFirstField(event: Event) {
-  const sheet = event.currentTarget instanceof HTMLElement ? event.currentTarget : null
-  const field = sheet?.querySelector<HTMLElement>('input, select, textarea')
-  if (!field) return
-  event.preventDefault()
-  field.focus()
-  if (field instanceof HTMLInputElement) field.select()
 }
 
 const HoldSheet = createContext<(isHeld: boolean) => void>(() => {})

@@ -1,22 +1,15 @@
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
-import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Select } from '~/app/ui/fields/select'
 import { Textarea } from '~/app/ui/fields/textarea'
 import { EXTRA_EXPENSE_TYPES } from '../expenses/expense-types'
-import {
-  formatBoughtByLabel,
-  formatGiftStatus,
-  formatPriceFieldLabel,
-  formatSomeoneElseLabel,
-  GIFT_TYPE_OPTIONS,
-} from '../gifts/gift-type'
+import { formatBoughtByLabel, formatSomeoneElseLabel } from '../gifts/gift-type'
 import { StorageLocationInput } from '../hiding-places/storage-location-input'
 import { usePlanHasPage } from '../plans/use-plan-has-page'
-import { formatSeveral } from '../prices/effective-price'
-import type { Item, ItemStatus } from '../records'
+import type { Item } from '../records'
 import { PhotoBox, ReceiptBox } from './file-boxes'
+import { GiftTypeField, madeAs, PriceFields, ShopFields, StatusField } from './gift-fields'
 import type { ItemForm } from './use-item-form'
 
 /** Everything about a gift that may be left out. */
@@ -24,17 +17,7 @@ export function ItemDetails({ form }: { form: ItemForm }) {
   const { mode, item, entries, text, tick, isHandmade, isBought } = form
   return (
     <>
-      <div className="grid grid-cols-2 gap-3">
-        <FormField
-          label={isHandmade && !isBought ? 'Estimated cost (£)' : formatPriceFieldLabel(typeOf(form))}
-          hint={formatSeveral(entries.price, Number(entries.quantity))}
-        >
-          <MoneyInput {...text('price')} />
-        </FormField>
-        <FormField label="Quantity">
-          <Input inputMode="numeric" {...text('quantity')} />
-        </FormField>
-      </div>
+      <PriceFields form={form} />
       {!isHandmade && <Checkbox {...tick('exVat')}>Price shown excludes VAT</Checkbox>}
       <StatusAndPlan form={form} />
       {isBought && <Purchase form={form} />}
@@ -49,13 +32,8 @@ export function ItemDetails({ form }: { form: ItemForm }) {
           </Select>
         </FormField>
       )}
-      {mode === 'gift' && <GiftType form={form} />}
-      <FormField label={isHandmade ? 'Materials / retailer' : 'Retailer'}>
-        <Input {...text('retailerName')} />
-      </FormField>
-      <FormField label={isHandmade ? 'Reference / materials link' : 'Product link'}>
-        <Input inputMode="url" placeholder="https://" {...text('retailerUrl')} />
-      </FormField>
+      {mode === 'gift' && <GiftTypeField form={form} />}
+      <ShopFields form={form} />
       {mode === 'expense' ? (
         <FormField label="Image URL">
           <Input inputMode="url" {...text('image')} />
@@ -103,10 +81,6 @@ export function ItemDetails({ form }: { form: ItemForm }) {
   )
 }
 
-/** Only a gift can be handmade. */
-const typeOf = ({ mode, entries }: ItemForm) => (mode === 'gift' ? entries.giftType : '')
-
-const statuses: ItemStatus[] = ['inspiration', 'need_to_get', 'bought']
 const occasions: { value: Item['occasion']; label: string }[] = [
   { value: 'christmas', label: 'Christmas' },
   { value: 'birthday', label: 'Birthday' },
@@ -118,23 +92,7 @@ function StatusAndPlan({ form }: { form: ItemForm }) {
   const canBeOpen = mode !== 'stash' || planHasPage('inbox')
   return (
     <>
-      <FormField label="Status">
-        <Select
-          value={entries.status}
-          onChange={({ target }) => {
-            const status = statuses.find((status) => status === target.value)
-            if (status) enter('status', status)
-          }}
-        >
-          {statuses
-            .filter((status) => canBeOpen || [entries.status, 'bought'].includes(status))
-            .map((status) => (
-              <option key={status} value={status}>
-                {formatGiftStatus(status, typeOf(form))}
-              </option>
-            ))}
-        </Select>
-      </FormField>
+      <StatusField form={form} canBeOpen={canBeOpen} />
       {mode === 'gift' && item && (
         <FormField
           label="Occasion"
@@ -171,33 +129,12 @@ function Purchase({ form }: { form: ItemForm }) {
       <FormField label="Date purchased (optional)">
         <Input type="date" {...text('purchaseDate')} />
       </FormField>
-      <Checkbox {...tick('purchasedByOther')}>{formatSomeoneElseLabel(typeOf(form))}</Checkbox>
+      <Checkbox {...tick('purchasedByOther')}>{formatSomeoneElseLabel(madeAs(form))}</Checkbox>
       {entries.purchasedByOther && (
-        <FormField label={formatBoughtByLabel(typeOf(form))}>
+        <FormField label={formatBoughtByLabel(madeAs(form))}>
           <Input placeholder="Their name" {...text('purchasedByOtherName')} />
         </FormField>
       )}
     </>
-  )
-}
-
-function GiftType({ form: { entries, enter } }: { form: ItemForm }) {
-  return (
-    <FormField label="Gift type">
-      <Select
-        value={entries.giftType}
-        onChange={({ target }) => {
-          enter('giftType', target.value)
-          if (target.value === 'joint_gift') enter('recipientMode', 'joint')
-        }}
-      >
-        <option value="">Not set</option>
-        {GIFT_TYPE_OPTIONS.map(({ value, label }) => (
-          <option key={value} value={value}>
-            {label}
-          </option>
-        ))}
-      </Select>
-    </FormField>
   )
 }

@@ -1,9 +1,6 @@
 import type { FormEvent } from 'react'
-import { Button } from '~/app/ui/button'
-import { FieldError } from '~/app/ui/fields/field-error'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
-import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { ProgressiveFormDetails } from '../forms/progressive-form-details'
 import { SaveFooter } from '../forms/save-footer'
@@ -13,6 +10,7 @@ import { GiftRecipientPicker } from '../recipients/gift-recipient-picker'
 import { getRecipientSelectionMode, toggleRecipient } from '../recipients/toggle-recipient'
 import { DeleteGiftButton } from './delete-gift-button'
 import { ItemDetails } from './item-details'
+import { SaveNotices } from './save-notices'
 import { type ItemForm, type ItemFormOptions, useItemForm } from './use-item-form'
 
 interface ItemFormFieldsProps extends ItemFormOptions {
@@ -93,37 +91,5 @@ function Recipients({ form, defaultRoomId }: { form: ItemForm; defaultRoomId: st
       }
       onRecipientModeChange={(mode) => enter('recipientMode', mode)}
     />
-  )
-}
-
-/** Whether what was entered is safe, and what to do when that isn't sure. */
-function SaveNotices({ form: { problem, state, save, forgetFailure } }: { form: ItemForm }) {
-  const isUnconfirmed = state === 'unconfirmed'
-  return (
-    <>
-      {problem && <FieldError className="mt-0">{problem.message}</FieldError>}
-      {state === 'syncing' && <SaveConfidenceStatus state="syncing" />}
-      {state === 'failed' && (
-        <SaveConfidenceStatus
-          state="failed"
-          detail="The save did not finish. Your entries remain here."
-          onRetry={save}
-        />
-      )}
-      {isUnconfirmed && (
-        <>
-          <SaveConfidenceStatus
-            state="failed"
-            detail="The save could have succeeded. Check your list before retrying, to avoid adding this gift twice."
-          />
-          <p className="text-small">
-            Check whether this gift appears in your list. Only retry if the gift was not saved.
-          </p>
-          <Button type="button" variant="outline" onClick={forgetFailure}>
-            I checked my gift list. Retry saving
-          </Button>
-        </>
-      )}
-    </>
   )
 }

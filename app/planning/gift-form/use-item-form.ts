@@ -9,6 +9,7 @@ import {
   newItemFormValues,
 } from './item-form-values'
 import { type SaveItem, saveItemForm } from './save-item-form'
+import { tieFields } from './tie-fields'
 import { validateItemForm } from './validate-item-form'
 
 export interface ItemFormOptions extends ItemFormContext, NewItemDefaults {
@@ -43,7 +44,7 @@ export function useItemForm(options: ItemFormOptions, onSaved: () => void) {
       }),
     onSaved,
   })
-  const { entries, enter, problem, state, submit } = form
+  const { entries, state, submit } = form
 
   return {
     ...form,
@@ -58,21 +59,6 @@ export function useItemForm(options: ItemFormOptions, onSaved: () => void) {
     openDetails,
     /** A gift that may have been saved is only saved again once somebody has looked for it. */
     save: async () => state !== 'unconfirmed' && submit(),
-    /** What ties a text field to its entry. */
-    text: (field: TextEntry) => ({
-      value: entries[field],
-      'aria-invalid': problem?.field === field || undefined,
-      onChange: ({ target }: { target: { value: string } }) => enter(field, target.value),
-    }),
-    tick: (field: TickEntry) => ({
-      checked: entries[field],
-      onChange: ({ target }: { target: { checked: boolean } }) => enter(field, target.checked),
-    }),
+    ...tieFields(form),
   }
 }
-
-type EntryOf<Value> = {
-  [Field in keyof ItemFormValues]: ItemFormValues[Field] extends Value ? Field : never
-}[keyof ItemFormValues]
-type TextEntry = Exclude<EntryOf<string>, 'status' | 'occasion' | 'recipientMode'>
-type TickEntry = EntryOf<boolean>

@@ -14,18 +14,10 @@ export function validateItemForm(
   mode: ItemFormMode,
   people: readonly string[] = [],
 ): ItemFormProblem | null {
-  const { name, price, quantity, retailerUrl, purchaseDate, occasion, roomIds } = entries
+  const { name, purchaseDate, occasion, roomIds } = entries
   if (!name.trim()) return { field: 'name', message: 'Give this a name.' }
-  if (!(Number(price) >= 0 && Number.isFinite(Number(price)))) {
-    const label = isHandmadeForm(mode, entries) ? 'Estimated cost' : 'Price'
-    return { field: 'price', message: `${label} must be zero or more.` }
-  }
-  if (!(Number.isInteger(Number(quantity)) && Number(quantity) >= 1)) {
-    return { field: 'quantity', message: 'Quantity must be a whole number of 1 or more.' }
-  }
-  if (retailerUrl.trim() && !/^https?:\/\/\S+$/i.test(retailerUrl.trim())) {
-    return { field: 'retailerUrl', message: 'Product link must start with http:// or https://' }
-  }
+  const problem = checkOffer(entries, isHandmadeForm(mode, entries) ? 'Estimated cost' : 'Price')
+  if (problem) return problem
   if (purchaseDate && !(purchaseDate.startsWith('20') && parseLocalDate(purchaseDate))) {
     return { field: 'purchaseDate', message: 'Choose a valid date purchased.' }
   }
@@ -37,3 +29,22 @@ export function validateItemForm(
   }
   return null
 }
+
+/** What it costs, how many there are and where it is sold. */
+export function checkOffer(
+  { price, quantity, retailerUrl }: ItemFormValues,
+  priceLabel = 'Price',
+): ItemFormProblem | null {
+  if (!(Number(price) >= 0 && Number.isFinite(Number(price)))) {
+    return { field: 'price', message: `${priceLabel} must be zero or more.` }
+  }
+  if (!(Number.isInteger(Number(quantity)) && Number(quantity) >= 1)) {
+    return { field: 'quantity', message: 'Quantity must be a whole number of 1 or more.' }
+  }
+  if (!isBlankOrLink(retailerUrl)) {
+    return { field: 'retailerUrl', message: 'Product link must start with http:// or https://' }
+  }
+  return null
+}
+
+export const isBlankOrLink = (text: string) => /^(https?:\/\/\S+)?$/i.test(text.trim())

@@ -76,6 +76,7 @@ test.each<[string, Partial<Item>]>([
   ['/christmas', { room_ids: ['mum', 'dad'] }],
   ['/birthdays/person/$roomId', { room_ids: ['mum'], occasion: 'birthday' }],
   ['/birthdays', { room_ids: ['archived'], occasion: 'birthday' }],
+  ['/occasion/$occasionId', { room_ids: ['mum'], occasion: 'custom', upcoming_occasion_id: 'wedding' }],
   ['/gift-inbox', { is_stash: true }],
   ['/gift-stash', { is_stash: true, status: 'bought' }],
   ['/extra-expenses', { is_extra_expense: true }],

@@ -28,20 +28,20 @@ export function GiftProgressToggles({ item, onToggle, readOnly }: GiftProgressTo
         const isOn = item[step]
         const { label } = steps[step]
         const Icon = isOn ? Check : steps[step].Icon
-        const look = { className: 'progress-toggle', 'data-on': isOn ? step : undefined }
         return readOnly ? (
-          <Badge key={step} variant="outline" {...look}>
-            {isOn && <Check className="size-3.5" />}
+          <span key={step} className="progress-step" data-on={isOn || undefined}>
+            {isOn && <Check />}
             {label}
             <span className="sr-only">: {isOn ? 'yes' : 'no'}</span>
-          </Badge>
+          </span>
         ) : (
           <Button
             key={step}
             variant="outline"
+            className="progress-toggle"
+            data-on={isOn ? step : undefined}
             aria-pressed={isOn}
             onClick={() => onToggle(step, !isOn)}
-            {...look}
           >
             <Icon />
             {label}

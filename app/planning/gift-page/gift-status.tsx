@@ -45,7 +45,7 @@ export function GiftStatus({ gift, readOnly, gifts, onMarkBought }: GiftStatusPr
       {!readOnly && !gift.is_extra_expense && (
         <button
           type="button"
-          className="text-link"
+          className="text-link -mb-[10px]"
           aria-pressed={!isToWrap}
           onClick={() =>
             gifts.change(

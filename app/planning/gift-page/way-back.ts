@@ -14,6 +14,10 @@ export function wayBack(gift: Item, activeRooms: readonly Pick<Room, 'id'>[], is
   if (gift.is_extra_expense) {
     return { label: 'Extra Expenses', link: linkOptions({ to: '/extra-expenses' }) }
   }
+  if (gift.upcoming_occasion_id) {
+    const params = { occasionId: gift.upcoming_occasion_id }
+    return { label: 'Occasion plan', link: linkOptions({ to: '/occasion/$occasionId', params }) }
+  }
   const [roomId, another] = gift.room_ids.filter((id) => activeRooms.some((room) => room.id === id))
   if (itemOccasion(gift) === OCCASION_BIRTHDAY) {
     const link = roomId

@@ -1,7 +1,7 @@
 import { QueryClient } from '@tanstack/react-query'
 import { expect, test } from 'vitest'
 import { gift } from '~/tests/examples'
-import { planningQueryKeys } from '../planning-query-keys'
+import { planningQueryKeys, upcomingOccasionGiftKeys } from '../planning-query-keys'
 import type { Item } from '../records'
 import { hideGift, showGift } from './gift-lists'
 
@@ -9,6 +9,7 @@ const keys = {
   all: planningQueryKeys.items('household'),
   thisChristmas: planningQueryKeys.christmasItems('household', 2026),
   alone: planningQueryKeys.gift('household', 'scarf'),
+  wedding: upcomingOccasionGiftKeys.list('household', 'wedding'),
   elsewhere: planningQueryKeys.items('another'),
 }
 const scarf = gift({ id: 'scarf', occasion_year: 2026, created_at: '2026-11-02' })
@@ -26,11 +27,11 @@ test('a saved gift shows on each list where it belongs, and nowhere else', () =>
     )
 
   showGift(queryClient, scarf)
-  expect(shown()).toEqual(['scarf hat', 'scarf hat', 'scarf hat', 'hat'])
-  showGift(queryClient, { ...scarf, occasion: 'birthday' })
-  expect(shown()).toEqual(['scarf hat', 'hat', 'scarf hat', 'hat'])
+  expect(shown()).toEqual(['scarf hat', 'scarf hat', 'scarf hat', 'hat', 'hat'])
+  showGift(queryClient, { ...scarf, occasion: 'custom', upcoming_occasion_id: 'wedding' })
+  expect(shown()).toEqual(['scarf hat', 'hat', 'scarf hat', 'scarf hat', 'hat'])
   hideGift(queryClient, scarf)
-  expect(shown()).toEqual(['hat', 'hat', 'hat', 'hat'])
+  expect(shown()).toEqual(['hat', 'hat', 'hat', 'hat', 'hat'])
   // The lists themselves are no fresher for it.
   expect(queryClient.getQueryState(keys.all)?.dataUpdatedAt).toBe(5)
 })

@@ -1,5 +1,5 @@
 import type { QueryClient, QueryKey } from '@tanstack/react-query'
-import { planningQueryKeys } from '../planning-query-keys'
+import { planningQueryKeys, upcomingOccasionGiftKeys } from '../planning-query-keys'
 import type { Item } from '../records'
 import { isOperationalItem } from './read-gifts'
 
@@ -24,7 +24,8 @@ function changeLists(
   householdId: string,
   change: (gifts: Item[], queryKey: QueryKey) => Item[],
 ) {
-  const lists = queryClient.getQueriesData<Item[]>({ queryKey: planningQueryKeys.items(householdId) })
+  const roots = [planningQueryKeys.items(householdId), upcomingOccasionGiftKeys.household(householdId)]
+  const lists = roots.flatMap((queryKey) => queryClient.getQueriesData<Item[]>({ queryKey }))
   for (const [queryKey, gifts] of lists) {
     if (!gifts) continue
     // The list as a whole stays as old as it is.
@@ -33,8 +34,12 @@ function changeLists(
   }
 }
 
-/** A household has one list of all its gifts, one for each Christmas, and one for each gift that is on none. */
-function belongsOn([, , , kind, about]: QueryKey, gift: Item) {
+/**
+ * A household has one list of all its gifts, one for each Christmas and each other occasion, and one for each gift
+ * that is on none.
+ */
+function belongsOn([family, , occasionId, kind, about]: QueryKey, gift: Item) {
+  if (family === 'upcoming-occasion-gifts') return occasionId === gift.upcoming_occasion_id
   if (kind === 'christmas-operational') return isOperationalItem(gift, Number(about))
   return kind === undefined || about === gift.id
 }

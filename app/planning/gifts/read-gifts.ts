@@ -47,6 +47,9 @@ export const isOperationalItem = (gift: Item, year: number) =>
     Object.entries(group).every(([column, value]) => Reflect.get(gift, column) === value),
   )
 
+/** Some gifts by their ids, the newest first. Those that are gone meanwhile are left out. */
+export const fetchGifts = async (ids: string[]) => (ids.length ? fetchItems({ id: { in: ids } }) : [])
+
 async function fetchItems(where: Where): Promise<Item[]> {
   const rows = await fetchAllPages(
     (from, to) => readRows('items', { where, order: newestFirst, offset: from, limit: to - from + 1 }),

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { toast } from 'sonner'
 import { Select } from '~/app/ui/fields/select'
+import { returnFocusTo } from '~/app/ui/return-focus-to'
 import type { Item } from '../records'
 import { useGiftSaving } from '../saving/use-gift-saving'
 import { GIFT_REACTION_OPTIONS, readGiftReaction, setGiftReactionTag } from './gift-reaction'
@@ -17,7 +18,8 @@ export function GiftReactionSelect({ item, inLine }: GiftReactionSelectProps) {
   const [saving, setSaving] = useState<string | null>(null)
   const stored = readGiftReaction(item) ?? ''
 
-  async function choose(value: string) {
+  async function choose(select: HTMLSelectElement) {
+    const { value } = select
     const reaction = GIFT_REACTION_OPTIONS.find((option) => option.value === value)?.value ?? null
     setSaving(value)
     await gifts.change(
@@ -30,6 +32,7 @@ export function GiftReactionSelect({ item, inLine }: GiftReactionSelectProps) {
       { failed: "Couldn't update that reaction" },
     )
     setSaving(null)
+    returnFocusTo(select)
   }
 
   return (
@@ -48,7 +51,7 @@ export function GiftReactionSelect({ item, inLine }: GiftReactionSelectProps) {
         aria-label={`Reaction for ${item.name}`}
         disabled={saving !== null}
         value={saving ?? stored}
-        onChange={({ target }) => void choose(target.value)}
+        onChange={({ target }) => void choose(target)}
       >
         <option value="">Not recorded</option>
         {GIFT_REACTION_OPTIONS.map(({ value, label }) => (

@@ -2,6 +2,7 @@ import { ReceiptText } from 'lucide-react'
 import { useEffect, useRef } from 'react'
 import { Button } from '~/app/ui/button'
 import { Section } from '~/app/ui/page/section'
+import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { useObjectUrl } from '../photos/use-object-url'
 import type { Item } from '../records'
 import type { GiftSaving } from '../saving/use-gift-saving'
@@ -23,6 +24,7 @@ export function GiftReceiptSection({ item, readOnly, gifts }: GiftReceiptSection
   const receipt = useGiftReceipt(item, gifts)
   return (
     <Section
+      {...useFocusGoesOn<HTMLElement>()}
       title={
         <span className="flex items-center gap-2">
           <ReceiptText />
@@ -100,7 +102,12 @@ function SavedReceipt({ item, saved, receipt }: SavedReceiptProps) {
         </div>
       )}
       {found && <ReceiptReviewForm item={item} found={found} receipt={receipt} />}
-      <Button variant="ghost" className="-ml-4 text-destructive" disabled={!!busy} onClick={receipt.remove}>
+      <Button
+        variant="ghost"
+        className="-ml-[16px] text-destructive"
+        disabled={!!busy}
+        onClick={receipt.remove}
+      >
         Remove receipt
       </Button>
     </>

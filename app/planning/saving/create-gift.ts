@@ -2,15 +2,10 @@ import { chooseExistingGift } from '../duplicates/choose-existing-gift'
 import { decodeRecipientSelection, splitRecipientGroups } from '../people/recipient-selection'
 import type { Item, ItemValues } from '../records'
 import { tellSaved } from './after-saving'
+import { type Outcome, saveAllOrNone } from './all-or-none'
 import { deleteGift } from './delete-gift'
 import { joinPresses } from './join-presses'
 import { createItemWithRecipients, refuseExcludedRetailer, updateGift } from './save-gift'
-
-/** The gift for one group of people, and how to take it back where this call brought it about. */
-interface Outcome {
-  item: Item
-  undo?: () => Promise<unknown>
-}
 
 interface Options {
   /** Off for a gift of the past, which no gift from the stash can be. */
@@ -31,15 +26,9 @@ async function saveAll(
 ) {
   refuseExcludedRetailer(values)
   const { roomIds, mode } = decodeRecipientSelection(recipientSelection)
-  const outcomes: Outcome[] = []
-  try {
-    for (const group of splitRecipientGroups(roomIds, mode)) {
-      outcomes.push(await saveFor(group, householdId, values, checkStash))
-    }
-  } catch (error) {
-    await Promise.allSettled(outcomes.map((outcome) => outcome.undo?.()))
-    throw error
-  }
+  const outcomes = await saveAllOrNone(splitRecipientGroups(roomIds, mode), (group) =>
+    saveFor(group, householdId, values, checkStash),
+  )
   if (outcomes.some((outcome) => outcome.undo)) tellSaved({ what: 'gift', householdId })
   const [first] = outcomes
   if (!first) throw new Error('Gift could not be resolved.')

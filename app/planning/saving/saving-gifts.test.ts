@@ -7,6 +7,7 @@ import { encodeRecipientSelection } from '../people/recipient-selection'
 import type { Item } from '../records'
 import { bringGiftTo, changeGift, removeGift } from './change-gift'
 import { createGift } from './create-gift'
+import { createUpcomingOccasionGifts } from './create-occasion-gifts'
 import { deleteGift } from './delete-gift'
 import { updateGift } from './save-gift'
 import { resultOf } from './save-result'
@@ -17,12 +18,14 @@ vi.mock('~/app/core/backend/post', () => ({ post: answer }))
 let gifts: Item[]
 let writes: number
 let failFor: string | null
+let loseAnswerFor: string | null
 let decision: 'use_existing' | 'save_anyway'
 let questions: string[]
 
 interface Request {
   action?: 'read' | 'delete'
   where?: Partial<Item>
+  _id?: string
   _item_id?: string
   _values?: Partial<Item>
   _patch?: Partial<Item>
@@ -34,7 +37,9 @@ async function answer(path: string, request: Request) {
   if (path === '/tables/items')
     return request.action === 'delete' ? remove(request) : find(request).map(toRow)
   if (failFor && request._room_ids?.includes(failFor)) throw new BackendError('The network request failed.')
-  return path === '/procedures/create_item_with_recipients_atomic' ? create(request) : change(request)
+  const saved = path.startsWith('/procedures/create_') ? create(request) : change(request)
+  if (loseAnswerFor && request._room_ids?.includes(loseAnswerFor)) throw new BackendError('Failed to fetch')
+  return saved
 }
 
 const find = ({ where = {} }: Request) =>
@@ -58,8 +63,8 @@ const revised = (people: Request['_room_ids']) => ({
   ...(people && { room_ids: people }),
 })
 
-function create({ _values, _room_ids }: Request) {
-  const made = gift({ ..._values, ...revised(_room_ids), id: `gift ${writes}` })
+function create({ _id, _values, _room_ids }: Request) {
+  const made = gift({ ..._values, ...revised(_room_ids), id: _id ?? `gift ${writes}` })
   gifts.unshift(made)
   return made.id
 }
@@ -74,6 +79,7 @@ beforeEach(() => {
   gifts = []
   writes = 0
   failFor = null
+  loseAnswerFor = null
   decision = 'save_anyway'
   questions = []
   const window = new EventTarget()
@@ -161,6 +167,22 @@ test('a change that lost its race is told, and changes nothing', async () => {
   await expect(deleteGift('gift', 'old')).rejects.toBeInstanceOf(DataIntegrityConflictError)
   await expect(deleteGift('gift', null)).rejects.toThrow('revision is missing')
   expect(gifts).toEqual(before)
+})
+
+test('a wedding gift is saved for each of its people or for none, also when an answer gets lost', async () => {
+  const add = (roomIds: string[], recipientMode: 'joint' | 'separate' = 'separate') =>
+    createUpcomingOccasionGifts('household', 'wedding', { values: scarf, roomIds, recipientMode })
+  loseAnswerFor = 'ben'
+  const made = await add(['anna', '', 'ben', 'anna', 'cleo'])
+  expect(made.map(({ room_ids }) => room_ids)).toEqual([['anna'], ['ben'], ['cleo']])
+  expect(await add(['anna', 'ben'], 'joint')).toMatchObject([{ room_ids: ['anna', 'ben'] }])
+  await expect(add([''])).rejects.toThrow('Choose who this gift is for.')
+
+  gifts = []
+  writes = 0
+  failFor = 'ben'
+  await expect(add(['anna', 'ben', 'cleo'])).rejects.toThrow('The network request failed.')
+  expect([gifts, writes]).toEqual([[], 1])
 })
 
 /** A gift as somebody sees it, and as the backend has it. */

@@ -1,11 +1,15 @@
 import { Link } from '@tanstack/react-router'
 import { ChevronRight } from 'lucide-react'
-import { useMemo, useState } from 'react'
+import { useMemo, useRef, useState } from 'react'
 import { countOf } from '~/app/core/text/count-of'
 import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { Section } from '~/app/ui/page/section'
-import { groupGiftsByLocation, type StorageLocationGroup } from '../hiding-places/storage-locations'
+import {
+  getStorageLocationKey,
+  groupGiftsByLocation,
+  type StorageLocationGroup,
+} from '../hiding-places/storage-locations'
 import { recipientNames } from '../people/recipient-names'
 import type { Item, Room } from '../records'
 import type { PlanningView } from '../use-planning'
@@ -16,9 +20,16 @@ import './gift-places.css'
 export function GiftPlaces({ planning }: { planning: PlanningView }) {
   const { allItems, rooms } = planning
   const [renamed, setRenamed] = useState<string | null>(null)
+  const section = useRef<HTMLElement>(null)
+  const newName = useRef<string>(undefined)
   const places = useMemo(() => groupGiftsByLocation(allItems), [allItems])
+  /** The place stands elsewhere under its new name: whoever gave it that stays with it. */
+  const followRenamed = () => {
+    const key = CSS.escape(getStorageLocationKey(newName.current))
+    section.current?.querySelector<HTMLElement>(`[data-place="${key}"] button`)?.focus()
+  }
   return (
-    <Section title="Where the gifts are">
+    <Section ref={section} title="Where the gifts are">
       <p className="text-small text-muted-foreground">
         Gifts still with you, grouped by where they are now. A missing location is fine. Add one only when it
         helps.
@@ -34,7 +45,11 @@ export function GiftPlaces({ planning }: { planning: PlanningView }) {
       <RenameLocationSheet
         planning={planning}
         place={places.find(({ key }) => key === renamed) ?? null}
-        onClose={() => setRenamed(null)}
+        onClose={(location) => {
+          newName.current = location
+          setRenamed(null)
+        }}
+        onGone={followRenamed}
       />
     </Section>
   )
@@ -46,9 +61,9 @@ interface GiftPlaceProps {
   onRename: () => void
 }
 
-function GiftPlace({ place: { location, items }, people, onRename }: GiftPlaceProps) {
+function GiftPlace({ place: { key, location, items }, people, onRename }: GiftPlaceProps) {
   return (
-    <section className="gift-place">
+    <section className="gift-place" data-place={key}>
       <header>
         <div>
           <p className="text-support text-muted-foreground">Where is it?</p>

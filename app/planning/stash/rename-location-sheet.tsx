@@ -13,22 +13,23 @@ interface RenameLocationSheetProps {
   planning: PlanningView
   /** The sheet is open as long as there is one. */
   place: StorageLocationGroup<Item> | null
-  onClose: () => void
+  /** With the new name, where there is one. */
+  onClose: (location?: string) => void
+  /** Called once the sheet is gone. */
+  onGone: () => void
 }
 
-export function RenameLocationSheet({ place, onClose, planning }: RenameLocationSheetProps) {
+export function RenameLocationSheet({ place, onClose, onGone, planning }: RenameLocationSheetProps) {
   const shown = useWhileOpen(!!place, place)
   return (
-    <SavingSheet open={!!place} onOpenChange={onClose}>
+    <SavingSheet open={!!place} onOpenChange={() => onClose()} onCloseAutoFocus={onGone}>
       {shown && <NewName key={shown.key} place={shown} planning={planning} onClose={onClose} />}
     </SavingSheet>
   )
 }
 
-interface NewNameProps {
-  planning: PlanningView
+interface NewNameProps extends Pick<RenameLocationSheetProps, 'planning' | 'onClose'> {
   place: StorageLocationGroup<Item>
-  onClose: () => void
 }
 
 function NewName({ planning, place, onClose }: NewNameProps) {
@@ -38,7 +39,8 @@ function NewName({ planning, place, onClose }: NewNameProps) {
 
   async function submit(event: FormEvent) {
     event.preventDefault()
-    if (await rename(place, name)) onClose()
+    const location = await rename(place, name)
+    if (location) onClose(location)
   }
 
   return (
@@ -63,7 +65,7 @@ function NewName({ planning, place, onClose }: NewNameProps) {
         <Button size="lg" className="grow" busy={isRenaming && 'Renaming…'}>
           Rename location
         </Button>
-        <Button type="button" size="lg" variant="outline" disabled={isRenaming} onClick={onClose}>
+        <Button type="button" size="lg" variant="outline" disabled={isRenaming} onClick={() => onClose()}>
           Cancel
         </Button>
       </SheetFooter>

@@ -12,7 +12,7 @@ import type { Item } from '../records'
 import { bringGiftTo } from '../saving/change-gift'
 import { type PlanningView, usePlanningInvalidator } from '../use-planning'
 
-/** Gives a hiding place another name on all its gifts. The answer is whether it has that name now. */
+/** Gives a hiding place another name on all its gifts. Answers with that name, once it has it. */
 export function useRenameLocation({ householdId, allItems }: PlanningView) {
   const queryClient = useQueryClient()
   const refresh = usePlanningInvalidator(householdId)
@@ -22,9 +22,9 @@ export function useRenameLocation({ householdId, allItems }: PlanningView) {
     const name = matchStorageLocation(typed, listStorageLocationSuggestions(allItems))
     if (!name) {
       toast.error('Add a location name first')
-      return false
+      return null
     }
-    if (name === location) return true
+    if (name === location) return name
 
     setRenaming(true)
     let count = 0
@@ -35,7 +35,7 @@ export function useRenameLocation({ householdId, allItems }: PlanningView) {
       }
       toast.success(count === 1 ? `Location renamed to ${name}` : `${count} gifts moved to ${name}`)
       void refresh()
-      return true
+      return name
     } catch (error) {
       toast.error("We couldn't rename every gift location", {
         description:
@@ -45,7 +45,7 @@ export function useRenameLocation({ householdId, allItems }: PlanningView) {
       })
       // The next try is about the gifts as they are then.
       await refresh()
-      return false
+      return null
     } finally {
       setRenaming(false)
     }

@@ -19,6 +19,8 @@ export function useWrapping(planning: PlanningView, mode: PlanningMode) {
   const [ticked, setTicked] = useState<readonly string[]>([])
   const [busy, setBusy] = useState<readonly string[]>([])
   const [justWrapped, setJustWrapped] = useState(0)
+  /** How many gifts of the pile stand before the next one to wrap. */
+  const [done, setDone] = useState<number | null>(null)
 
   const gifts = useMemo(
     () => selectCurrentPlanItems(allItems, activeRooms, mode, activeYear),
@@ -87,12 +89,14 @@ export function useWrapping(planning: PlanningView, mode: PlanningMode) {
 
   function leavePile(gifts: readonly Item[]) {
     const ids = idsOf(gifts)
+    setDone(pile.findIndex(({ id }) => ids.includes(id)))
     setWrappedHere((others) => [...others, ...ids])
     setTicked(without(ids))
   }
 
   function returnToPile(gifts: readonly Item[]) {
     setWrappedHere(without(idsOf(gifts)))
+    setDone(null)
     setJustWrapped(0)
   }
 
@@ -102,6 +106,8 @@ export function useWrapping(planning: PlanningView, mode: PlanningMode) {
     busy,
     wrappedCount: gifts.filter((gift) => gift.wrapped).length,
     wrappedHereCount: wrappedHere.length,
+    /** The one after the gift that was wrapped last. */
+    next: done === null ? undefined : (pile[done] ?? pile.at(-1)),
     /** How many gifts the last piece of work wrapped, until somebody goes on. */
     justWrapped,
     goOn: () => setJustWrapped(0),

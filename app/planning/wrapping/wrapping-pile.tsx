@@ -35,7 +35,7 @@ export function WrappingPile({ wrapping, people, mode }: WrappingPileProps) {
       title={pile.length > 0 ? `${countOf(pile.length, 'gift')} ready to wrap` : 'Wrapping pile cleared'}
       controls={
         hasSeveral && (
-          <Button variant="ghost" className="-mr-4" disabled={isBusy} onClick={wrapping.tickAllOrNone}>
+          <Button variant="ghost" className="-mr-[16px]" disabled={isBusy} onClick={wrapping.tickAllOrNone}>
             {selected.length === pile.length ? 'Clear' : 'Select all'}
           </Button>
         )
@@ -93,7 +93,7 @@ interface GiftToWrapProps {
 }
 
 function GiftToWrap({ gift, label, wrapping }: GiftToWrapProps) {
-  const { pile, selected, busy } = wrapping
+  const { pile, selected, busy, next } = wrapping
   const isBusy = busy.length > 0
   const nameId = useId()
   return (
@@ -119,6 +119,7 @@ function GiftToWrap({ gift, label, wrapping }: GiftToWrapProps) {
         <Button
           variant="secondary"
           aria-describedby={nameId}
+          data-next={gift === next || undefined}
           busy={busy.includes(gift.id) && 'Updating…'}
           disabled={isBusy}
           onClick={() => wrapping.wrap(gift)}

@@ -1,5 +1,5 @@
 import { createFileRoute } from '@tanstack/react-router'
-import { NotFoundPage } from '~/app/core/document/not-found-page'
+import { BirthdaysHomePage } from '~/app/birthdays/home/birthdays-home-page'
 import { pageHead } from '~/app/core/document/page-head'
 import { PageOrChild } from '~/app/core/routes/page-or-child'
 
@@ -8,6 +8,5 @@ export const Route = createFileRoute('/_authenticated/birthdays')({
     title: 'Birthday planner',
     description: 'Plan birthday gifts, budgets and celebrations without losing track of what you bought.',
   }),
-  staticData: { comesLater: true },
-  component: () => <PageOrChild page={<NotFoundPage />} />,
+  component: () => <PageOrChild page={<BirthdaysHomePage />} />,
 })

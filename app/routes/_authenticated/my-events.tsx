@@ -1,7 +1,7 @@
 import { createFileRoute, type SearchSchemaInput, stripSearchParams } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
 import { safeHttpUrl } from '~/app/core/navigation/safe-http-url'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { MyEventsPage } from '~/app/events/my-events-page'
 
 export const Route = createFileRoute('/_authenticated/my-events')({
   head: pageHead({ title: 'My Events' }),
@@ -10,5 +10,5 @@ export const Route = createFileRoute('/_authenticated/my-events')({
     title: typeof title === 'string' ? title.slice(0, 180) : '',
   }),
   search: { middlewares: [stripSearchParams({ url: '', title: '' })] },
-  ...comesLater,
+  component: MyEventsPage,
 })

@@ -1,8 +1,11 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { OccasionPlanPage } from '~/app/occasions/plan/occasion-plan-page'
 
 export const Route = createFileRoute('/_authenticated/occasion/$occasionId')({
   head: pageHead({ title: 'Occasion plan' }),
-  ...comesLater,
+  component: () => {
+    const { occasionId } = Route.useParams()
+    return <OccasionPlanPage key={occasionId} occasionId={occasionId} />
+  },
 })

@@ -1,4 +1,5 @@
-import { type ReactNode, useEffect, useRef } from 'react'
+import type { ReactNode } from 'react'
+import { useFocusGoesOn } from './use-focus-goes-on'
 
 interface ChangingPartProps {
   /** What stands here now; its content gives way to another when this changes. */
@@ -6,16 +7,7 @@ interface ChangingPartProps {
   children: ReactNode
 }
 
-/** Takes the focus along to the new heading, since the button that was pressed is gone. */
+/** Takes the focus along to what comes next, since the button that was pressed is gone. */
 export function ChangingPart({ shows, children }: ChangingPartProps) {
-  const part = useRef<HTMLDivElement>(null)
-  const shown = useRef(shows)
-  useEffect(() => {
-    if (shown.current === shows) return
-    shown.current = shows
-    const heading = part.current?.querySelector('h2')
-    heading?.setAttribute('tabindex', '-1')
-    heading?.focus()
-  }, [shows])
-  return <div ref={part}>{children}</div>
+  return <div {...useFocusGoesOn<HTMLDivElement>(shows)}>{children}</div>
 }

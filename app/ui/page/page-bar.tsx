@@ -1,7 +1,8 @@
-import { createLink } from '@tanstack/react-router'
+import { createLink, useRouter } from '@tanstack/react-router'
 import { ChevronLeft } from 'lucide-react'
-import type { ComponentProps, ReactNode } from 'react'
+import type { ComponentProps, MouseEvent, ReactNode } from 'react'
 import { withClass } from '../with-class'
+import { cameFrom } from './way-here'
 
 interface PageBarProps {
   back: ReactNode
@@ -19,9 +20,18 @@ export function PageBar({ back, children }: PageBarProps) {
   )
 }
 
-export const BackLink = createLink(function BackLink({ children, ...props }: ComponentProps<'a'>) {
+/** Leads back to the place in the list where somebody was, if they came from there. */
+export const BackLink = createLink(function BackLink({ children, onClick, ...props }: ComponentProps<'a'>) {
+  const { history } = useRouter()
+  const goBack = (event: MouseEvent<HTMLAnchorElement>) => {
+    const { ctrlKey, metaKey, shiftKey, altKey, currentTarget } = event
+    const opensElsewhere = ctrlKey || metaKey || shiftKey || altKey
+    if (opensElsewhere || !cameFrom(history, currentTarget.pathname)) return onClick?.(event)
+    event.preventDefault()
+    history.back()
+  }
   return (
-    <a {...withClass('back-link', props)}>
+    <a {...withClass('back-link', { ...props, onClick: goBack })}>
       <ChevronLeft />
       {children}
     </a>

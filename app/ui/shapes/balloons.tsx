@@ -1,12 +1,23 @@
 import type { ComponentProps } from 'react'
 
+interface BalloonsProps extends ComponentProps<'svg'> {
+  /** Held on short strings, where there is little room. */
+  held?: boolean
+}
+
 /** Three on their strings, which end at the lower edge. They stand for birthdays. */
-export function Balloons(props: ComponentProps<'svg'>) {
+export function Balloons({ held, ...props }: BalloonsProps) {
+  const height = held ? 106 : 150
   return (
-    <svg viewBox="0 0 92 150" width="92" height="150" fill="none" aria-hidden="true" {...props}>
-      <g stroke="#C9D8E8">
-        <path d="M23 53C25 82 47 104 48.5 150M46.7 45C45.6 84 49 110 48.7 150M70.7 55C69 84 51 108 49 150" />
-      </g>
+    <svg viewBox={`0 0 92 ${height}`} width="92" height={height} fill="none" aria-hidden="true" {...props}>
+      <path
+        stroke="#C9D8E8"
+        d={
+          held
+            ? 'M23 53C24 74 46 84 48.5 106M46.7 45C45.6 70 49 90 48.7 106M70.7 55C70 74 51 86 49 106'
+            : 'M23 53C25 82 47 104 48.5 150M46.7 45C45.6 84 49 110 48.7 150M70.7 55C69 84 51 108 49 150'
+        }
+      />
       <path
         d="m1.7 7.8 4.3 4.7M27.7 1l1.7 5.6M66.4 2l-2.8 5M89.6 9.6l-4.4 3.8"
         stroke="#F0B255"

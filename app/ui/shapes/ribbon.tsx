@@ -12,12 +12,16 @@ interface RibbonProps extends Omit<ComponentProps<'div'>, 'children'> {
   max?: number
 }
 
-/** Every bar of progress. Past its end it turns red; the words beside it say by how much. */
+/**
+ * Every bar of progress. Past its end it is full and red, and still shows how much of that is only planned. The
+ * words beside it say by how much.
+ */
 export function Ribbon({ label, value, planned = 0, max = 100, ...props }: RibbonProps) {
   const track = withClass('ribbon', props)
   if (max <= 0) return <div {...track} aria-hidden />
   const reached = value + planned
   const over = reached > max
+  const width = (part: number) => ({ width: `${(part / (over ? reached : max)) * 100}%` })
   return (
     <div
       role="progressbar"
@@ -28,8 +32,8 @@ export function Ribbon({ label, value, planned = 0, max = 100, ...props }: Ribbo
       data-over={over || undefined}
       {...track}
     >
-      {planned > 0 && !over && <div className="planned" style={{ width: `${(reached / max) * 100}%` }} />}
-      <div style={{ width: over ? '100%' : `${(value / max) * 100}%` }} />
+      {planned > 0 && <div className="planned" style={width(reached)} />}
+      <div style={width(value)} />
     </div>
   )
 }

@@ -1,5 +1,5 @@
 import { createFileRoute } from '@tanstack/react-router'
-import { NotFoundPage } from '~/app/core/document/not-found-page'
+import { BirthdayHistoryPage } from '~/app/birthdays/history/birthday-history-page'
 import { pageHead } from '~/app/core/document/page-head'
 import { PageOrChild } from '~/app/core/routes/page-or-child'
 
@@ -8,6 +8,5 @@ export const Route = createFileRoute('/_authenticated/birthdays/history')({
     title: 'Birthday History',
     description: 'Past birthday plans, gifts and received-gift memories filed by birthday year.',
   }),
-  staticData: { comesLater: true },
-  component: () => <PageOrChild page={<NotFoundPage />} />,
+  component: () => <PageOrChild page={<BirthdayHistoryPage />} />,
 })

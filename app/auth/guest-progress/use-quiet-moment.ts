@@ -1,0 +1,31 @@
+import { useEffect, useState } from 'react'
+
+const REST_MS = 700
+
+/**
+ * For what appears by itself and takes the focus: turns true only once nobody is in a field, and no key or pointer
+ * was pressed for a moment. A press meant for the page would otherwise land on it.
+ */
+export function useQuietMoment(isWanted: boolean) {
+  const [isQuiet, setQuiet] = useState(false)
+  useEffect(() => {
+    if (!isWanted) return
+    let rest: ReturnType<typeof setTimeout>
+    const wait = () => {
+      clearTimeout(rest)
+      rest = setTimeout(() => setQuiet((before) => before || !isInField()), REST_MS)
+    }
+    wait()
+    for (const act of acts) window.addEventListener(act, wait, true)
+    return () => {
+      clearTimeout(rest)
+      for (const act of acts) window.removeEventListener(act, wait, true)
+      setQuiet(false)
+    }
+  }, [isWanted])
+  return isWanted && isQuiet
+}
+
+const acts = ['keydown', 'keyup', 'pointerdown', 'pointerup', 'focusout']
+
+const isInField = () => !!document.activeElement?.matches('input, select, textarea')

@@ -1,0 +1,52 @@
+import { Link } from '@tanstack/react-router'
+import { Menu } from 'lucide-react'
+import { Group } from 'radix-ui/dropdown-menu'
+import { usePageExists } from '~/app/core/routes/page-exists'
+import { setPlanningMode } from '~/app/planning/plans/planning-mode'
+import { Button } from '~/app/ui/button'
+import {
+  DropdownMenu,
+  DropdownMenuContent,
+  DropdownMenuItem,
+  DropdownMenuTrigger,
+} from '~/app/ui/overlays/dropdown-menu'
+
+export function BirthdayMenu() {
+  const pageExists = usePageExists()
+  return (
+    <DropdownMenu>
+      <DropdownMenuTrigger asChild>
+        <Button variant="ghost" size="icon" aria-label="Open Birthday menu">
+          <Menu />
+        </Button>
+      </DropdownMenuTrigger>
+      <DropdownMenuContent align="start">
+        <Group aria-label="Birthday menu">
+          <DropdownMenuItem asChild onSelect={() => setPlanningMode('christmas')}>
+            <Link to="/christmas">Christmas planner</Link>
+          </DropdownMenuItem>
+          {pageExists('/search') && (
+            <DropdownMenuItem asChild>
+              <Link to="/search" search={{ scope: 'birthday' }}>
+                Gift Finder
+              </Link>
+            </DropdownMenuItem>
+          )}
+          {pageExists('/birthdays/history') && (
+            <DropdownMenuItem asChild>
+              <Link to="/birthdays/history">Birthday history</Link>
+            </DropdownMenuItem>
+          )}
+          <DropdownMenuItem asChild>
+            <Link to="/archived-people">Archived people</Link>
+          </DropdownMenuItem>
+          {pageExists('/settings') && (
+            <DropdownMenuItem asChild>
+              <Link to="/settings">Settings</Link>
+            </DropdownMenuItem>
+          )}
+        </Group>
+      </DropdownMenuContent>
+    </DropdownMenu>
+  )
+}

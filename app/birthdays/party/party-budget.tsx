@@ -1,0 +1,97 @@
+import { type FormEvent, useState } from 'react'
+import { toast } from 'sonner'
+import { formatMoney } from '~/app/core/money/format-currency'
+import { Button } from '~/app/ui/button'
+import { FormField } from '~/app/ui/fields/form-field'
+import { MoneyInput } from '~/app/ui/fields/money-input'
+import { Figures } from '~/app/ui/page/figures'
+import { Ribbon } from '~/app/ui/shapes/ribbon'
+import { usePlanSaving } from '../use-plan-saving'
+import type { PartyPlannerProps } from './party-planner'
+import { summariseParty } from './party-summary'
+
+export function PartyBudget(props: PartyPlannerProps) {
+  const { room, year, plan, expenses, readOnly } = props
+  const { budget, paid, due, budgetLeft } = summariseParty(expenses, plan?.party_budget)
+  const budgetText = budget > 0 ? formatMoney(budget) : 'Not set'
+  return (
+    <section className="party-budget">
+      <p className="text-support text-muted-foreground">Party planner · Birthday {year}</p>
+      <header>
+        <h2 className="font-display text-section">Party budget</h2>
+        <p>
+          <b className="font-display text-section">{formatMoney(paid)}</b> paid so far
+        </p>
+      </header>
+      <Ribbon label="Party budget paid" value={paid} max={budget} />
+      <p className="text-small text-muted-foreground">
+        Keep party spending separate from {room.name}'s gift budget.
+      </p>
+      <Figures
+        amounts
+        label="Party budget"
+        figures={{
+          Budget: budgetText,
+          'Paid so far': formatMoney(paid),
+          'Budget left':
+            budgetLeft === null ? (
+              'Not set'
+            ) : budgetLeft < 0 ? (
+              <span className="text-destructive">{formatMoney(-budgetLeft)} over</span>
+            ) : (
+              formatMoney(budgetLeft)
+            ),
+        }}
+      />
+      {readOnly ? (
+        <p className="text-small">
+          Saved party budget: {budgetText} · {formatMoney(paid)} paid · {formatMoney(due)} still due
+        </p>
+      ) : (
+        <BudgetForm {...props} />
+      )}
+    </section>
+  )
+}
+
+function BudgetForm({ householdId, room, year, plan, onChanged }: PartyPlannerProps) {
+  const stored = Number(plan?.party_budget) || 0
+  const [typed, setTyped] = useState({ text: '', over: Number.NaN })
+  const [isSaving, setSaving] = useState(false)
+  const save = usePlanSaving(householdId)
+  // What was typed gives way when the budget changes underneath.
+  const text = typed.over === stored ? typed.text : stored ? String(stored) : ''
+
+  async function saveBudget(event: FormEvent) {
+    event.preventDefault()
+    const budget = Number(text)
+    if (!Number.isFinite(budget) || budget < 0) {
+      toast.error('Check the party budget', { description: 'Party budget must be £0 or more.' })
+      return
+    }
+    setSaving(true)
+    const result = await save(
+      plan ?? { room_id: room.id, year },
+      { party_budget: budget },
+      'Party budget saved',
+      { failed: "Couldn't save the party budget" },
+    )
+    setSaving(false)
+    if (result.ok) onChanged()
+  }
+
+  return (
+    <form noValidate className="field-with-button" onSubmit={saveBudget}>
+      <FormField label="Party budget">
+        <MoneyInput
+          placeholder="0.00"
+          value={text}
+          onChange={({ target }) => setTyped({ text: target.value, over: stored })}
+        />
+      </FormField>
+      <Button variant="secondary" busy={isSaving && 'Saving…'}>
+        Save budget
+      </Button>
+    </form>
+  )
+}

@@ -1,0 +1,195 @@
+import { Plus, Trash2 } from 'lucide-react'
+import { type FormEvent, type ReactNode, useState } from 'react'
+import { toast } from 'sonner'
+import { formatMoney } from '~/app/core/money/format-currency'
+import { Button } from '~/app/ui/button'
+import { FormField } from '~/app/ui/fields/form-field'
+import { Input } from '~/app/ui/fields/input'
+import { MoneyInput } from '~/app/ui/fields/money-input'
+import { Select } from '~/app/ui/fields/select'
+import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
+import { Section } from '~/app/ui/page/section'
+import { Ribbon } from '~/app/ui/shapes/ribbon'
+import type { BirthdayPartyExpense } from '../records'
+import type { PartyPlannerProps } from './party-planner'
+import { paidOf, summariseParty } from './party-summary'
+import { PARTY_COST_CATEGORIES, partyCostCategoryLabel } from './party-words'
+import { usePartyCosts } from './use-party-costs'
+
+export function PartyCosts(props: PartyPlannerProps) {
+  const { expenses, year, readOnly } = props
+  const { committed, due } = summariseParty(expenses)
+  const costs = usePartyCosts(props)
+  const [isAdding, setAdding] = useState(false)
+  return (
+    <Section
+      title="Party costs"
+      controls={
+        !readOnly && (
+          <Button aria-expanded={isAdding} onClick={() => setAdding(!isAdding)}>
+            <Plus />
+            Add expense
+          </Button>
+        )
+      }
+    >
+      <p className="text-small text-muted-foreground">
+        {expenses.length > 0
+          ? `${expenses.length} saved · ${formatMoney(committed)} total cost · ${formatMoney(due)} still due`
+          : 'Venue, food, cake, decorations and everything else.'}
+      </p>
+      {!readOnly && <NewCost hidden={!isAdding} costs={costs} onAdded={() => setAdding(false)} />}
+      {expenses.length === 0 && (
+        <div className="mt-4 text-small">
+          <h3 className="font-bold">No party costs yet</h3>
+          <p className="text-muted-foreground">
+            Add costs when you know them. Deposits and part-payments are tracked separately from the total
+            price.
+          </p>
+        </div>
+      )}
+      <ul className="party-costs">
+        {expenses.map((cost) => (
+          <PartyCost key={cost.id} cost={cost}>
+            {!readOnly && <CostUpkeep cost={cost} year={year} costs={costs} />}
+          </PartyCost>
+        ))}
+      </ul>
+    </Section>
+  )
+}
+
+const emptyCost = { name: '', category: 'other', total: '', paid: '' }
+
+interface NewCostProps {
+  /** What is typed stays while it is out of sight. */
+  hidden: boolean
+  costs: ReturnType<typeof usePartyCosts>
+  onAdded: () => void
+}
+
+function NewCost({ hidden, costs, onAdded }: NewCostProps) {
+  const [cost, setCost] = useState(emptyCost)
+  const text = (field: keyof typeof emptyCost) => ({
+    value: cost[field],
+    onChange: ({ target }: { target: { value: string } }) => setCost({ ...cost, [field]: target.value }),
+  })
+
+  async function add(event: FormEvent) {
+    event.preventDefault()
+    const [total, paid] = [Number(cost.total), Number(cost.paid)]
+    if (!cost.name.trim()) {
+      toast.error('Give this party cost a name')
+    } else if (!isAmount(total) || !isAmount(paid) || paid > total) {
+      toast.error('Check the party cost', {
+        description: 'Paid so far must be between £0 and the total cost.',
+      })
+    } else if (await costs.add({ ...cost, name: cost.name.trim(), total, paid })) {
+      setCost(emptyCost)
+      onAdded()
+    }
+  }
+
+  return (
+    <form noValidate hidden={hidden} className="new-party-cost" onSubmit={add}>
+      <FormField label="Expense">
+        <Input placeholder="e.g. Soft play venue" autoComplete="off" {...text('name')} />
+      </FormField>
+      <FormField label="Category">
+        <Select {...text('category')}>
+          {Object.entries(PARTY_COST_CATEGORIES).map(([value, label]) => (
+            <option key={value} value={value}>
+              {label}
+            </option>
+          ))}
+        </Select>
+      </FormField>
+      <FormField label="Total cost">
+        <MoneyInput placeholder="0.00" {...text('total')} />
+      </FormField>
+      <FormField label="Paid so far">
+        <MoneyInput placeholder="0.00" {...text('paid')} />
+      </FormField>
+      <Button size="lg" variant="secondary" busy={costs.isAdding && 'Adding…'}>
+        Add to party
+      </Button>
+    </form>
+  )
+}
+
+function PartyCost({ cost, children }: { cost: BirthdayPartyExpense; children: ReactNode }) {
+  const [total, paid] = [totalOf(cost), paidOf(cost)]
+  return (
+    <li>
+      <div className="party-cost-line">
+        <h3 className="text-gift font-bold">{cost.name}</h3>
+        <b className="text-gift">{formatMoney(total)}</b>
+      </div>
+      <div className="party-cost-line text-small text-muted-foreground">
+        <p>{partyCostCategoryLabel(cost.category)}</p>
+        <p>
+          {formatMoney(paid)} paid · {formatMoney(Math.max(0, total - paid))} due
+        </p>
+      </div>
+      <Ribbon label={`Paid for ${cost.name}`} value={paid} max={total} />
+      {total > 0 && paid >= total && <p className="text-support font-bold text-bought">Paid ✓</p>}
+      {children}
+    </li>
+  )
+}
+
+interface CostUpkeepProps {
+  cost: BirthdayPartyExpense
+  year: number
+  costs: ReturnType<typeof usePartyCosts>
+}
+
+function CostUpkeep({ cost, year, costs }: CostUpkeepProps) {
+  const [typed, setTyped] = useState<string | null>(null)
+  const total = totalOf(cost)
+  const stored = Number(cost.paid_amount) || 0
+
+  async function updatePaid(event: FormEvent) {
+    event.preventDefault()
+    const paid = typed ? Number(typed) : stored
+    if (!isAmount(paid) || paid > total) {
+      toast.error('Check the amount paid', {
+        description: `Enter an amount from £0 to ${formatMoney(total)}.`,
+      })
+    } else if (await costs.updatePaid(cost, paid)) setTyped(null)
+  }
+
+  return (
+    <form noValidate className="field-with-button" onSubmit={updatePaid}>
+      <MoneyInput
+        aria-label={`Amount paid for ${cost.name}`}
+        value={typed ?? stored}
+        onChange={({ target }) => setTyped(target.value)}
+      />
+      <Button variant="secondary" disabled={costs.busyCost === cost.id}>
+        Update paid
+      </Button>
+      <ConfirmDestructiveAction
+        trigger={
+          <Button
+            type="button"
+            variant="ghost"
+            size="icon"
+            className="text-destructive"
+            aria-label={`Delete ${cost.name}`}
+            disabled={costs.busyCost !== null}
+          >
+            <Trash2 />
+          </Button>
+        }
+        title={`Delete ${cost.name}?`}
+        description={`This permanently removes the ${formatMoney(total)} party cost from Birthday ${year}. Other party costs and the gift plan are unchanged.`}
+        confirmLabel="Delete cost"
+        onConfirm={() => costs.remove(cost)}
+      />
+    </form>
+  )
+}
+
+const isAmount = (value: number) => Number.isFinite(value) && value >= 0
+const totalOf = ({ total_cost }: BirthdayPartyExpense) => Math.max(0, Number(total_cost) || 0)

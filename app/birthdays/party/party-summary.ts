@@ -1,0 +1,37 @@
+import type { BirthdayPartyExpense } from '../records'
+
+export interface PartySummary {
+  budget: number
+  committed: number
+  paid: number
+  due: number
+  /** Negative when over budget; null without a budget. */
+  budgetLeft: number | null
+}
+
+type Cost = Pick<BirthdayPartyExpense, 'total_cost' | 'paid_amount'>
+
+/** What a party costs so far. What was paid beyond the total of a cost counts for no other. */
+export function summariseParty(costs: readonly Cost[] = [], partyBudget: unknown = 0): PartySummary {
+  const budget = amountOf(partyBudget)
+  let [committed, paid] = [0, 0]
+  for (const cost of costs) {
+    committed += amountOf(cost.total_cost)
+    paid += paidOf(cost)
+  }
+  return {
+    budget,
+    committed,
+    paid,
+    due: Math.max(0, committed - paid),
+    budgetLeft: budget > 0 ? budget - paid : null,
+  }
+}
+
+/** What counts as paid of one cost: no more than its total, where there is one. */
+export function paidOf({ total_cost, paid_amount }: Cost) {
+  const [total, paid] = [amountOf(total_cost), amountOf(paid_amount)]
+  return total > 0 ? Math.min(total, paid) : paid
+}
+
+const amountOf = (value: unknown) => Math.max(0, Number(value) || 0)

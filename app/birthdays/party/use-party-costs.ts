@@ -1,0 +1,77 @@
+import { useRef, useState } from 'react'
+import { toast } from 'sonner'
+import { newId } from '~/app/core/new-id'
+import { useSaving } from '~/app/planning/saving/use-saving'
+import { deletePartyExpense, insertPartyExpense, updatePartyExpense } from '../birthday-planning'
+import type { BirthdayPartyExpense } from '../records'
+import type { PartyPlannerProps } from './party-planner'
+
+interface NewCost {
+  name: string
+  category: string
+  total: number
+  paid: number
+}
+
+/** How the costs of a party are saved. Each answers whether it was. */
+export function usePartyCosts({ householdId, room, year, onChanged }: PartyPlannerProps) {
+  const save = useSaving(householdId)
+  const [isAdding, setAdding] = useState(false)
+  const [busyCost, setBusyCost] = useState<string | null>(null)
+  /** The same cost keeps its id: sent again after a lost answer, it isn't added twice. */
+  const sent = useRef({ id: '', cost: '' })
+
+  async function change(cost: BirthdayPartyExpense, ...about: Parameters<typeof save>) {
+    setBusyCost(cost.id)
+    const { ok } = await save(...about)
+    setBusyCost(null)
+    if (ok) onChanged()
+    return ok
+  }
+
+  return {
+    isAdding,
+    busyCost,
+
+    async add({ name, category, total, paid }: NewCost) {
+      if (isAdding) return false
+      setAdding(true)
+      const asText = JSON.stringify([name, category, total, paid])
+      if (sent.current.cost !== asText) sent.current = { id: newId(), cost: asText }
+      const cost = {
+        id: sent.current.id,
+        household_id: householdId,
+        room_id: room.id,
+        year,
+        name,
+        category,
+        total_cost: total,
+        paid_amount: paid,
+      }
+      const { ok } = await save(
+        () => insertPartyExpense(cost),
+        () => toast.success('Party cost added', { description: name }),
+        { failed: "Couldn't add this party cost" },
+      )
+      setAdding(false)
+      if (ok) {
+        sent.current = { id: '', cost: '' }
+        onChanged()
+      }
+      return ok
+    },
+
+    updatePaid: (cost: BirthdayPartyExpense, paid: number) =>
+      change(
+        cost,
+        () => updatePartyExpense(cost.id, { paid_amount: paid }, cost.updated_at),
+        () => {},
+        { failed: "Couldn't update the amount paid" },
+      ),
+
+    remove: (cost: BirthdayPartyExpense) =>
+      change(cost, () => deletePartyExpense(cost.id, cost.updated_at), 'Party cost removed', {
+        failed: "Couldn't remove this party cost",
+      }),
+  }
+}

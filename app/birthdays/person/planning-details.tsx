@@ -1,0 +1,136 @@
+import { Minus, Plus } from 'lucide-react'
+import { type FormEvent, useId, useState } from 'react'
+import { toast } from 'sonner'
+import { formatMoney } from '~/app/core/money/format-currency'
+import { BudgetPanel } from '~/app/people/person/budget-panel'
+import '~/app/people/person/planning-details.css'
+import type { BudgetSummary } from '~/app/planning/budgets/budget-summary'
+import type { Room } from '~/app/planning/records'
+import { Button } from '~/app/ui/button'
+import { FormField } from '~/app/ui/fields/form-field'
+import { MoneyInput } from '~/app/ui/fields/money-input'
+import { Ribbon } from '~/app/ui/shapes/ribbon'
+import { summariseParty } from '../party/party-summary'
+import type { BirthdayPartyExpense, BirthdayPlan } from '../records'
+import { usePlanSaving } from '../use-plan-saving'
+import './planning-details.css'
+
+interface PlanningDetailsProps extends BudgetFormProps {
+  expenses: BirthdayPartyExpense[]
+  /** How the gift budget stands. */
+  budget: BudgetSummary
+}
+
+export function PlanningDetails({ expenses, budget, ...form }: PlanningDetailsProps) {
+  const id = useId()
+  const [open, setOpen] = useState(true)
+  return (
+    <>
+      <button
+        type="button"
+        data-person-details-toggle
+        aria-expanded={open}
+        aria-controls={id}
+        onClick={() => setOpen(!open)}
+      >
+        <span>
+          Planning details
+          <small>Gift budget, party budget & yearly planning</small>
+        </span>
+        {open ? <Minus /> : <Plus />}
+      </button>
+      {open && (
+        <div id={id} className="person-details birthday-details">
+          <BudgetPanel title="Gift budget" summary={budget} ofBudget />
+          <PartyBudget plan={form.plan} expenses={expenses} />
+          <BudgetForm {...form} />
+        </div>
+      )}
+    </>
+  )
+}
+
+function PartyBudget({ plan, expenses }: Pick<PlanningDetailsProps, 'plan' | 'expenses'>) {
+  const { budget, committed, paid, due } = summariseParty(expenses, plan?.party_budget)
+  return (
+    <div>
+      <div className="person-figure">
+        <h2>Party budget</h2>
+      </div>
+      <Ribbon label="Party budget" value={paid} planned={due} max={budget} />
+      <div className="person-figure-notes">
+        <p>
+          {formatMoney(committed)} planned · {formatMoney(paid)} spent
+        </p>
+        <p className="font-bold text-foreground">
+          {budget > 0 ? `${formatMoney(budget)} budget` : 'No budget set'}
+        </p>
+      </div>
+    </div>
+  )
+}
+
+interface BudgetFormProps {
+  person: Room
+  year: number
+  householdId: string
+  plan: BirthdayPlan | undefined
+}
+
+function BudgetForm({ person, year, householdId, plan }: BudgetFormProps) {
+  const stored = plan?.budget ?? 0
+  const [typed, setTyped] = useState({ text: '', over: Number.NaN })
+  const [busy, setBusy] = useState<'budget' | 'gift' | null>(null)
+  const save = usePlanSaving(householdId)
+  const hasNoGift = plan?.skip_gift ?? false
+  const saved = plan ?? { room_id: person.id, year }
+  // What was typed gives way when the budget changes underneath.
+  const text = typed.over === stored ? typed.text : String(stored)
+
+  async function saveBirthdayBudget(event: FormEvent) {
+    event.preventDefault()
+    if (busy) return
+    const budget = Number(text)
+    if (!Number.isFinite(budget) || budget < 0) {
+      toast.error('Budget must be zero or more')
+      return
+    }
+    setBusy('budget')
+    const result = await save(saved, { budget }, 'Birthday budget saved', {
+      failed: "Couldn't save the budget",
+    })
+    if (result.ok) setTyped({ text: '', over: Number.NaN })
+    setBusy(null)
+  }
+
+  async function toggleNoGiftThisYear() {
+    setBusy('gift')
+    await save(
+      saved,
+      { skip_gift: !hasNoGift },
+      hasNoGift ? 'Gift planning turned back on' : 'Marked as no gift this year',
+      { failed: "Couldn't update this birthday" },
+    )
+    setBusy(null)
+  }
+
+  return (
+    <form noValidate className="birthday-budget" onSubmit={saveBirthdayBudget}>
+      <FormField label={`Budget for ${person.name}`}>
+        <MoneyInput value={text} onChange={(event) => setTyped({ text: event.target.value, over: stored })} />
+      </FormField>
+      <Button data-person-primary variant="secondary" busy={busy === 'budget' && 'Saving…'} disabled={!!busy}>
+        Save
+      </Button>
+      <Button
+        type="button"
+        variant="outline"
+        data-person-outline
+        disabled={!!busy}
+        onClick={toggleNoGiftThisYear}
+      >
+        {hasNoGift ? 'Plan a gift this year' : 'No gift this year'}
+      </Button>
+    </form>
+  )
+}

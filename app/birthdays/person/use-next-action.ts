@@ -1,0 +1,44 @@
+import { useNavigate } from '@tanstack/react-router'
+import { usePageExists } from '~/app/core/routes/page-exists'
+import { nextAffordableStep } from '~/app/deals/to-buy/next-gift'
+import type { GiftSort } from '~/app/people/gift-list/gift-sort'
+import type { Item, ItemStatus, Room } from '~/app/planning/records'
+import type { birthdayFigures } from './birthday-figures'
+import type { NextAction } from './plan-overview-card'
+
+interface Standing {
+  person: Room
+  gifts: Item[]
+  figures: ReturnType<typeof birthdayFigures>
+  onAdd: () => void
+  showTab: (tab: ItemStatus, sort?: GiftSort) => void
+}
+
+/** The one thing to do next for a birthday; null when everything is done. */
+export function useNextAction({ person, gifts, figures, onAdd, showTab }: Standing): NextAction | null {
+  const navigate = useNavigate()
+  const hasToBuyPage = usePageExists()('/affordable-shopping')
+  const toBuy = nextAffordableStep(gifts)
+  if (toBuy) {
+    return {
+      message: toBuy.title,
+      label: 'View cheapest gifts first',
+      onSelect: () =>
+        hasToBuyPage
+          ? void navigate({
+              to: '/affordable-shopping',
+              search: { scope: 'birthday', recipient: person.id },
+            })
+          : showTab('need_to_get', 'price-low'),
+    }
+  }
+  if (figures.wrapped < figures.wrappingEligible) {
+    return {
+      message: `Wrap one of ${person.name}'s gifts.`,
+      label: 'View bought gifts',
+      onSelect: () => showTab('bought'),
+    }
+  }
+  if (figures.bought > 0) return null
+  return { message: `Add a gift idea for ${person.name}.`, label: 'Add gift', onSelect: onAdd }
+}

@@ -1,0 +1,27 @@
+import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
+import { resolveCardColour } from '~/app/planning/people/avatar/card-colours'
+import { nextBirthday } from '~/app/planning/people/birthday'
+import { usePlanning } from '~/app/planning/use-planning'
+import { TraditionsSection } from './traditions-section'
+
+/** What is done every year for somebody's birthday, below the plan for the next one. */
+export function BirthdayTraditions({ roomId }: { roomId: string }) {
+  const { householdId, activeRooms } = usePlanning()
+  const today = useCurrentLocalDate()
+  const person = activeRooms.find(({ id }) => id === roomId)
+  const next = person && nextBirthday(person, today)
+  if (!householdId || !next) return null
+  const colour = resolveCardColour(person.card_colour, person.id)
+  return (
+    <div data-person-theme={colour} data-person-colour={colour}>
+      <TraditionsSection
+        key={`birthday:${person.id}`}
+        householdId={householdId}
+        occasion="birthday"
+        roomId={person.id}
+        personName={person.name}
+        year={next.year}
+      />
+    </div>
+  )
+}

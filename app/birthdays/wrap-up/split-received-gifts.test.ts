@@ -1,0 +1,97 @@
+import { expect, test } from 'vitest'
+import { splitReceivedGifts } from './split-received-gifts'
+
+const people = { person: 'Beth', known: ['Tom', 'Ellie', 'Sam', 'Beth'] }
+
+/** Each gift as "gift < giver", then what else was understood. */
+const found = (text: string) =>
+  splitReceivedGifts(text, people).gifts.map(({ giftName, giverName, reaction, variantDetail, notes }) =>
+    [giftName, giverName && `< ${giverName}`, reaction, variantDetail, notes].filter(Boolean).join(' '),
+  )
+
+test.each([
+  ['Nan gave her a jumper, Lego from her cousins', ['Jumper < Nan', 'Lego < Cousins']],
+  [
+    'Tom got her a green Jellycat frog, Grandma gave her £50 and Dad gave her wireless earphones.',
+    ['Green Jellycat frog < Tom', '£50 < Grandma', 'Wireless earphones < Dad'],
+  ],
+  ['Jumper from Nan\nLego from Uncle Pete', ['Jumper < Nan', 'Lego < Uncle Pete']],
+  ['A bike from Mum and Dad, a helmet from Sam', ['Bike < Mum and Dad', 'Helmet < Sam']],
+  ['Mum and Dad got him a bike', ['Bike < Mum and Dad']],
+  ['mum and dad got him a bike and nan gave him £20', ['Bike < Mum and Dad', '£20 < Nan']],
+  ['Nan gave her a jumper and a book', ['Jumper < Nan', 'Book < Nan']],
+  ['Nan gave her a jumper, slippers and a book', ['Jumper < Nan', 'Slippers < Nan', 'Book < Nan']],
+  ['a book from Sam and a scarf from Ellie', ['Book < Sam', 'Scarf < Ellie']],
+  ['lego from sam and ellie', ['Lego < Sam and Ellie']],
+  ['Nan: jumper, slippers\nPete: Lego', ['Jumper < Nan', 'Slippers < Nan', 'Lego < Pete']],
+  ['From Nan: a jumper. From Pete: Lego', ['Jumper < Nan', 'Lego < Pete']],
+  ['Presents: jumper from Nan, Lego from Sam', ['Jumper < Nan', 'Lego < Sam']],
+  ['Nan - jumper\nLego - Uncle Pete', ['Jumper < Nan', 'Lego < Uncle Pete']],
+  ['- Jumper (Nan)\n- Lego (Sam)', ['Jumper < Nan', 'Lego < Sam']],
+  ['1. Jumper from Nan\n2. Lego from Sam', ['Jumper < Nan', 'Lego < Sam']],
+  ['Beth got a jumper from Nan and a book from Auntie Jo', ['Jumper < Nan', 'Book < Auntie Jo']],
+  ['She was given a bike by Grandad', ['Bike < Grandad']],
+  [
+    'Uncle Pete sent £20 in a card; Granny knitted her a scarf',
+    ['£20 in a card < Uncle Pete', 'Scarf < Granny'],
+  ],
+  ['We got her a bike and I made a cake', ['Bike < Us', 'Cake < Me']],
+  ['Sam, Ellie and Jo clubbed together for a scooter', ['Scooter < Sam, Ellie and Jo']],
+  [
+    'Lego from Sam, which she loved. Nan gave her socks. She hated them.',
+    ['Lego < Sam loved', 'Socks < Nan disliked'],
+  ],
+  ['She loved the Lego from Sam but not keen on the socks', ['Lego < Sam loved', 'Socks disliked']],
+  ['Jumper (navy) from Nan, Lego (the castle) from Sam', ['Jumper < Nan navy', 'Lego < Sam The castle']],
+  ['A book, socks and a scarf from Nan', ['Book < Nan', 'Socks < Nan', 'Scarf < Nan']],
+  ['£1,000 towards a car from Grandad', ['£1,000 towards a car < Grandad']],
+  ['Marks & Spencer voucher from Mrs. Patel', ['Marks & Spencer voucher < Mrs. Patel']],
+  ['Sweets from her friends from school', ['Sweets < Friends from school']],
+  ['Roald Dahl book, football, Lego', ['Roald Dahl book', 'Football', 'Lego']],
+  ["Nan's jumper, Levi's jeans", ['Jumper < Nan', "Levi's jeans"]],
+  ['Nothing from Uncle Dave, a card from Jo', ['Card < Jo']],
+  ['Lego off her nan', ['Lego < Nan']],
+  ['From Nan, a jumper and from Sam, Lego', ['Jumper < Nan', 'Lego < Sam']],
+  ['From Nan:\n- jumper\n- socks\n\nSam\nLego', ['Jumper < Nan', 'Socks < Nan', 'Lego < Sam']],
+  ['Nan jumper\nMum and Dad bike', ['Nan jumper', 'Mum and Dad bike']],
+  ['A watch. From his wife. Ellie – a bracelet', ['Watch < Wife', 'Bracelet < Ellie']],
+  [
+    'Bee got Lego from Sam and she got a kite from Mr and Mrs Patel',
+    ['Lego < Sam', 'Kite < Mr and Mrs Patel'],
+  ],
+  ['A jumper from her sister - wrong size', ['Jumper < Sister Wrong size']],
+  ['iPad (from everyone)', ['iPad < Everyone']],
+  [
+    'Dinosaur T-shirt, size 6, from Nan - he already has it',
+    ['Dinosaur T-shirt < Nan size 6 He already has it'],
+  ],
+  ['Beth loves her new bike from Mum 🎉', ['New bike < Mum 🎉 loved']],
+])('%j', (text, gifts) => expect(found(text)).toEqual(gifts))
+
+test('what is unclear stays as typed, with a warning', () => {
+  expect(splitReceivedGifts('We all went to the zoo. Hat and gloves from Nan', people)).toMatchObject({
+    gifts: [
+      { giftName: 'We all went to the zoo', giverName: '' },
+      { giftName: 'Hat and gloves', giverName: 'Nan' },
+    ],
+    warnings: [
+      "Check “We all went to the zoo”: it's kept as you typed it.",
+      '“Hat and gloves” may be more than one gift.',
+    ],
+  })
+  expect(splitReceivedGifts('Monopoly - Ludo').gifts).toMatchObject([{ giftName: 'Monopoly - Ludo' }])
+  expect(splitReceivedGifts(' … ?! ').gifts).toEqual([])
+})
+
+test('a long text made to hurt is read in no time', () => {
+  const start = performance.now()
+  for (const hostile of [
+    'and '.repeat(750),
+    'from '.repeat(600),
+    '('.repeat(3000),
+    `${'a '.repeat(1499)}b`,
+  ]) {
+    splitReceivedGifts(hostile, people)
+  }
+  expect(performance.now() - start).toBeLessThan(1000)
+})

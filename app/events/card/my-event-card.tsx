@@ -1,0 +1,92 @@
+import { ExternalLink, Repeat2, Ticket, TicketCheck } from 'lucide-react'
+import { useId } from 'react'
+import { formatDay } from '~/app/core/calendar/format-date'
+import { Badge } from '~/app/ui/badge'
+import { MyEventFinancesPanel } from '../costs/my-event-finances-panel'
+import { formatPence } from '../costs/pence'
+import type { MyEventView } from '../records'
+import { AnnualEventActions } from './annual-event-actions'
+import { BookingStatusToggle } from './booking-status-toggle'
+import type { EventEdit } from './event-edit'
+import { describeMyEventStatus } from './event-status'
+import { MyEventEditPanel } from './my-event-edit-panel'
+import './my-event-card.css'
+
+/** What a card asks of its page, which then reads the events anew. */
+export interface MyEventChanges {
+  onChangeBookingStatus: (event: MyEventView, booked: boolean) => Promise<void>
+  onAnnualAction: (event: MyEventView, action: 'prepare' | 'skip') => Promise<void>
+  onEdit: (event: MyEventView, edit: EventEdit) => Promise<void>
+  onFinancesChanged: (event: MyEventView) => void
+}
+
+/** A day out as a ticket: printed above the tear, handled below it. */
+export function MyEventCard({ event, ...changes }: MyEventChanges & { event: MyEventView }) {
+  const nameId = useId()
+  return (
+    <article id={event.id} aria-labelledby={nameId} data-tov-event-card>
+      <div className="ticket-face">
+        <header>
+          <div>
+            <h3 id={nameId} className="font-display text-tile">
+              {event.title ?? 'Event to name'}
+            </h3>
+            <p>{formatDay(event.date) ?? 'Date to confirm'}</p>
+          </div>
+          <StatusBadge event={event} />
+        </header>
+        <p className="ticket-facts">
+          <b>{formatPence(event.totalTicketPence, 'Price not confirmed')}</b>
+          {event.bookingDeadline && event.bookingStatus === 'unbooked' && (
+            <span>Book by {formatDay(event.bookingDeadline)}</span>
+          )}
+        </p>
+        {event.repeatsEveryYear && (
+          <p className="ticket-note">
+            <Repeat2 />
+            Yearly event. Check the dates and ticket details each year
+          </p>
+        )}
+        {event.link && (
+          <a href={event.link} target="_blank" rel="noopener noreferrer" className="ticket-link">
+            {event.linkFromEarlierYear
+              ? 'Previous year’s booking link (check details)'
+              : 'Open saved event link'}
+            <ExternalLink />
+          </a>
+        )}
+      </div>
+      <div className="ticket-stub">
+        <BookingStatusToggle event={event} onConfirm={changes.onChangeBookingStatus} />
+        <MyEventEditPanel event={event} onSave={changes.onEdit} />
+        <MyEventFinancesPanel event={event} onChanged={() => changes.onFinancesChanged(event)} />
+        <AnnualEventActions
+          event={event}
+          onPrepare={(event) => changes.onAnnualAction(event, 'prepare')}
+          onSkip={(event) => changes.onAnnualAction(event, 'skip')}
+        />
+      </div>
+    </article>
+  )
+}
+
+function StatusBadge({ event }: { event: MyEventView }) {
+  const status = describeMyEventStatus(event)
+  if (status === 'To book') {
+    return (
+      <Badge variant="to-buy">
+        <Ticket />
+        {status}
+      </Badge>
+    )
+  }
+  if (status === 'Booked') {
+    return (
+      <Badge variant="bought">
+        <TicketCheck />
+        {status}
+      </Badge>
+    )
+  }
+  return <Badge variant="outline">{status}</Badge>
+}

@@ -1,0 +1,123 @@
+import { useQuery } from '@tanstack/react-query'
+import { ChevronDown } from 'lucide-react'
+import { useId, useState } from 'react'
+import { formatDay } from '~/app/core/calendar/format-date'
+import { FieldError } from '~/app/ui/fields/field-error'
+import { Ribbon } from '~/app/ui/shapes/ribbon'
+import type { MyEventView } from '../records'
+import { AddCostForm } from './add-cost-form'
+import { loadOccurrenceFinances, type OccurrenceFinances } from './finances'
+import { formatPence } from './pence'
+import { Sum } from './sum'
+import './my-event-finances-panel.css'
+
+interface MyEventFinancesPanelProps {
+  event: MyEventView
+  onChanged: () => void
+}
+
+/** What an event costs and what is paid of it, read when somebody asks. */
+export function MyEventFinancesPanel({ event, onChanged }: MyEventFinancesPanelProps) {
+  const [isOpen, open] = useState(false)
+  const panelId = useId()
+  return (
+    <>
+      <button
+        type="button"
+        className="finances-toggle"
+        aria-expanded={isOpen}
+        aria-controls={isOpen ? panelId : undefined}
+        onClick={() => open(!isOpen)}
+      >
+        {isOpen ? 'Hide tickets and payments' : 'Tickets, payments and extra costs'}
+        <ChevronDown />
+      </button>
+      {isOpen && (
+        <div id={panelId} className="finances">
+          <Finances event={event} onChanged={onChanged} />
+        </div>
+      )}
+    </>
+  )
+}
+
+function Finances({ event, onChanged }: MyEventFinancesPanelProps) {
+  const { data, isError } = useQuery({
+    queryKey: ['my-event-finances', event.id],
+    queryFn: () => loadOccurrenceFinances(event),
+    networkMode: 'always',
+    retry: false,
+    // What is typed below belongs to what is shown.
+    staleTime: Number.POSITIVE_INFINITY,
+    gcTime: 0,
+  })
+  if (isError) return <FieldError>Couldn't load event costs.</FieldError>
+  if (!data) return <p role="status">Loading private event finances…</p>
+  return (
+    <>
+      <Summary cost={data.cost} />
+      <CostLines
+        lines={data.tickets.map((line) => ({
+          id: line.id,
+          name: line.ticket_type,
+          cost: `${line.quantity} × ${formatPence(line.unit_price_pence)}`,
+        }))}
+      />
+      <CostLines
+        lines={data.payments.map((payment) => ({
+          id: payment.id,
+          name: payment.kind,
+          cost: [
+            formatPence(payment.amount_pence),
+            payment.status,
+            payment.due_date && `due ${formatDay(payment.due_date)}`,
+          ]
+            .filter(Boolean)
+            .join(' · '),
+        }))}
+      />
+      <CostLines
+        lines={data.extras.map((extra) => ({
+          id: extra.id,
+          name: extra.kind.replaceAll('_', ' '),
+          cost: `${formatPence(extra.estimated_amount_pence)} ${extra.must_pay_at_booking ? '(due at booking)' : '(event-day cost)'}`,
+        }))}
+      />
+      <AddCostForm event={event} onAdded={onChanged} />
+    </>
+  )
+}
+
+function Summary({ cost }: Pick<OccurrenceFinances, 'cost'>) {
+  const { bookingCostPence, netPaidPence } = cost
+  return (
+    <div>
+      <dl className="sums">
+        <Sum label="Ticket total">{formatPence(cost.ticketTotalPence)}</Sum>
+        <Sum label="Booking cost incl. fees">{formatPence(bookingCostPence)}</Sum>
+        <Sum label="Full estimated event cost">{formatPence(cost.fullEventCostPence)}</Sum>
+        <Sum label="Outstanding booking balance" isTotal>
+          {formatPence(cost.outstandingBookingPence)}
+        </Sum>
+      </dl>
+      {!!bookingCostPence && (
+        <Ribbon
+          label="Paid of the booking cost"
+          value={Math.min(Math.max(netPaidPence, 0), bookingCostPence)}
+          max={bookingCostPence}
+        />
+      )}
+    </div>
+  )
+}
+
+const CostLines = ({ lines }: { lines: { id: string; name: string; cost: string }[] }) =>
+  lines.length > 0 && (
+    <ul className="cost-lines">
+      {lines.map(({ id, name, cost }) => (
+        <li key={id}>
+          <span>{name}:</span> <span>{cost}</span>
+        </li>
+      ))}
+    </ul>
+  )

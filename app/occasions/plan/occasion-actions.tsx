@@ -1,0 +1,57 @@
+import { CircleCheck, Pencil, Trash2 } from 'lucide-react'
+import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
+import { Button } from '~/app/ui/button'
+import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
+
+interface OccasionActionsProps {
+  occasion: UpcomingOccasion
+  ending: 'finishing' | 'deleting' | undefined
+  disabled: boolean
+  onFinish: () => void
+  onEdit: () => void
+  onDelete: () => void
+}
+
+export function OccasionActions({
+  occasion: { name, occasion_date, recurrence_rule },
+  ending,
+  disabled,
+  onFinish,
+  onEdit,
+  onDelete,
+}: OccasionActionsProps) {
+  return (
+    <div className="occasion-actions">
+      {!occasion_date && recurrence_rule === 'none' && (
+        <ConfirmDestructiveAction
+          trigger={
+            <Button variant="outline" disabled={disabled}>
+              {ending === 'finishing' ? <span className="busy-ring" /> : <CircleCheck />}
+              Finish occasion
+            </Button>
+          }
+          title={`Finish ${name}?`}
+          description="This archives the undated occasion now. Bought gifts stay in its history. Unfinished gifts move to Needs sorting, and their active Price Watches stop."
+          confirmLabel="Finish occasion"
+          onConfirm={onFinish}
+        />
+      )}
+      <Button variant="outline" disabled={disabled} onClick={onEdit}>
+        <Pencil />
+        Edit occasion
+      </Button>
+      <ConfirmDestructiveAction
+        trigger={
+          <Button variant="outline" className="text-destructive" disabled={disabled}>
+            {ending === 'deleting' ? <span className="busy-ring" /> : <Trash2 />}
+            Delete
+          </Button>
+        }
+        title={`Delete ${name}?`}
+        description="This removes the occasion from All Plans. Saved gifts must be removed first."
+        confirmLabel="Delete occasion"
+        onConfirm={onDelete}
+      />
+    </div>
+  )
+}

@@ -1,0 +1,69 @@
+import { formatDate } from '~/app/core/calendar/format-date'
+import { parseLocalDate } from '~/app/core/calendar/local-date'
+import { formatMoney } from '~/app/core/money/format-currency'
+import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
+import { effectiveItemTotal } from '~/app/planning/prices/effective-price'
+import type { Item } from '~/app/planning/records'
+import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
+import { Ribbon } from '~/app/ui/shapes/ribbon'
+
+interface OccasionSummaryProps {
+  occasion: UpcomingOccasion
+  /** Not there while they load. */
+  gifts: Item[] | undefined
+}
+
+export function OccasionSummary({ occasion, gifts = [] }: OccasionSummaryProps) {
+  const count = (status: Item['status']) => gifts.filter((gift) => gift.status === status).length
+  const knownCost = gifts.reduce((sum, gift) => sum + (effectiveItemTotal(gift) ?? 0), 0)
+  return (
+    <section aria-label="Occasion gift summary" className="occasion-summary">
+      <h2 className="font-display text-section">
+        {occasion.archived_at && 'Finished occasion · '}
+        {formatWholeDay(occasion.occasion_date)}
+      </h2>
+      <dl className="figures">
+        <div>
+          <dt>Total gifts</dt>
+          <dd className="font-display text-count">{gifts.length}</dd>
+        </div>
+        {stages.map(({ status, label, ...glyph }) => (
+          <div key={status}>
+            <dt>
+              <GiftGlyph {...glyph} />
+              {label}
+            </dt>
+            <dd className="font-display text-count">{count(status)}</dd>
+          </div>
+        ))}
+      </dl>
+      <Ribbon
+        label="Gifts bought or to buy"
+        value={count('bought')}
+        planned={count('need_to_get')}
+        max={gifts.length}
+      />
+      <div>
+        <div className="flex flex-wrap items-baseline justify-between gap-x-4">
+          <h3 className="text-gift font-bold">Known gift cost</h3>
+          <p className="font-display text-section">{formatMoney(knownCost)}</p>
+        </div>
+        <p data-caption className="text-support text-muted-foreground">
+          Only gifts with recorded prices are counted.
+        </p>
+      </div>
+    </section>
+  )
+}
+
+const stages = [
+  { status: 'inspiration', label: 'Ideas', stage: 'idea', className: 'text-idea' },
+  { status: 'need_to_get', label: 'To buy', stage: 'to-buy', className: 'text-to-buy' },
+  { status: 'bought', label: 'Bought', stage: 'bought', className: 'text-bought' },
+] as const
+
+function formatWholeDay(date: string | null) {
+  const day = parseLocalDate(date)
+  if (!day) return 'No date yet'
+  return formatDate(day, { dateStyle: 'full' })
+}

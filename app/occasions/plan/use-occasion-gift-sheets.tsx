@@ -1,0 +1,80 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import { showGift } from '~/app/planning/gifts/gift-lists'
+import { MoveGiftPlanSheet } from '~/app/planning/moving/move-gift-plan-sheet'
+import { type UpcomingOccasion, upcomingOccasionKeys } from '~/app/planning/plans/upcoming-occasions'
+import type { Item, Room } from '~/app/planning/records'
+import { createUpcomingOccasionGifts } from '~/app/planning/saving/create-occasion-gifts'
+import { useGiftSaving } from '~/app/planning/saving/use-gift-saving'
+import { useSaving } from '~/app/planning/saving/use-saving'
+import { OccasionGiftFormSheet } from '../gift-form/occasion-gift-form-sheet'
+import type { SaveOccasionGift } from '../gift-form/use-occasion-gift-form'
+import { OccasionGiftDetails } from './occasion-gift-details'
+
+type OpenSheet = { kind: 'add' } | { kind: 'details' | 'edit' | 'move'; gift: Item }
+
+/** What can be done with the gifts of an occasion, each in its sheet. */
+export function useOccasionGiftSheets(occasion: UpcomingOccasion, rooms: Room[], gifts: Item[] = []) {
+  const [open, setOpen] = useState<OpenSheet | null>(null)
+  const save = useSaveOccasionGift(occasion)
+  const { remove } = useGiftSaving(occasion.household_id)
+  const close = () => setOpen(null)
+
+  /** The gift as it is now, and as it was when somebody deletes it while it is edited. */
+  function giftOf(kind: 'details' | 'edit' | 'move') {
+    if (open?.kind !== kind) return null
+    return gifts.find(({ id }) => id === open.gift.id) ?? (kind === 'details' ? null : open.gift)
+  }
+
+  return {
+    add: () => setOpen({ kind: 'add' }),
+    showDetails: (gift: Item) => setOpen({ kind: 'details', gift }),
+    details: ({ readOnly }: { readOnly: boolean }) => (
+      <OccasionGiftDetails
+        gift={giftOf('details')}
+        rooms={rooms}
+        readOnly={readOnly}
+        onClose={close}
+        onEdit={(gift) => setOpen({ kind: 'edit', gift })}
+        onMove={(gift) => setOpen({ kind: 'move', gift })}
+        onDelete={(gift) => {
+          close()
+          void remove(gift, 'Gift deleted', { failed: "Couldn't delete that gift" })
+        }}
+      />
+    ),
+    /** Not for an occasion that is over. */
+    forms: (
+      <>
+        <OccasionGiftFormSheet
+          open={open?.kind === 'add' || open?.kind === 'edit'}
+          onOpenChange={close}
+          occasionName={occasion.name}
+          rooms={rooms}
+          item={giftOf('edit')}
+          onSubmit={save}
+        />
+        <MoveGiftPlanSheet item={giftOf('move')} onOpenChange={close} />
+      </>
+    ),
+  }
+}
+
+function useSaveOccasionGift({ id, household_id }: UpcomingOccasion): SaveOccasionGift {
+  const queryClient = useQueryClient()
+  const saving = useGiftSaving(household_id)
+  const save = useSaving(household_id)
+  return async (input, gift) => {
+    if (gift) {
+      return saving.change(gift, input.values, 'Gift updated', { people: input.roomIds, inForm: true })
+    }
+    const result = await save(async () => {
+      const added = await createUpcomingOccasionGifts(household_id, id, input)
+      for (const gift of added) showGift(queryClient, gift)
+    }, 'Gift added')
+    // Somebody may have finished the occasion meanwhile.
+    if (!result.ok)
+      void queryClient.invalidateQueries({ queryKey: upcomingOccasionKeys.household(household_id) })
+    return result
+  }
+}

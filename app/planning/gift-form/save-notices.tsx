@@ -1,0 +1,40 @@
+import { Button } from '~/app/ui/button'
+import { FieldError } from '~/app/ui/fields/field-error'
+import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
+import type { ItemForm } from './use-item-form'
+
+interface SaveNoticesProps {
+  form: Pick<ItemForm, 'problem' | 'state' | 'save' | 'forgetFailure'>
+}
+
+/** Whether what was entered is safe, and what to do when that isn't sure. */
+export function SaveNotices({ form: { problem, state, save, forgetFailure } }: SaveNoticesProps) {
+  const isUnconfirmed = state === 'unconfirmed'
+  return (
+    <>
+      {problem && <FieldError className="mt-0">{problem.message}</FieldError>}
+      {state === 'syncing' && <SaveConfidenceStatus state="syncing" />}
+      {state === 'failed' && (
+        <SaveConfidenceStatus
+          state="failed"
+          detail="The save did not finish. Your entries remain here."
+          onRetry={save}
+        />
+      )}
+      {isUnconfirmed && (
+        <>
+          <SaveConfidenceStatus
+            state="failed"
+            detail="The save could have succeeded. Check your list before retrying, to avoid adding this gift twice."
+          />
+          <p className="text-small">
+            Check whether this gift appears in your list. Only retry if the gift was not saved.
+          </p>
+          <Button type="button" variant="outline" onClick={forgetFailure}>
+            I checked my gift list. Retry saving
+          </Button>
+        </>
+      )}
+    </>
+  )
+}

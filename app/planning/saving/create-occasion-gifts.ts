@@ -1,0 +1,62 @@
+import { call } from '~/app/core/backend/data'
+import { newId } from '~/app/core/new-id'
+import { findGift } from '../gifts/read-gifts'
+import { distinctIds, type RecipientMode, splitRecipientGroups } from '../people/recipient-selection'
+import type { ItemValues } from '../records'
+import { tellSaved } from './after-saving'
+import { saveAllOrNone } from './all-or-none'
+import { deleteGift } from './delete-gift'
+import { joinPresses } from './join-presses'
+import { refuseExcludedRetailer } from './save-gift'
+
+declare module '~/app/core/backend/tables' {
+  interface Procedures {
+    create_upcoming_occasion_item_atomic: string | null
+  }
+}
+
+export interface OccasionGiftInput {
+  values: ItemValues & { name: string }
+  roomIds: string[]
+  /** Only for a new gift: one that is there stays one for all its people. */
+  recipientMode: RecipientMode
+}
+
+/**
+ * Saves a new gift for a wedding or another occasion, or one for each person, and gives them back in that order. All
+ * of them are saved or none.
+ */
+export const createUpcomingOccasionGifts = joinPresses(saveAll)
+
+async function saveAll(
+  householdId: string,
+  occasionId: string,
+  { values, roomIds, recipientMode }: OccasionGiftInput,
+) {
+  refuseExcludedRetailer(values)
+  if (distinctIds(roomIds).length === 0) throw new Error('Choose who this gift is for.')
+  const outcomes = await saveAllOrNone(splitRecipientGroups(roomIds, recipientMode), async (group) => {
+    const item = await createFor(group, householdId, occasionId, values)
+    return { item, undo: () => deleteGift(item.id, item.updated_at) }
+  })
+  tellSaved({ what: 'gift', householdId })
+  return outcomes.map(({ item }) => item)
+}
+
+async function createFor(group: string[], householdId: string, occasionId: string, values: ItemValues) {
+  const id = newId()
+  let failure: unknown
+  await call('create_upcoming_occasion_item_atomic', {
+    _household_id: householdId,
+    _upcoming_occasion_id: occasionId,
+    _values: values,
+    _room_ids: group,
+    _id: id,
+  }).catch((error) => {
+    failure = error
+  })
+  // It is there as well when only the answer got lost.
+  const gift = await findGift(id)
+  if (!gift) throw failure ?? new Error('Gift could not be created.')
+  return gift
+}

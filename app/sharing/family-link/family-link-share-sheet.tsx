@@ -1,0 +1,215 @@
+import { Check, Copy, Eye, Link as LinkIcon, RefreshCw, Share, ShieldCheck, Unlink } from 'lucide-react'
+import { useMemo } from 'react'
+import { toast } from 'sonner'
+import { formatMoney } from '~/app/core/money/format-currency'
+import { countOf } from '~/app/core/text/count-of'
+import { GiftPhoto } from '~/app/planning/gift-card/gift-photo'
+import type { Item, Room } from '~/app/planning/records'
+import { Button } from '~/app/ui/button'
+import { Checkbox } from '~/app/ui/choices/checkbox'
+import { Sheet, SheetContent, SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
+import { shareFromDevice } from '../hand-on'
+import { MadeLink } from '../made-link'
+import { useFamilyLink } from './use-family-link'
+import './family-link-sheet.css'
+
+interface FamilyLinkShareSheetProps {
+  open: boolean
+  onOpenChange: (open: boolean) => void
+  person: Room
+  /** Their gifts of this Christmas, the newest first. */
+  gifts: Item[]
+}
+
+/** Shares what is still to buy for somebody with family and friends. */
+export function FamilyLinkShareSheet({ open, onOpenChange, person, gifts }: FamilyLinkShareSheetProps) {
+  const shareable = useMemo(() => gifts.filter(({ status }) => status === 'need_to_get'), [gifts])
+  const family = useFamilyLink(person, shareable, open)
+  const { link, chosen, isLoading, isBusy } = family
+  return (
+    <Sheet open={open} onOpenChange={onOpenChange}>
+      <SheetContent side="bottom">
+        <SheetHeader>
+          <SheetTitle>Share {person.name}'s gifts</SheetTitle>
+          <SheetDescription>Create a limited family link for selected gifts in To Buy.</SheetDescription>
+        </SheetHeader>
+        <div className="banner">
+          <ShieldCheck />
+          <div>
+            <p className="banner-title">Private planning stays private</p>
+            <p className="banner-detail">
+              The family link only shows the gifts you choose. It never shows budgets, spending, notes,
+              account details, actual purchase prices, tracking details, or buyer names.
+            </p>
+          </div>
+        </div>
+        {isLoading ? (
+          <p role="status" className="flex items-center gap-3 py-4">
+            <span className="busy-ring text-primary" />
+            Loading sharing settings…
+          </p>
+        ) : (
+          <>
+            <GiftChooser gifts={shareable} chosen={chosen} onChoose={family.setChosen} />
+            {link.restricted && (
+              <p role="status" className="banner family-link-off">
+                Public family sharing is disabled whenever any household privacy restriction is active.
+              </p>
+            )}
+            <Button
+              size="lg"
+              variant={link.active ? 'secondary' : 'default'}
+              disabled={chosen.length === 0 || link.restricted}
+              busy={isBusy && 'Saving…'}
+              onClick={family.save}
+            >
+              <Check />
+              {!link.exists
+                ? 'Create share link'
+                : link.active
+                  ? 'Update shared list'
+                  : 'Start sharing again'}
+            </Button>
+            {link.exists && link.public_url && (
+              <FamilyLink person={person} url={link.public_url} family={family} />
+            )}
+          </>
+        )}
+      </SheetContent>
+    </Sheet>
+  )
+}
+
+interface GiftChooserProps {
+  gifts: Item[]
+  chosen: string[]
+  onChoose: (ids: string[]) => void
+}
+
+function GiftChooser({ gifts, chosen, onChoose }: GiftChooserProps) {
+  const hasAll = gifts.every(({ id }) => chosen.includes(id))
+  return (
+    <section aria-labelledby="gifts-to-share">
+      <header className="chooser-head">
+        <div>
+          <h3 id="gifts-to-share">Choose gifts to share</h3>
+          <p>Only gifts currently in To Buy can be shared.</p>
+        </div>
+        {gifts.length > 0 && (
+          <Button variant="ghost" onClick={() => onChoose(hasAll ? [] : gifts.map(({ id }) => id))}>
+            {hasAll ? 'Clear' : 'Select all'}
+          </Button>
+        )}
+      </header>
+      {gifts.length === 0 ? (
+        <div className="border-y border-border py-4">
+          <p className="font-bold">Nothing in To Buy yet</p>
+          <p className="text-small text-muted-foreground">Add or move a gift to To Buy first.</p>
+        </div>
+      ) : (
+        <ul className="shareable-gifts">
+          {gifts.map(({ id, name, image, price }) => (
+            <li key={id}>
+              <Checkbox
+                checked={chosen.includes(id)}
+                onChange={({ target }) =>
+                  onChoose(target.checked ? [...chosen, id] : chosen.filter((other) => other !== id))
+                }
+              >
+                <GiftPhoto image={image}>
+                  <LinkIcon />
+                </GiftPhoto>
+                <span className="shareable-gift-name">{name}</span>
+                <span className="text-small text-muted-foreground">
+                  {price === null ? 'Price not set' : formatMoney(price)}
+                </span>
+              </Checkbox>
+            </li>
+          ))}
+        </ul>
+      )}
+    </section>
+  )
+}
+
+interface FamilyLinkProps {
+  person: Room
+  url: string
+  family: ReturnType<typeof useFamilyLink>
+}
+
+/** The link that was made, and what can be done with it. */
+function FamilyLink({ person, url, family: { link, chosen, isBusy, stop, replace } }: FamilyLinkProps) {
+  const newLink = (
+    <Button variant="ghost" disabled={isBusy || link.restricted} onClick={replace}>
+      <RefreshCw />
+      New link
+    </Button>
+  )
+  if (!link.active) {
+    return (
+      <MadeLink
+        title={
+          <>
+            <Unlink />
+            Sharing is stopped
+          </>
+        }
+        note="The current link cannot open the list."
+        more={newLink}
+      />
+    )
+  }
+  return (
+    <MadeLink
+      title={
+        <>
+          <LinkIcon />
+          Family link is active
+        </>
+      }
+      note={`${countOf(chosen.length, 'gift')} selected`}
+      more={
+        <>
+          <Button asChild variant="ghost">
+            <a href={url} target="_blank" rel="noopener noreferrer">
+              <Eye />
+              Preview
+            </a>
+          </Button>
+          {newLink}
+          <Button variant="ghost" className="text-destructive" disabled={isBusy} onClick={stop}>
+            <Unlink />
+            Stop sharing
+          </Button>
+        </>
+      }
+    >
+      <Button onClick={() => shareFamilyLink(person.name, url)}>
+        <Share />
+        Share link
+      </Button>
+      <Button variant="outline" onClick={() => copyFamilyLink(url)}>
+        <Copy />
+        Copy
+      </Button>
+    </MadeLink>
+  )
+}
+
+async function copyFamilyLink(url: string) {
+  try {
+    await navigator.clipboard.writeText(url)
+    toast.success('Link copied')
+  } catch {
+    toast.error("Couldn't copy the link")
+  }
+}
+
+async function shareFamilyLink(name: string, url: string) {
+  const text = `Here are some Christmas gift ideas for ${name}. If you buy one, mark it on the list so nobody else buys the same gift.`
+  const isShared = await shareFromDevice({ title: `Christmas gifts for ${name}`, text, url }).catch(
+    () => false,
+  )
+  if (!isShared) await copyFamilyLink(url)
+}

@@ -1,0 +1,126 @@
+import { ExternalLink, Gift, X } from 'lucide-react'
+import { type FormEvent, useEffect, useId, useRef, useState } from 'react'
+import { formatMoney } from '~/app/core/money/format-currency'
+import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
+import { newId } from '~/app/core/new-id'
+import { GiftPhoto } from '~/app/planning/gift-card/gift-photo'
+import { Badge } from '~/app/ui/badge'
+import { Button } from '~/app/ui/button'
+import { FormField } from '~/app/ui/fields/form-field'
+import { Input } from '~/app/ui/fields/input'
+import type { PublicSharedGift } from './shared-list'
+
+interface SharedGiftCardProps {
+  gift: PublicSharedGift
+  /** Answers whether the gift is now marked as bought. */
+  onClaim: (buyerName: string, claimId: string) => Promise<boolean>
+}
+
+export function SharedGiftCard({ gift, onClaim }: SharedGiftCardProps) {
+  const [isAsking, setAsking] = useState(false)
+  // Lives as long as the card: its answer may get lost, and the question be closed and opened again.
+  const [claimId] = useState(newId)
+  const shop = safeExternalUrl(gift.retailer_url)
+  const from = gift.retailer_name || gift.brand
+  return (
+    <li className="family-gift">
+      <GiftPhoto image={gift.image}>
+        <Gift className="size-8" />
+      </GiftPhoto>
+      <div>
+        <h3>{gift.name}</h3>
+        {from && <p className="text-small text-muted-foreground">{from}</p>}
+        <div className="family-gift-facts">
+          {gift.price !== null && <strong>{formatMoney(gift.price)}</strong>}
+          {gift.price_ex_vat && <Badge variant="outline">Ex VAT</Badge>}
+          {gift.quantity > 1 && <Badge variant="outline">×{gift.quantity}</Badge>}
+          {optionsOf(gift).map(([name, value]) => (
+            <Badge key={name} variant="outline">
+              {name}: {value}
+            </Badge>
+          ))}
+        </div>
+      </div>
+      {isAsking ? (
+        <BuyingQuestion onClose={() => setAsking(false)} onClaim={(name) => onClaim(name, claimId)} />
+      ) : (
+        <div className="family-gift-buttons">
+          {shop && (
+            <Button asChild variant="outline">
+              <a href={shop} target="_blank" rel="noopener noreferrer">
+                View at shop
+                <ExternalLink />
+              </a>
+            </Button>
+          )}
+          <Button variant="secondary" onClick={() => setAsking(true)}>
+            I've bought this
+          </Button>
+        </div>
+      )}
+    </li>
+  )
+}
+
+interface BuyingQuestionProps {
+  onClose: () => void
+  onClaim: (buyerName: string) => Promise<boolean>
+}
+
+/** Takes the place of the card's buttons. What was typed stays when it fails. */
+function BuyingQuestion({ onClose, onClaim }: BuyingQuestionProps) {
+  const titleId = useId()
+  const [name, setName] = useState('')
+  const [isBusy, setBusy] = useState(false)
+  const form = useRef<HTMLFormElement>(null)
+  useEffect(() => form.current?.focus(), [])
+
+  async function submit(event: FormEvent) {
+    event.preventDefault()
+    if (isBusy) return
+    setBusy(true)
+    const isBought = await onClaim(name)
+    setBusy(false)
+    if (isBought) onClose()
+  }
+
+  return (
+    <form ref={form} tabIndex={-1} aria-labelledby={titleId} className="buying-question" onSubmit={submit}>
+      <h4 id={titleId}>Mark this gift as bought?</h4>
+      <p>It will disappear so nobody else buys the same gift.</p>
+      <Button
+        type="button"
+        variant="ghost"
+        size="icon"
+        aria-label="Cancel marking this gift as bought"
+        onClick={onClose}
+      >
+        <X />
+      </Button>
+      <FormField
+        label={
+          <>
+            Your name <span className="font-normal">(optional, only the list owner sees this)</span>
+          </>
+        }
+      >
+        <Input
+          maxLength={80}
+          autoComplete="name"
+          placeholder="e.g. Auntie Jo"
+          value={name}
+          onChange={({ target }) => setName(target.value)}
+        />
+      </FormField>
+      <Button size="lg" busy={isBusy && 'Marking as bought…'}>
+        Yes, I've bought it
+      </Button>
+    </form>
+  )
+}
+
+const optionsOf = ({ selected_options }: PublicSharedGift) =>
+  Object.entries(selected_options ?? {}).flatMap(([name, value]) => {
+    const text = String(value ?? '').trim()
+    return text ? [[name, text] as const] : []
+  })

@@ -1,0 +1,146 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useParams } from '@tanstack/react-router'
+import { CircleAlert, ShieldCheck } from 'lucide-react'
+import { useState } from 'react'
+import { Badge } from '~/app/ui/badge'
+import { Button } from '~/app/ui/button'
+import { Section } from '~/app/ui/page/section'
+import { Bow } from '~/app/ui/shapes/bow'
+import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
+import { SharedBrand } from '../shared-page-frame'
+import { SharedGiftCard } from './shared-gift-card'
+import { claimSharedGift, type PublicSharedGift, publicShareQuery } from './shared-list'
+import './family-page.css'
+
+/** The gifts somebody chose to share with their family, for everybody who has the link. */
+export function SharedGiftListPage() {
+  const { token } = useParams({ from: '/share/$token' })
+  const { data: list, isError, isFetching, refetch } = useQuery(publicShareQuery(token))
+  const { status, claim } = useClaiming(token)
+  return (
+    <main className="family-page" data-tov-shared-page>
+      <header className="family-hero parcel">
+        <Bow width="100" height="77" />
+        <div>
+          <SharedBrand />
+          <h1 className="family-title font-display">
+            {list?.recipient_name ? (
+              <>
+                Christmas gifts for <span className="name-tag">{list.recipient_name}</span>
+              </>
+            ) : (
+              'Shared Christmas gifts'
+            )}
+          </h1>
+          <p className="mt-3 pr-18">
+            Pick a gift you'd like to buy, then mark it as bought so family and friends know it's taken care
+            of.
+          </p>
+        </div>
+      </header>
+      <div className="family-column">
+        <p className="family-promise">
+          <ShieldCheck />
+          This private shared view only contains the gifts deliberately selected by the list owner. Budgets,
+          notes, spending and account details are not included.
+        </p>
+        <div role="status" aria-live="polite" className="family-outcome">
+          {status && (
+            <p ref={focus} tabIndex={-1} className="family-status" data-failed={!status.isGood || undefined}>
+              {status.isGood ? <GiftGlyph stage="bought" /> : <CircleAlert />}
+              {status.text}
+            </p>
+          )}
+        </div>
+        {list ? (
+          <Gifts gifts={list.gifts} bought={list.purchased_count} onClaim={claim} />
+        ) : isError ? (
+          <div role="alert" className="grid justify-items-start gap-2">
+            <h2 className="font-display text-section">This list couldn't load</h2>
+            <p>
+              The link may no longer be available, or there may be a temporary connection problem. Try once
+              more before asking the sender for a fresh link.
+            </p>
+            <Button variant="outline" busy={isFetching && 'Trying again…'} onClick={() => refetch()}>
+              Try again
+            </Button>
+          </div>
+        ) : (
+          <div role="status" aria-busy aria-label="Loading shared gifts" className="flex items-center gap-3">
+            <span className="busy-ring text-primary" />
+            Loading gifts…
+          </div>
+        )}
+        <footer>Shared with Tovera</footer>
+      </div>
+    </main>
+  )
+}
+
+/** The button that was pressed may be gone with its gift. */
+const focus = (message: HTMLElement | null) => message?.focus()
+
+interface GiftsProps {
+  gifts: PublicSharedGift[]
+  bought: number
+  onClaim: (giftId: string, buyerName: string, claimId: string) => Promise<boolean>
+}
+
+function Gifts({ gifts, bought, onClaim }: GiftsProps) {
+  if (gifts.length === 0) {
+    return (
+      <section className="all-sorted parcel">
+        <h2 className="font-display text-empty">All sorted 🎁</h2>
+        <p>There aren't any available gifts left on this shared list.</p>
+      </section>
+    )
+  }
+  return (
+    <Section
+      title="Gift ideas"
+      note={`${gifts.length} available`}
+      controls={
+        bought > 0 && (
+          <Badge variant="bought">
+            <GiftGlyph stage="bought" />
+            {bought} bought
+          </Badge>
+        )
+      }
+    >
+      <ul className="family-gifts">
+        {gifts.map((gift) => (
+          <SharedGiftCard key={gift.id} gift={gift} onClaim={(...said) => onClaim(gift.id, ...said)} />
+        ))}
+      </ul>
+    </Section>
+  )
+}
+
+/** Marks gifts as bought, and says what became of the last one. */
+function useClaiming(token: string) {
+  const queryClient = useQueryClient()
+  const [status, setStatus] = useState<{ text: string; isGood: boolean } | null>(null)
+  const refresh = () => queryClient.invalidateQueries({ queryKey: publicShareQuery(token).queryKey })
+
+  async function claim(giftId: string, buyerName: string, claimId: string) {
+    setStatus(null)
+    try {
+      await claimSharedGift(token, giftId, buyerName, claimId)
+    } catch (error) {
+      const isTaken = error instanceof Error && /already_claimed|no longer available/.test(error.message)
+      setStatus({ text: isTaken ? taken : failed, isGood: false })
+      if (isTaken) await refresh()
+      return false
+    }
+    setStatus({ text: thanks, isGood: true })
+    await refresh()
+    return true
+  }
+
+  return { status, claim }
+}
+
+const thanks = 'Gift marked as bought. Thank you! It has been removed so nobody else buys the same one.'
+const taken = 'Someone has already taken care of that gift. The list has been refreshed.'
+const failed = "That gift couldn't be marked as bought just now. Please try again."

@@ -1,0 +1,90 @@
+import { Copy, Share } from 'lucide-react'
+import { type FormEvent, useState } from 'react'
+import { toast } from 'sonner'
+import { formatDateTime } from '~/app/core/calendar/format-date'
+import { Button } from '~/app/ui/button'
+import { FormField } from '~/app/ui/fields/form-field'
+import { Input } from '~/app/ui/fields/input'
+import { Section } from '~/app/ui/page/section'
+import { shareFromDevice } from '../hand-on'
+import { MadeLink } from '../made-link'
+import type { HouseholdJoinLink } from './members'
+import type { CoPlannersState } from './use-co-planners'
+
+export function InviteCoPlanner({ coPlanners }: { coPlanners: CoPlannersState }) {
+  const { isBusy, link, invite } = coPlanners
+  const [email, setEmail] = useState('')
+
+  async function submit(event: FormEvent) {
+    event.preventDefault()
+    if (!(await invite(email))) return
+    setEmail('')
+    toast.success('Join household link created', {
+      description: 'It can be used once and expires after 12 hours.',
+    })
+  }
+
+  return (
+    <Section title="Add a trusted co-planner">
+      <p className="-mt-2 mb-3 text-small text-muted-foreground">
+        Enter the email address they use for Tovera. They must open the private Join household link while
+        signed in with that same email. The link can be used once and expires after 12 hours.
+      </p>
+      <form noValidate onSubmit={submit} className="flex items-end gap-2 *:first:grow">
+        <FormField label="Co-planner email address">
+          <Input
+            type="email"
+            inputMode="email"
+            autoComplete="off"
+            placeholder="name@example.co.uk"
+            value={email}
+            onChange={({ target }) => setEmail(target.value)}
+          />
+        </FormField>
+        <Button variant="secondary" size="lg" className="px-4" disabled={isBusy || !email.trim()}>
+          Create link
+        </Button>
+      </form>
+      {link && <JoinLink link={link} />}
+    </Section>
+  )
+}
+
+function JoinLink({ link }: { link: HouseholdJoinLink }) {
+  return (
+    <MadeLink
+      title={`Join household link for ${link.email}`}
+      address={link.joinUrl}
+      note={`Single use · expires ${formatDateTime(new Date(link.expiresAt))}`}
+    >
+      <Button variant="outline" onClick={() => copyJoinLink(link)}>
+        <Copy />
+        Copy link
+      </Button>
+      <Button onClick={() => shareJoinLink(link)}>
+        <Share />
+        Share
+      </Button>
+    </MadeLink>
+  )
+}
+
+async function copyJoinLink({ joinUrl }: HouseholdJoinLink) {
+  try {
+    await navigator.clipboard.writeText(joinUrl)
+    toast.success('Join household link copied')
+  } catch {
+    toast.error("Couldn't copy the join link")
+  }
+}
+
+async function shareJoinLink({ joinUrl }: HouseholdJoinLink) {
+  const text = `Join my household gift planning in Tovera. This private link can be used once and expires in 12 hours: ${joinUrl}`
+  try {
+    if (await shareFromDevice({ title: 'Join household planning', text, url: joinUrl })) return
+    await navigator.clipboard.writeText(text)
+    toast.success('Join message copied')
+  } catch {
+    toast.error("Couldn't share the join link")
+  }
+}

@@ -1,0 +1,54 @@
+import { queryOptions, skipToken } from '@tanstack/react-query'
+import { BackendError } from '~/app/core/backend/backend-error'
+import { call, readRows } from '~/app/core/backend/data'
+import { getPublicAppOrigin } from '~/app/core/navigation/public-origin'
+import { trackEvent } from '~/app/core/telemetry/analytics/track-event'
+import { createHouseholdJoinInvite } from './join-links.functions'
+
+declare module '~/app/core/backend/tables' {
+  interface Procedures {
+    remove_household_member: unknown
+  }
+}
+
+/** A private link that makes one person a co-planner. */
+export interface HouseholdJoinLink {
+  memberId: string
+  email: string
+  token: string
+  expiresAt: string
+  joinUrl: string
+}
+
+/** Everybody who plans in a household or is invited to, the first first. */
+export const householdMembersQuery = (householdId: string | null | undefined) =>
+  queryOptions({
+    queryKey: ['household-members', householdId ?? 'none'],
+    queryFn: householdId
+      ? () =>
+          readRows('household_members', {
+            where: { household_id: householdId },
+            order: [{ by: 'created_at' }, { by: 'id' }],
+          })
+      : skipToken,
+  })
+
+export const normaliseInviteEmail = (email: string) => email.trim().toLowerCase()
+
+export async function createHouseholdJoinLink(
+  householdId: string,
+  email: string,
+): Promise<HouseholdJoinLink> {
+  const { ok, token, expiresAt, memberId, error } = await createHouseholdJoinInvite({
+    data: { householdId, email },
+  })
+  if (!ok || !token || !expiresAt || !memberId) {
+    throw new BackendError(error || "Couldn't create the household join link.", { code: 'P0001' })
+  }
+  void trackEvent({ eventName: 'household_invite_sent', householdId, context: 'household_planning' })
+  const joinUrl = `${getPublicAppOrigin()}/join-household/${encodeURIComponent(token)}`
+  return { memberId, email: normaliseInviteEmail(email), token, expiresAt, joinUrl }
+}
+
+export const removeHouseholdMember = (householdId: string, memberId: string) =>
+  call('remove_household_member', { _household_id: householdId, _member_id: memberId })

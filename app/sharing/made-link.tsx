@@ -1,0 +1,29 @@
+import { type ReactNode, useId } from 'react'
+import './made-link.css'
+
+interface MadeLinkProps {
+  title: ReactNode
+  /** Shown where it may be copied by hand. */
+  address?: string
+  note: ReactNode
+  /** Two buttons of equal weight: handing the link on is the solid one. */
+  children?: ReactNode
+  /** Smaller buttons for the link itself. */
+  more?: ReactNode
+}
+
+/** A link that was made: what it opens, how long it lasts, and the ways to hand it on. */
+export function MadeLink({ title, address, note, children, more }: MadeLinkProps) {
+  const titleId = useId()
+  return (
+    <section className="made-link" aria-labelledby={titleId}>
+      <h3 id={titleId} className="made-link-title">
+        {title}
+      </h3>
+      {address && <p className="made-link-address">{address}</p>}
+      <p>{note}</p>
+      {children && <div className="made-link-buttons">{children}</div>}
+      {more && <div className="made-link-more">{more}</div>}
+    </section>
+  )
+}

@@ -1,0 +1,65 @@
+import { queryOptions } from '@tanstack/react-query'
+import { call } from '~/app/core/backend/data'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import type { HouseholdMember } from '~/app/planning/records'
+
+declare module '~/app/core/backend/tables' {
+  interface Procedures {
+    get_secret_santa_state: SecretSantaState | null
+    create_secret_santa_draw: unknown
+    clear_secret_santa_draw: unknown
+  }
+}
+
+/** A household's draw as one member may know it: never anybody else's pairing. */
+export interface SecretSantaState {
+  draw_active: boolean
+  /** Whether they may create and clear draws. */
+  can_manage: boolean
+  participant_count: number
+  assignment_member_id: string | null
+  assignment_email: string | null
+  drawn_at: string | null
+}
+
+export const secretSantaQuery = (householdId: string) =>
+  queryOptions({
+    queryKey: ['secret-santa', householdId],
+    queryFn: () => call('get_secret_santa_state', { _household_id: householdId }),
+    staleTime: 15_000,
+    refetchInterval: 30_000,
+    refetchOnWindowFocus: true,
+    refetchOnReconnect: true,
+  })
+
+export const createSecretSantaDraw = (householdId: string) =>
+  call('create_secret_santa_draw', { _household_id: householdId })
+export const clearSecretSantaDraw = (householdId: string) =>
+  call('clear_secret_santa_draw', { _household_id: householdId })
+
+export function secretSantaErrorMessage(error: unknown) {
+  const failure = error instanceof Error ? error.message : ''
+  if (failure.includes('secret_santa_needs_two_participants'))
+    return 'Connect at least one co-planner before starting the draw.'
+  if (failure.includes('secret_santa_draw_exists'))
+    return 'A Secret Santa draw already exists for this household.'
+  return describeRecoveryAction(error, "Secret Santa couldn't be updated. Please try again.")
+}
+
+/** Whom somebody drew, in the words the household knows them by. */
+export function assignedName(
+  { assignment_member_id, assignment_email }: SecretSantaState,
+  members: readonly HouseholdMember[],
+  ownerEmail: string | null | undefined,
+) {
+  const member = members.find(({ id }) => id === assignment_member_id)
+  const names = [member?.member_email, member?.role === 'owner' ? ownerEmail : null, assignment_email]
+  return names.map((name) => name?.trim()).find(Boolean) ?? 'a household member'
+}
+
+/** Changes whenever somebody joins or leaves, and so the draw may have changed. */
+export const membershipSignature = (members: readonly HouseholdMember[]) =>
+  members
+    .flatMap(({ id, user_id, status }) => (status === 'active' && user_id ? [`${id}:${user_id}`] : []))
+    .sort()
+    .join('|')

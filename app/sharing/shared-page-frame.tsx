@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react'
+import { Bow } from '~/app/ui/shapes/bow'
+import { BrandIcon } from '~/app/ui/shapes/brand-icon'
+import './shared-page.css'
+
+/** What somebody else shares lies on wrapping paper, and the bow ties one white card to it. */
+export function SharedPageFrame({ children }: { children: ReactNode }) {
+  return (
+    <main className="parcel" data-tov-shared-page>
+      <Bow width="100" height="77" />
+      <div className="shared-card">
+        <SharedBrand />
+        {children}
+      </div>
+    </main>
+  )
+}
+
+export const SharedBrand = () => (
+  <p className="shared-brand">
+    <BrandIcon />
+    Tovera
+  </p>
+)

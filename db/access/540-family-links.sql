@@ -1,0 +1,36 @@
+alter table shared_lists enable row level security;
+alter table link_purchases enable row level security;
+
+-- While a member may not see somebody, no family link of the household opens: it would be a way round that.
+create function access.keeps_somebody_hidden(_household_id uuid) returns boolean
+language sql stable as $$
+  select exists (select from room_exclusions where household_id = _household_id)
+$$;
+
+-- What a link may show of this Christmas: chosen gifts for its person that nobody is kept from, in the order chosen.
+create function access.gifts_on_list(list shared_lists) returns setof items
+language sql stable as $$
+  select item.*
+  from unnest(list.item_ids) with ordinality chosen (id, place)
+  join items item using (id)
+  where id in (select access.gifts_in_plan(list.household_id, 'christmas', null))
+    and exists (select from item_recipients where item_id = id and room_id = list.room_id)
+    and not exists (select from access.kept_gifts where item_id = id)
+  order by place
+$$;
+
+-- The list that a link opens. One that was stopped, replaced or never there is refused alike.
+create function access.open_list(_token text) returns shared_lists
+language plpgsql stable as $$
+declare
+  list shared_lists;
+begin
+  select shared_lists.* into list
+  from shared_lists
+  join rooms person on person.id = room_id
+  where token = _token and active and not archived and not access.keeps_somebody_hidden(person.household_id);
+  if not found then
+    perform access.refuse('list_closed');
+  end if;
+  return list;
+end $$;

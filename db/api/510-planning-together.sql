@@ -1,0 +1,50 @@
+-- Ends somebody's part in my household, or their invitation to it.
+create function api.remove_household_member(_household_id uuid, _member_id uuid) returns void
+language plpgsql security definer set search_path = public, access as $$
+begin
+  if _household_id not in (select my_own_household_ids()) then
+    perform refuse('not_the_owner');
+  end if;
+  -- Their link first, as whoever takes it does.
+  perform from shares where member_id = _member_id for update;
+  delete from household_members where id = _member_id and household_id = _household_id and role <> 'owner';
+  if not found then
+    perform refuse('not_a_co_planner');
+  end if;
+end $$;
+
+-- Who may see somebody I plan for.
+create function api.get_recipient_visibility(_room_id uuid)
+returns table (
+  member_id uuid, member_email text, member_role text, member_status text, is_current boolean, can_view boolean)
+language sql stable security definer set search_path = public, access as $$
+  select member.id, member.member_email, member.role, member.status,
+    member.user_id is not distinct from current_user_id(),
+    not exists (select from room_exclusions where room_id = _room_id and member_id = member.id)
+  from rooms person
+  join household_members member using (household_id)
+  where person.id = _room_id and household_id in (select my_own_household_ids())
+  order by member.created_at, member.id
+$$;
+
+create function api.set_recipient_member_visibility(_room_id uuid, _member_id uuid, _can_view boolean) returns void
+language plpgsql security definer set search_path = public, access as $$
+declare
+  household constant uuid = (
+    select household_id from rooms where id = _room_id and household_id in (select my_own_household_ids()));
+begin
+  if household is null then
+    perform refuse('not_the_owner');
+  end if;
+  if not exists (
+    select from household_members where id = _member_id and household_id = household and role <> 'owner')
+  then
+    perform refuse('not_a_co_planner');
+  end if;
+  if _can_view then
+    delete from room_exclusions where room_id = _room_id and member_id = _member_id;
+  else
+    insert into room_exclusions (household_id, room_id, member_id) values (household, _room_id, _member_id)
+    on conflict do nothing;
+  end if;
+end $$;

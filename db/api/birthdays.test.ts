@@ -1,0 +1,69 @@
+import { expect, test } from 'vitest'
+import { household, type Planner } from '~/tests/household'
+
+const kinds = [
+  ['birthday_plans', `(household_id, room_id, year) values ($1, $2, 2027)`],
+  [
+    'birthday_party_expenses',
+    `(household_id, room_id, year, name, category) values ($1, $2, 2027, 'Hall', 'venue')`,
+  ],
+  ['traditions', `(household_id, room_id, occasion, name) values ($1, $2, 'birthday', 'Cake')`],
+] as const
+
+test('whatever belongs to a birthday is seen and added by whoever may see the person', async () => {
+  const { id, anna, ben, cleo, mum, dad } = await household()
+  const stranger = await household()
+  for (const [table, values] of kinds) {
+    const add = (planner: Planner, person: string) =>
+      planner.does((query) => query(`insert into api.${table} ${values}`, [id, person]))
+    const seen = async (planner: Planner) =>
+      (await planner.does((query) => query(`select from api.${table}`))).length
+
+    await add(anna, dad)
+    await add(cleo, mum)
+    expect(await Promise.all([anna, ben, cleo, stranger.anna].map(seen)), table).toEqual([2, 2, 1, 0])
+    for (const [planner, person] of [
+      [cleo, dad],
+      [stranger.anna, mum],
+      [stranger.anna, stranger.mum],
+    ] as const) {
+      await expect(add(planner, person), table).rejects.toMatchObject({ code: '42501' })
+    }
+  }
+})
+
+test('two devices make the same plans at once, and each is made once', async () => {
+  const { id, anna, ben, mum, dad } = await household()
+  const make = (planner: Planner) =>
+    planner.does((query) =>
+      query(
+        `insert into api.birthday_plans (household_id, room_id, year)
+         select $1, person, 2027 from unnest($2::uuid[]) person order by person
+         on conflict (household_id, room_id, year) do nothing returning id`,
+        [id, [mum, dad]],
+      ),
+    )
+  const made = await Promise.all([anna, ben, anna, ben].map(make))
+  expect(made.flat()).toHaveLength(2)
+})
+
+test('a tradition knows who added it and who ticked a year, which can be ticked once', async () => {
+  const { id, anna, ben, cleo, dad } = await household()
+  const [tradition] = await anna.does((query) =>
+    query<{ id: string; created_by_user_id: string }>(
+      `insert into api.traditions (household_id, room_id, occasion, name) values ($1, $2, 'birthday', 'Cake') returning *`,
+      [id, dad],
+    ),
+  )
+  const tick = (planner: Planner) =>
+    planner.does((query) =>
+      query(
+        `insert into api.tradition_occurrences (tradition_id, occasion_year) values ($1, 2027) returning completed_by_user_id`,
+        [tradition?.id],
+      ),
+    )
+  expect(tradition?.created_by_user_id).toBe(anna.id)
+  await expect(tick(cleo)).rejects.toMatchObject({ code: '42501' })
+  expect(await tick(ben)).toEqual([{ completed_by_user_id: ben.id }])
+  await expect(tick(anna)).rejects.toMatchObject({ code: '23505' })
+})

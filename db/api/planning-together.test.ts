@@ -1,0 +1,145 @@
+import { expect, test } from 'vitest'
+import { somebody } from '~/tests/database'
+import { asOwner, household } from '~/tests/household'
+import { take } from '~/tests/shares'
+
+type Person = Awaited<ReturnType<typeof somebody>>
+
+const invites = (owner: Person, household: string, email: string, token: string) =>
+  owner.does(async (query) => {
+    const [link] = await query<{ member_id: string }>('select * from access.invite_co_planner($1, $2, $3)', [
+      household,
+      email,
+      token,
+    ])
+    return link?.member_id
+  })
+
+const stateOf = async (token: string) => {
+  const [link] = await asOwner((query) =>
+    query<{ status: string }>(`select status from access.inspect_share($1, 'household')`, [token]),
+  )
+  return link?.status
+}
+
+test('a new link to somebody invited ends the one before, and keeps what was decided about them', async () => {
+  const { id, anna, ben, dad } = await household()
+  const newcomer = await somebody()
+  const member = await invites(anna, id, newcomer.email, 'first')
+  await anna.calls('set_recipient_member_visibility', { _room_id: dad, _member_id: member, _can_view: false })
+  const links = ['second', 'third', 'fourth']
+  const members = await Promise.all(links.map((token) => invites(anna, id, newcomer.email, token)))
+  expect(members).toEqual([member, member, member])
+  const open = await Promise.all(['first', ...links].map(stateOf))
+  expect(open.filter((status) => status === 'valid')).toHaveLength(1)
+
+  const token = ['first', ...links][open.indexOf('valid')] ?? ''
+  expect([await take(ben, token), await stateOf(token)]).toEqual(['email_mismatch', 'valid'])
+  expect([await take(newcomer, token), await stateOf(token)]).toEqual(['ok', 'used'])
+  const people = await newcomer.does((query) =>
+    query('select name from api.rooms where household_id = $1', [id]),
+  )
+  expect(people).toEqual([{ name: 'Mum' }])
+
+  const late = await somebody()
+  await invites(anna, id, late.email, 'late')
+  await asOwner((query) => query(`update shares set expires_at = now() where email = $1`, [late.email]))
+  expect([await stateOf('late'), await take(late, 'late'), await stateOf('never made')]).toEqual([
+    'expired',
+    'expired',
+    undefined,
+  ])
+
+  await expect(invites(anna, id, newcomer.email, 'fifth')).rejects.toThrow('plans with you already')
+  await expect(invites(ben, id, 'x@example.test', 'sixth')).rejects.toThrow('permission denied')
+  const guest = await somebody({ guest: true })
+  const [own] = await guest.does((query) =>
+    query<{ id: string }>('select api.ensure_default_household() as id'),
+  )
+  await expect(invites(guest, own?.id ?? '', 'x@example.test', 'seventh')).rejects.toThrow(
+    'permission denied',
+  )
+})
+
+test('only the owner removes co-planners and decides whom they see, and stays themselves', async () => {
+  const { id, anna, ben, cleo, mum, dad } = await household()
+  const rows = () =>
+    anna.does((query) =>
+      query<{ member_id: string; can_view: boolean }>('select * from api.get_recipient_visibility($1)', [
+        dad,
+      ]),
+    )
+  const [owner, first, second] = await rows()
+  expect(await rows()).toMatchObject([
+    { member_role: 'owner', is_current: true, can_view: true },
+    { member_status: 'active', is_current: false },
+    { member_status: 'active', is_current: false },
+  ])
+  const hides = (person: typeof anna, member?: string) =>
+    person.calls('set_recipient_member_visibility', { _room_id: mum, _member_id: member, _can_view: false })
+  const removes = (person: typeof anna, member?: string) =>
+    person.calls('remove_household_member', { _household_id: id, _member_id: member })
+  for (const does of [hides, removes]) {
+    await expect(does(ben, second?.member_id)).rejects.toThrow('permission denied')
+    await expect(does(anna, owner?.member_id)).rejects.toThrow('not a co-planner')
+  }
+  expect(await cleo.does((query) => query('select * from api.get_recipient_visibility($1)', [mum]))).toEqual(
+    [],
+  )
+
+  await removes(anna, first?.member_id)
+  await removes(anna, second?.member_id)
+  expect(await rows()).toHaveLength(1)
+  expect([await ben.gifts(), await cleo.does((query) => query('select from api.rooms'))]).toEqual([[], []])
+})
+
+interface Draw {
+  draw_active: boolean
+  can_manage: boolean
+  participant_count: number
+  assignment_member_id: string | null
+}
+
+test('in a Secret Santa everyone gives and gets once, and knows their own pairing only', async () => {
+  const { id, anna, ben, cleo } = await household()
+  const everyone = [anna, ben, cleo]
+  const sees = (person: typeof anna) =>
+    person.calls<Draw | null>('get_secret_santa_state', { _household_id: id })
+  const draws = () => anna.calls('create_secret_santa_draw', { _household_id: id })
+
+  await expect(ben.calls('create_secret_santa_draw', { _household_id: id })).rejects.toThrow('permission')
+  expect(await sees(ben)).toMatchObject({ draw_active: false, can_manage: false, participant_count: 3 })
+  const several = await Promise.allSettled([draws(), draws(), draws()])
+  const refused = several.flatMap((draw) => (draw.status === 'rejected' ? [draw.reason.message] : []))
+  expect(refused).toEqual(['secret_santa_draw_exists', 'secret_santa_draw_exists'])
+
+  const members = await asOwner((query) =>
+    query<{ id: string; user_id: string }>(
+      'select id, user_id from household_members where household_id = $1',
+      [id],
+    ),
+  )
+  const own = (person: typeof anna) => members.find(({ user_id }) => user_id === person.id)?.id
+  const given = await Promise.all(everyone.map(async (person) => (await sees(person))?.assignment_member_id))
+  expect(new Set(given)).toEqual(new Set(members.map((member) => member.id)))
+  expect(everyone.filter((person, place) => given[place] === own(person))).toEqual([])
+
+  // Whoever comes later has no part in it, and whoever leaves ends it.
+  const late = await somebody()
+  await asOwner((query) =>
+    query(
+      `insert into household_members (household_id, user_id, role, status) values ($1, $2, 'co_planner', 'active')`,
+      [id, late.id],
+    ),
+  )
+  const [told] = await late.does((query) =>
+    query<{ state: Draw }>('select api.get_secret_santa_state($1) as state', [id]),
+  )
+  expect(told?.state).toMatchObject({ draw_active: false, assignment_member_id: null })
+  await anna.calls('remove_household_member', { _household_id: id, _member_id: own(cleo) })
+  expect(await sees(anna)).toMatchObject({ draw_active: false, participant_count: 3 })
+  expect(await sees(cleo)).toBeNull()
+
+  await asOwner((query) => query(`delete from household_members where role <> 'owner'`))
+  await expect(draws()).rejects.toThrow('secret_santa_needs_two_participants')
+})

@@ -1,0 +1,175 @@
+import { barriers } from './accessibility'
+import { openPage } from './open-page'
+import { register } from './register'
+import { expect, type Page, test } from './test'
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const card = (page: Page, name: string) => page.getByRole('article', { name })
+const year = new Date().getFullYear()
+
+interface DayOut {
+  name: string
+  date?: string
+  deadline?: string
+  price?: string
+  people?: string
+}
+
+async function typeEvent(page: Page, { name, date = '', deadline = '', price = '', people }: DayOut) {
+  await page.getByLabel('Event name').fill(name)
+  await page.getByLabel('Event date').fill(date)
+  await page.getByLabel('Book by (if known)').fill(deadline)
+  await page.getByLabel('Price per person (£)').fill(price)
+  if (people) await page.getByLabel('Number attending').fill(people)
+}
+
+async function addEvent(page: Page, event: DayOut) {
+  await typeEvent(page, event)
+  await button(page, 'Save event').click()
+  await expect(page.getByText('Event saved.')).toBeVisible()
+  await expect(card(page, event.name)).toBeVisible()
+}
+
+test('before payday a family sees what to book now, moves what can wait, and pays the deposit', async ({
+  page,
+}) => {
+  test.slow()
+  await register(page, 'tinsel and holly')
+  await page.clock.setFixedTime(`${year}-11-24T10:00`)
+  await openPage(page, '/all-plans')
+  await page.getByRole('link', { name: 'My Events' }).click()
+  await expect(page.getByText('No events saved yet')).toBeVisible()
+
+  await button(page, 'Add').click()
+  await button(page, 'Save event').click()
+  await expect(page.getByRole('alert')).toHaveText('Add an event name or a link.')
+  await typeEvent(page, { name: 'Lanterns', price: '21.50', people: '4' })
+  await expect(page.getByText('£86.00')).toBeVisible()
+  await page.getByLabel('Remember this event every year').check()
+  await addEvent(page, {
+    name: 'Lanterns',
+    date: `${year}-12-12`,
+    deadline: `${year}-11-20`,
+    price: '21.50',
+    people: '4',
+  })
+  await page.getByLabel('Remember this event every year').uncheck()
+  await addEvent(page, { name: 'Steam train', date: `${year}-12-06`, price: '18.50' })
+  const [january, deadline] = [`${year + 1}-01-23`, `${year + 1}-01-08`]
+  await addEvent(page, { name: 'Ceilidh', date: january, deadline, price: '9' })
+  await button(page, 'Close').click()
+  expect(await barriers(page)).toEqual([])
+
+  await button(page, 'To Book').click()
+  const payday = page.getByRole('region', { name: 'Your payday bookings' })
+  await expect(payday.getByText('Must book now (1)')).toBeVisible()
+  await payday.getByLabel('Budget for this payday (£)').fill('90.123')
+  await payday.getByLabel('Budget for this payday (£)').press('Enter')
+  await expect(payday.getByRole('alert')).toHaveText('Enter a valid budget in pounds, such as 90.00.')
+  await payday.getByLabel('Budget for this payday (£)').fill('170')
+  await button(page, 'Save budget').click()
+  await expect(button(page, 'Confirm moving Ceilidh to next payday')).toHaveText('Approve: book next month')
+  await button(page, 'Confirm moving Ceilidh to next payday').click()
+  await expect(payday.getByText('Can wait until next payday (0)')).toBeVisible()
+  await expect(payday.getByLabel('Budget for this payday (£)')).toHaveValue('170.00')
+
+  const lanterns = card(page, 'Lanterns')
+  await lanterns.getByRole('button', { name: 'Tickets, payments and extra costs' }).click()
+  await lanterns.getByLabel('Amount (£)').fill('£30')
+  await lanterns.getByLabel('Payment status').selectOption('Paid or refunded')
+  await lanterns.getByRole('button', { name: 'Save payment' }).click()
+  await lanterns.getByRole('button', { name: 'Tickets, payments and extra costs' }).click()
+  await expect(lanterns.getByText('£56.00')).toBeVisible()
+  expect(await barriers(page)).toEqual([])
+
+  // With the keyboard alone: the question takes the focus, and the next event does once this one has left.
+  await lanterns.getByRole('button', { name: 'Mark as booked' }).press('Enter')
+  await expect(page.getByRole('group', { name: 'Have you booked this event?' })).toBeFocused()
+  await page.keyboard.press('Escape')
+  await expect(lanterns.getByRole('button', { name: 'Mark as booked' })).toBeFocused()
+  await page.keyboard.press('Enter')
+  await lanterns.getByRole('button', { name: 'Confirm booked' }).press('Enter')
+  await expect(lanterns).toBeHidden()
+  await expect(card(page, 'Ceilidh')).toBeFocused()
+
+  await button(page, 'Calendar').click()
+  await expect(page.getByRole('heading', { name: `6 December ${year} (1)` })).toBeVisible()
+  await button(page, `12 December ${year}, 1 event, 1 booked, 0 to book`).click()
+  await expect(lanterns.getByText('Booked', { exact: true })).toBeVisible()
+  expect(await barriers(page)).toEqual([])
+
+  // The page stays open into the new year: what comes every year is there again, with nothing confirmed.
+  await page.clock.setFixedTime(`${year + 1}-01-01T00:01`)
+  await page.evaluate(() => window.dispatchEvent(new Event('focus')))
+  await page.getByText('Events without a confirmed date (1)').click()
+  await expect(lanterns.getByText('Date to confirm')).toBeVisible()
+})
+
+test('two tabs, an answer that got lost, and two presses in a second leave one event', async ({
+  page,
+  context,
+}) => {
+  test.slow()
+  await register(page, 'tinsel and holly')
+  await openPage(page, '/my-events?url=https://example.org/panto&title=Panto')
+  await expect(page.getByLabel('Event or booking links')).toHaveValue('https://example.org/panto')
+  await page.route('**/procedures/my_events_quick_save', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await button(page, 'Save event').dblclick()
+  await expect(page.getByText('Save not confirmed. Check your list before retrying')).toBeVisible()
+  await expect(card(page, 'Panto')).toHaveCount(1)
+
+  const tab = await context.newPage()
+  await openPage(tab, '/my-events')
+  const book = async (page: Page) => {
+    await card(page, 'Panto').getByRole('button', { name: 'Mark as booked' }).click()
+    await card(page, 'Panto').getByRole('button', { name: 'Confirm booked' }).click()
+  }
+  await book(tab)
+  await expect(card(tab, 'Panto').getByText('Booked', { exact: true })).toBeVisible()
+  await book(page)
+  await expect(card(page, 'Panto').getByRole('alert')).toHaveText(
+    "Couldn't confirm the change. Refresh your events before trying again.",
+  )
+  await card(page, 'Panto').getByRole('button', { name: 'Edit name' }).click()
+  await page.getByRole('textbox', { name: 'Event name' }).last().fill('Pantomime')
+  await card(page, 'Panto').getByRole('button', { name: 'Save changes' }).click()
+  await expect(card(page, 'Pantomime').getByText('Booked', { exact: true })).toBeVisible()
+})
+
+test('a phone reminds of events once it was told to', async ({ page }) => {
+  await register(page, 'tinsel and holly')
+  await page.addInitScript(() => {
+    const granted = async () => ({ display: 'granted' })
+    const LocalNotifications = {
+      checkPermission: granted,
+      requestPermission: granted,
+      schedule: async ({ notifications }: { notifications: unknown[] }) => {
+        document.documentElement.dataset.reminders = String(notifications.length)
+      },
+    }
+    globalThis.ToveraAppShell = { platform: 'android', native: true, plugins: { LocalNotifications } }
+  })
+  await openPage(page, '/my-events')
+  await button(page, 'Enable Android reminders').click()
+  await expect(page.getByText('Android reminders enabled. 1 reminder(s) scheduled.')).toBeVisible()
+  await expect(page.locator('html')).toHaveAttribute('data-reminders', '1')
+  await button(page, 'Turn off event reminders').click()
+  await expect(page.getByText('Event reminders switched off on this device.')).toBeVisible()
+})
+
+test('guests plan no events, and who could not be checked may ask again', async ({ page }) => {
+  await openPage(page, '/my-events')
+  await expect(page.getByText('My Events is not enabled for this account.')).toBeVisible()
+  expect(await barriers(page)).toEqual([])
+
+  await register(page, 'tinsel and holly')
+  await page.route('**/procedures/my_events_is_enabled', (route) => route.abort())
+  await openPage(page, '/my-events')
+  await expect(page.getByText("Couldn't verify access right now.")).toBeVisible()
+  await page.unroute('**/procedures/my_events_is_enabled')
+  await button(page, 'Retry access check').click()
+  await expect(page.getByText('No events saved yet')).toBeVisible()
+})

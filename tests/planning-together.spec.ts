@@ -1,0 +1,182 @@
+import type { Item } from '~/app/planning/records'
+import { barriers } from './accessibility'
+import { openPage } from './open-page'
+import { ask, planFor } from './planned-gifts'
+import { fillInRegistration, newAddress, register } from './register'
+import { stayGuest } from './stay-guest'
+import { type Browser, expect, type Page, test } from './test'
+
+const password = 'tinsel and holly'
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name })
+
+async function anotherDevice(browser: Browser) {
+  const page = await (await browser.newContext()).newPage()
+  await stayGuest(page)
+  return page
+}
+
+/** Invites somebody from the household page, and answers the way to it. */
+async function invite(owner: Page, email: string) {
+  await owner.getByLabel('Co-planner email address').fill(` ${email.toUpperCase()} `)
+  await button(owner, 'Create link').click()
+  const made = owner.getByRole('region', { name: `Join household link for ${email}` })
+  const [link = ''] = (await made.innerText()).match(/\/join-household\/[0-9a-f]{64}/) ?? []
+  return link
+}
+
+async function joinAsNewcomer(page: Page, link: string, email: string) {
+  await openPage(page, link)
+  await page.getByRole('link', { name: 'Create account to join' }).click()
+  await fillInRegistration(page, email, password)
+  await expect(heading(page, "You're a co-planner")).toBeVisible()
+}
+
+test('four people, and each sees what is theirs to see', async ({ page: anna, browser }) => {
+  test.setTimeout(90_000)
+  await stayGuest(anna)
+  const plan = await planFor(anna, 'Nan', 'Grandad')
+  const toBuy = { status: 'need_to_get', actual_price: null } as const
+  await plan.addBought('Scarf', toBuy, ['Nan'])
+  await plan.addBought('Teapot', { ...toBuy, notes: 'Not the blue one' }, ['Nan'])
+  await plan.addBought('Pipe', toBuy, ['Grandad'])
+  await plan.addBought('Theatre', toBuy, ['Nan', 'Grandad'])
+  await openPage(anna, '/household')
+  await expect(heading(anna, 'Create an account to plan together')).toBeVisible()
+  await register(anna, password)
+
+  // Two join, one of them with Grandad kept from her before she does.
+  await openPage(anna, '/household')
+  const [ben, cleo, stranger] = await Promise.all([1, 2, 3].map(() => anotherDevice(browser)))
+  if (!ben || !cleo || !stranger) return
+  const [bensAddress, cleosAddress] = [newAddress(), newAddress()]
+  const bensLink = await invite(anna, bensAddress)
+  const cleosLink = await invite(anna, cleosAddress)
+  expect(await barriers(anna)).toEqual([])
+  await button(anna, 'Grandad Manage').click()
+  const cleoMaySee = anna.getByRole('switch', { name: `Allow ${cleosAddress} to see Grandad's gifts` })
+  await cleoMaySee.click()
+  await expect(anna.getByText('1 co-planner is excluded.')).toBeVisible()
+  expect(await barriers(anna)).toEqual([])
+  await button(anna, 'Done').click()
+
+  await openPage(stranger, bensLink)
+  await expect(heading(stranger, 'Join household planning')).toBeVisible()
+  expect(await barriers(stranger)).toEqual([])
+  await joinAsNewcomer(ben, bensLink, bensAddress)
+  await joinAsNewcomer(cleo, cleosLink, cleosAddress)
+
+  // A used link, somebody else's and one's own.
+  for (const page of [stranger, anna]) {
+    await openPage(page, bensLink)
+    await expect(page.getByText('This one-time invitation has already been used.')).toBeVisible()
+  }
+  await openPage(anna, '/household')
+  const spare = await invite(anna, newAddress())
+  await openPage(anna, spare)
+  await expect(anna.getByText('This invitation is to your own household.')).toBeVisible()
+  await openPage(ben, spare)
+  await expect(button(ben, 'Sign in with the invited email')).toBeVisible()
+  await openPage(stranger, spare)
+  await expect(heading(stranger, 'Join household planning')).toBeVisible()
+
+  const gifts = async (page: Page) =>
+    (await ask<Item[]>(page, '/tables/items', { action: 'read' })).map(({ name }) => name).sort()
+  const all = ['Pipe', 'Scarf', 'Teapot', 'Theatre']
+  expect([await gifts(anna), await gifts(ben), await gifts(cleo)]).toEqual([all, all, ['Scarf', 'Teapot']])
+  await expect(gifts(stranger)).rejects.toThrow('Sign in first')
+  const onTheList = (page: Page, name: string) =>
+    page.getByRole('link', { name: `Open ${name}'s Christmas gift list` })
+  for (const [page, seesGrandad] of [
+    [ben, true],
+    [cleo, false],
+  ] as const) {
+    await page.goto('/christmas')
+    await expect(onTheList(page, 'Nan')).toBeVisible()
+    await expect(onTheList(page, 'Grandad')).toBeVisible({ visible: seesGrandad })
+    await onTheList(page, 'Nan').click()
+    await expect(page.getByText('Scarf')).toBeVisible()
+    await expect(page.getByText('Theatre')).toBeVisible({ visible: seesGrandad })
+    await expect(button(page, 'Share shopping list')).toBeHidden()
+  }
+
+  // Everybody draws somebody else.
+  await openPage(anna, '/household')
+  await button(anna, 'Create Secret Santa draw').click()
+  const drawn = new Set<string>()
+  for (const page of [anna, ben, cleo]) {
+    await openPage(page, '/household')
+    drawn.add(await heading(page, /^You got /).innerText())
+  }
+  expect(drawn.size).toBe(3)
+
+  // No family link while Grandad is kept from Cleo.
+  await anna.goto('/christmas')
+  await onTheList(anna, 'Nan').click()
+  await button(anna, 'Share shopping list').click()
+  await expect(anna.getByText('Public family sharing is disabled whenever')).toBeVisible()
+  await expect(button(anna, 'Create share link')).toBeDisabled()
+  await openPage(anna, '/household')
+  await button(anna, 'Grandad Manage').click()
+  await cleoMaySee.click()
+  await expect(cleoMaySee).toBeChecked()
+})
+
+test('Nan ticks off a gift without an account, and nobody buys it twice', async ({
+  page: owner,
+  browser,
+}) => {
+  test.slow()
+  await stayGuest(owner)
+  const plan = await planFor(owner, 'Grandad')
+  const toBuy = { status: 'need_to_get', actual_price: null } as const
+  for (const name of ['Pipe', 'Slippers', 'Diary']) await plan.addBought(name, { ...toBuy, notes: 'Secret' })
+  await owner.goto('/christmas')
+  await owner.getByRole('link', { name: "Open Grandad's Christmas gift list" }).click()
+  await button(owner, 'Share shopping list').click()
+  await owner.getByRole('checkbox', { name: /Diary/ }).uncheck()
+  await button(owner, 'Create share link').click()
+  await expect(owner.getByText('2 gifts selected')).toBeVisible()
+  expect(await barriers(owner)).toEqual([])
+  const link = (await owner.getByRole('link', { name: 'Preview' }).getAttribute('href')) ?? ''
+
+  const [nan, aunt] = await Promise.all([anotherDevice(browser), anotherDevice(browser)])
+  const answers: string[] = []
+  nan.on('response', async (response) => {
+    if (response.url().includes('get_shared_list')) answers.push(await response.text())
+  })
+  for (const page of [nan, aunt]) {
+    await openPage(page, link)
+    await expect(heading(page, 'Christmas gifts for Grandad')).toBeVisible()
+    await expect(page.getByText('2 available')).toBeVisible()
+    await page.getByRole('listitem').filter({ hasText: 'Pipe' }).getByRole('button').click()
+  }
+  expect(answers.join()).not.toMatch(/Secret|Diary|notes|budget/)
+  expect(await barriers(nan)).toEqual([])
+
+  await nan.getByLabel('Your name').fill('Nan')
+  await button(nan, "Yes, I've bought it").click()
+  await expect(nan.getByText('Gift marked as bought. Thank you!')).toBeInViewport()
+  await expect(heading(nan, 'Pipe')).toBeHidden()
+  await button(aunt, "Yes, I've bought it").click()
+  await expect(aunt.getByText('Someone has already taken care of that gift.')).toBeVisible()
+  await expect(heading(aunt, 'Pipe')).toBeHidden()
+
+  // The answer gets lost: whoever presses again has bought it all the same.
+  await nan.route('**/claim_shared_gift', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await button(nan, "I've bought this").click()
+  await nan.getByLabel('Your name').fill('Nan again')
+  await button(nan, "Yes, I've bought it").click()
+  await expect(nan.getByText("That gift couldn't be marked as bought just now.")).toBeVisible()
+  await expect(nan.getByLabel('Your name')).toHaveValue('Nan again')
+  await button(nan, "Yes, I've bought it").click()
+  await expect(nan.getByText('Gift marked as bought. Thank you!')).toBeVisible()
+  await expect(heading(nan, 'All sorted')).toBeVisible()
+
+  await owner.reload()
+  await button(owner, 'Share shopping list').click()
+  await button(owner, 'Stop sharing').click()
+  await expect(owner.getByText('Sharing is stopped')).toBeVisible()
+  await nan.reload()
+  await expect(heading(nan, "This list couldn't load")).toBeVisible()
+})
