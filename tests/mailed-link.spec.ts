@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import { barriers } from './accessibility'
+import { openPage } from './open-page'
 import { linksMailedTo } from './outbox'
+import { planFor } from './planned-gifts'
 import { expect, test } from './test'
 
 test('a mailed link asks first, then signs in on another device, once', async ({
@@ -40,6 +42,35 @@ test('a mailed link asks first, then signs in on another device, once', async ({
   // Whoever is signed in goes straight on.
   await page.goto(link)
   await expect(page.getByRole('heading', { name: 'Create your password' })).toBeVisible()
+})
+
+test('the first mail opens the list again and again, also on the device that asked for it', async ({
+  page,
+  request,
+  browser,
+}) => {
+  const email = `${randomUUID()}@example.test`
+  await planFor(page, 'Mum')
+  await openPage(page, '/register')
+  await page.getByLabel('Your email address').fill(email)
+  await page.getByRole('button', { name: 'Email me my setup link' }).click()
+  const [link = ''] = await linksMailedTo(email, { DATA_DIR: 'test-results/data' })
+  // Until it has come alive, the page knows nothing of the link.
+  expect(await (await request.get('/auth/link')).text()).toContain('Signing you in…')
+
+  const laptop = await (await browser.newContext()).newPage()
+  await laptop.goto(link)
+  await laptop.getByRole('button', { name: 'Yes, open my list' }).click()
+  await expect(laptop.getByRole('heading', { name: 'Create your password' })).toBeVisible()
+  await page.goto(link)
+  await expect(page.getByRole('heading', { name: 'Create your password' })).toBeVisible()
+  await laptop.getByLabel('New password').fill('tinsel and holly')
+  await laptop.getByRole('button', { name: 'Save password and open my list' }).click()
+  await expect(laptop).toHaveURL('/christmas')
+  for (const device of [laptop, page]) {
+    await device.goto(link)
+    await expect(device).toHaveURL('/christmas')
+  }
 })
 
 test('a link opened without a connection can be tried again', async ({ page }) => {

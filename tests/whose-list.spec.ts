@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { barriers } from './accessibility'
+import { keptKey } from './kept-key'
 import { openPage } from './open-page'
 import { linksMailedTo } from './outbox'
 import { planFor } from './planned-gifts'
@@ -130,6 +131,11 @@ test('a member whose sign-in ended signs in again, and comes back to their page'
   await page.reload()
   await expect(page).toHaveURL('/login')
   await expect(page.getByLabel('Email')).toHaveValue(email)
+  // Some take it for a page to register on, and would go on with the list of a new guest.
+  await openPage(page, '/register')
+  await page.getByLabel('Your email address').fill(email)
+  await button(page, 'Email me my setup link').click()
+  await expect(page.getByRole('alert')).toHaveText(/^This email may already have an account/)
   await page.goto('/christmas')
   await expect(page).toHaveURL('/login')
   await page.goto(person)
@@ -137,6 +143,21 @@ test('a member whose sign-in ended signs in again, and comes back to their page'
   await page.getByLabel('Password').fill('mistletoe and wine')
   await button(page, 'Sign in').click()
   await expect(page).toHaveURL(person)
+})
+
+test('a guest whose sign-in is gone starts anew, without a page full of errors', async ({
+  page,
+  request,
+}) => {
+  await planFor(page, 'Mum')
+  await page.reload()
+  await expect(onTheList(page, 'Mum')).toBeVisible()
+  const cookies = await page.context().cookies()
+  const cookie = cookies.map(({ name, value }) => `${name}=${value}`).join('; ')
+  const headers = { cookie, 'x-tovera-key': await keptKey(page) }
+  await expect(await request.post('/backend/v1/auth/sign-out', { headers })).toBeOK()
+  await page.reload()
+  await expect(page.getByRole('dialog', { name: /^Start with one person/ })).toBeVisible()
 })
 
 test('an invitation waits through a mailed link opened in the same tab', async ({ page }) => {

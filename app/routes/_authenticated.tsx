@@ -21,7 +21,7 @@ export const Route = createFileRoute('/_authenticated')({
     // Pointing at a link starts no guest and moves nobody.
     if (cause === 'preload') throw notFound()
     if (await redirectWwwVisitorIfNew()) return leaving()
-    if (!(await signIns.session()) && endedSignIn.read()) {
+    if (!(await signIns.session()) && endedSignIn.read()?.isMember) {
       askToSignInAgain(page.href)
       return leaving()
     }

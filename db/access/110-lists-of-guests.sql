@@ -21,10 +21,11 @@ language sql immutable as $$
     -- Guests plan no events.
     ('my_event_series', 'owner_user_id', false),
     ('my_event_payday_budgets', 'owner_user_id', false),
+    -- Spent by then: they open nothing, but their readers still learn that.
+    ('link_codes', 'user_id', true),
     -- Ways in to the guest, which must not become ways in to the account.
     ('sign_ins', 'user_id', false),
     ('known_devices', 'user_id', false),
-    ('link_codes', 'user_id', false),
     ('identities', 'user_id', false),
     ('provider_visits', 'guest_id', false),
     ('app_requests', 'user_id', false),
@@ -81,6 +82,7 @@ begin
   set is_default = false, name = access.name_of_brought_list(households, account), brought_at = now()
   where owner_user_id = guest and is_default and has_own_list;
 
+  update link_codes set used_at = now() where user_id = guest and used_at is null;
   for tie in select * from access.ties_to_accounts() where moves loop
     execute format('update %I set %2$I = $1 where %2$I = $2', tie.tied, tie.by_column) using account, guest;
   end loop;

@@ -1,5 +1,5 @@
 import { mkdtempSync } from 'node:fs'
-import { tmpdir } from 'node:os'
+import { hostname, tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { beforeAll, expect, test } from 'vitest'
 import { testDatabase } from '~/tests/database'
@@ -7,6 +7,7 @@ import { codeMailedTo as codeOf, linksMailedTo, mailsSentTo } from '~/tests/outb
 import { visitor } from '~/tests/visitor'
 import type { Service } from '../service'
 import { readSettings } from '../settings'
+import { authEndpoints } from './endpoints'
 
 let service: Service
 beforeAll(async () => {
@@ -108,7 +109,7 @@ test('a reset link replaces the password and ends every other way in', async () 
   expect(await browser.refusal('update', { password })).toBe('same_password')
   await browser.asks('update', { password: 'mistletoe and wine' })
   expect(await browser.asks('user')).toMatchObject({ user: { email } })
-  expect(await lost.asks('user')).toEqual({ user: null })
+  expect(await lost.asks('user')).toMatchObject({ user: null })
   expect(await browser.refusal('link', spare)).toBe('link_used')
   expect(await visitor(service).refusal('password', { email, password })).toBe('invalid_credentials')
 })
@@ -126,11 +127,11 @@ test('a password set through a reset link ends every other way in, also where th
   const thief = await open(1)
   const owner = await open(2)
   await owner.asks('update', { password })
-  expect(await thief.asks('user')).toEqual({ user: null })
+  expect(await thief.asks('user')).toMatchObject({ user: null })
   expect(await owner.asks('user')).toMatchObject({ user: { email } })
 })
 
-test('a tablet that is still signed in changes no password, but may choose the first', async () => {
+test('a tablet that is still signed in changes no password or address, but may choose the first', async () => {
   const email = 'tablet@example.test'
   const tablet = await member(email)
   const later = () =>
@@ -142,6 +143,8 @@ test('a tablet that is still signed in changes no password, but may choose the f
   await later()
   const change = { password: 'mistletoe and wine' }
   expect(await tablet.refusal('update', change)).toBe('fresh_proof_needed')
+  const thief = { email: 'thief@example.test', redirectTo }
+  expect(await tablet.refusal('update', { ...thief, ...change })).toBe('fresh_proof_needed')
   await rows('update users set password_hash = null where email = $1', [email])
   expect(await tablet.refusal('update', change)).toBeUndefined()
   expect(await tablet.refusal('update', { password })).toBe('fresh_proof_needed')
@@ -201,6 +204,20 @@ test.each([
   const entry = { email: 'known@example.test', password, redirectTo: address }
   for (const path of ['sign-up', 'password-reset', 'update'])
     expect(await guest.refusal(path, entry)).toBe('return_address_refused')
+})
+
+test('in a home network, links lead to the names of this machine, whatever a request says', async () => {
+  const refusal = (host: string) =>
+    visitor(service).refusal('password-reset', { email: 'a@b.test', redirectTo: `http://${host}:3000/` })
+  expect(await refusal(hostname())).toBeUndefined()
+  expect(await refusal('192.0.2.99')).toBe('return_address_refused')
+
+  const email = 'host@example.test'
+  const browser = await member(email)
+  const change = browser.request('/auth/update', { password: 'mistletoe and wine' })
+  const forged = new Request('http://evil.example/auth/update', change)
+  await authEndpoints['POST /auth/update']?.(forged, service, {})
+  expect((await mailsTo(email, 2)).at(-1)).toContain('http://localhost:3000/forgot-password')
 })
 
 test('with a public origin, links lead to it and to the trusted ones, not to this machine', async () => {

@@ -9,13 +9,17 @@ export const callerOf = (request: Request, { database }: Service) =>
 
 /** The same within a transaction that goes on to do what the request asks. */
 export async function findCaller(query: Query, request: Request): Promise<{ userId: string | null }> {
-  const keys = keysOf(request)
-  if (!keys) return { userId: null }
   const [signIn] = await query<{ user_id: string }>(
     'select user_id from sign_ins where cookie_hash = any($1) and key_hash = $2 and expires_at > now()',
-    [keys.cookies.map(hashOf), hashOf(keys.key)],
+    hashesOf(request),
   )
   return { userId: signIn?.user_id ?? null }
+}
+
+/** By which a request's sign-in is found: the first as a list, since there can be several cookies. */
+export function hashesOf(request: Request) {
+  const { cookies = [], key = '' } = keysOf(request) ?? {}
+  return [cookies.map(hashOf), hashOf(key)]
 }
 
 /** The two halves that a browser sends apart and a phone shell sends together. */

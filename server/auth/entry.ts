@@ -3,7 +3,7 @@ import { z } from 'zod'
 export const captchaToken = z.string().max(2048).optional()
 
 /** What a browser is known by while its visitor is away, reading a mail or with a provider. */
-export const deviceKey = z.string().min(20).max(100).optional()
+export const deviceKey = z.string().min(20).max(100)
 
 /** People type their address with capitals and spaces, and mean the same. */
 export const emailAddress = z

@@ -1,3 +1,4 @@
+import os from 'node:os'
 import { refusal } from '../http/refusal'
 import type { Settings } from '../settings'
 
@@ -18,13 +19,32 @@ export function insistOnOwnPageOrApp(address: string, settings: Settings) {
   if (!isApp) insistOnOwnPage(address, settings)
 }
 
+/** The start of links in mails that tell of a change: nobody names a return address for those. */
+export function siteOf(request: Request, settings: Settings) {
+  const page = new URL(request.url)
+  return (
+    settings.PUBLIC_ORIGIN ?? (isOurs(page, settings) ? page.origin : `http://localhost:${settings.PORT}`)
+  )
+}
+
 function isOurs({ protocol, host, hostname }: URL, settings: Settings) {
   const { PUBLIC_ORIGIN, WWW_ORIGIN, TRUSTED_ORIGINS } = settings
-  const ours = [PUBLIC_ORIGIN, WWW_ORIGIN, ...TRUSTED_ORIGINS]
-  // Until a public origin is set, Tovera serves this machine alone.
-  const local =
+  if ([PUBLIC_ORIGIN, WWW_ORIGIN, ...TRUSTED_ORIGINS].includes(`${protocol}//${host}`)) return true
+  // Until a public origin is set, Tovera answers by the names of this machine, as in a home network.
+  return (
     !PUBLIC_ORIGIN &&
     ['http:', 'https:'].includes(protocol) &&
-    [settings.HOST, 'localhost', '127.0.0.1', '[::1]'].includes(hostname)
-  return ours.includes(`${protocol}//${host}`) || local
+    [settings.HOST, ...namesOfThisMachine()].includes(hostname)
+  )
+}
+
+function namesOfThisMachine() {
+  const name = os.hostname().toLowerCase()
+  const addresses = Object.values(os.networkInterfaces()).flatMap((found = []) => found)
+  return [
+    'localhost',
+    name,
+    `${name}.local`,
+    ...addresses.map(({ address, family }) => (family === 'IPv6' ? `[${address}]` : address)),
+  ]
 }

@@ -41,7 +41,7 @@ test('a guest is known by both halves of their key together, and by neither alon
   guest.key = key
   guest.cookies.clear()
   expect(await asking()).toEqual({ userId: null })
-  expect(await guest.asks('user')).toEqual({ user: null })
+  expect(await guest.asks('user')).toMatchObject({ user: null })
 })
 
 test('two sign-ins never open with halves of each other', async () => {
@@ -104,7 +104,7 @@ test('an expired sign-in opens nothing', async () => {
   const { user } = await guest.asks('guest')
   await rows(`update sign_ins set expires_at = now() where user_id = $1`, [user?.id])
   expect(await callerOf(guest.request('/'), service)).toEqual({ userId: null })
-  expect(await guest.asks('user')).toEqual({ user: null })
+  expect(await guest.asks('user')).toMatchObject({ user: null })
 })
 
 test('a password opens its own account, however the address is typed', async () => {

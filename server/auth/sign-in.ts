@@ -3,7 +3,7 @@ import type { Query } from '../database/database'
 import { isFromShell } from '../http/origin'
 import type { Settings } from '../settings'
 import { bringGuest } from './bring-guest'
-import { keysOf } from './caller'
+import { hashesOf, keysOf } from './caller'
 import { cookieDays, withCookies } from './cookies'
 import { hashOf, newKey } from './keys'
 import { rememberDevice } from './known-devices'
@@ -59,7 +59,7 @@ export async function renewSignIn(query: Query, request: Request): Promise<NewSi
      from users
      where users.id = user_id and cookie_hash = any($1) and key_hash = $2 and expires_at > now()
      returning cookie_hash, ${userRecord} as user`,
-    [keys.cookies.map(hashOf), hashOf(keys.key), cookieDays],
+    [...hashesOf(request), cookieDays],
   )
   const cookie = row && keys.cookies.find((candidate) => hashOf(candidate).equals(row.cookie_hash))
   return row && cookie ? { cookie, key: keys.key, user: row.user } : null
@@ -67,12 +67,7 @@ export async function renewSignIn(query: Query, request: Request): Promise<NewSi
 
 /** Ends the sign-in that a request comes with. */
 export async function endSignIn(query: Query, request: Request) {
-  const keys = keysOf(request)
-  if (!keys) return
-  await query('delete from sign_ins where cookie_hash = any($1) and key_hash = $2', [
-    keys.cookies.map(hashOf),
-    hashOf(keys.key),
-  ])
+  await query('delete from sign_ins where cookie_hash = any($1) and key_hash = $2', hashesOf(request))
 }
 
 /** Gives a browser each half in a cookie of its own; a phone shell, which has no cookies here, gets both in one. */

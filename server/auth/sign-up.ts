@@ -20,16 +20,16 @@ const entrySchema = z.object({
   redirectTo: z.string(),
   metadata,
   captchaToken,
-  deviceKey,
+  deviceKey: deviceKey.optional(),
 })
 
 /** Mails a link. The account begins when it is opened. */
 export const signUp: Endpoint = async (request, service) => {
   const { email, password, redirectTo, ...entry } = await jsonBody(request, entrySchema)
   insistOnOwnPage(redirectTo, service.settings)
+  insistOnStrength(password)
   await insistOnBotCheck(entry.captchaToken, BOT_CHECK_ACTIONS.signup, service.settings)
   await countAttempt(request, service, 'sign-up', email)
-  insistOnStrength(password)
   const passwordHash = await hashPassword(password)
   const link = await service.database.transaction(async (query) => {
     await insistOnFreeAddress(query, email)

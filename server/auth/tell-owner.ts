@@ -1,5 +1,6 @@
 import { type Mail, send } from '../mail/send'
 import type { Service } from '../service'
+import { siteOf } from './return-address'
 
 /**
  * Mails the owner of an account about a change that may not be theirs. It is made already, so nobody waits for the
@@ -11,8 +12,7 @@ export function tellOwner(
   request: Request,
   { settings }: Service,
 ) {
-  const site = settings.PUBLIC_ORIGIN ?? new URL(request.url).origin
-  send(notice(address, site), settings).catch((error: Error) =>
+  send(notice(address, siteOf(request, settings)), settings).catch((error: Error) =>
     console.error('The owner of an account was not told of a change:', error.stack),
   )
 }

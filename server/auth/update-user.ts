@@ -2,15 +2,14 @@ import { z } from 'zod'
 import type { User } from '~/app/core/backend/user'
 import type { Endpoint } from '../http/endpoint'
 import { jsonBody } from '../http/json-body'
-import { refusal } from '../http/refusal'
 import { send } from '../mail/send'
 import type { Service } from '../service'
 import { countAttempt } from './attempts'
-import { callerOf } from './caller'
 import { changePassword } from './change-password'
 import { emailAddress, metadata } from './entry'
 import { newLink } from './links/links'
 import { confirmationMail } from './links/mails'
+import { insistOnProof, ownerOf } from './owner'
 import { hashPassword, insistOnStrength } from './passwords'
 import { insistOnOwnPage } from './return-address'
 import { userRecord } from './sign-in'
@@ -29,17 +28,19 @@ const changeSchema = z.object({
  */
 export const updateUser: Endpoint = async (request, service) => {
   const change = await jsonBody(request, changeSchema)
-  const { userId } = await callerOf(request, service)
-  if (!userId) throw refusal('session_not_found')
+  const owner = await service.database.transaction((query) => ownerOf(query, request))
   if (change.password !== undefined) insistOnStrength(change.password)
 
-  if (change.email) await mailConfirmation(request, service, userId, { ...change, email: change.email })
-  else if (change.password) await changePassword(request, service, change.password)
+  if (change.email || change.password) insistOnProof(owner)
+
+  if (change.email)
+    await mailConfirmation(request, service, owner.user_id, { ...change, email: change.email })
+  else if (change.password) await changePassword(request, service, owner, change.password)
 
   const [row] = await service.database.transaction((query) =>
     query<{ user: User }>(
       `update users set metadata = metadata || $2 where id = $1 returning ${userRecord} as user`,
-      [userId, JSON.stringify(change.metadata ?? {})],
+      [owner.user_id, JSON.stringify(change.metadata ?? {})],
     ),
   )
   return Response.json(row)

@@ -36,7 +36,7 @@ const download: Endpoint = async (request, { database, settings }, { id = '' }) 
   )
   if (!file) throw refusal('address_unknown')
   return new Response(Buffer.from(file.bytes, 'base64'), {
-    headers: { 'content-type': file.type, 'cache-control': 'no-store', 'x-content-type-options': 'nosniff' },
+    headers: { 'content-type': file.type, 'cache-control': 'no-store' },
   })
 }
 

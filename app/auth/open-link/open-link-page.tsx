@@ -6,8 +6,9 @@ import { signIns } from '~/app/core/backend/sign-in'
 import { Button } from '~/app/ui/button'
 import { AuthCard } from '../auth-card'
 import { Outcome } from '../outcome'
+import { isPasswordSetupPending } from '../user-kind'
 import { WaitingPage } from '../waiting-page'
-import { readLinkDetails } from './link-details'
+import { type LinkDetails, readLinkDetails } from './link-details'
 import { LinkQuestionPage } from './link-question-page'
 import { isRefused, reasonOf } from './refused'
 import { SpentLinkPage } from './spent-link-page'
@@ -15,7 +16,7 @@ import { SpentLinkPage } from './spent-link-page'
 /** Where mailed links and sign-ins with a provider arrive. */
 export function OpenLinkPage() {
   const code = useLocation({ select: ({ hash }) => hash })
-  const [ended, setEnded] = useState('')
+  const [ended, setEnded] = useState<string>()
   const arriving = useQuery({
     queryKey: ['open-link', code],
     queryFn: () => arrive(code),
@@ -53,9 +54,17 @@ export function OpenLinkPage() {
 async function arrive(code: string) {
   if (code === 'not-proven') throw notProven
   const link = await readLinkDetails(code)
-  if (link.purpose === 'provider') return { leadsTo: await signIns.openLink(code) }
-  const isSignedIn = link.isHere && link.here?.email
-  return link.state !== 'open' && isSignedIn ? { leadsTo: link.redirectTo } : { link }
+  if (link.state !== 'open' && link.isHere && link.here?.email) return { leadsTo: await pageBehind(link) }
+  return link.purpose === 'provider' ? { leadsTo: await signIns.openLink(code) } : { link }
+}
+
+/** Where a spent link leads somebody who is signed in: many open their list through the first mail again and again. */
+async function pageBehind({ redirectTo }: LinkDetails) {
+  // It may have been spent on another device, and this one still takes them for a guest.
+  const user = await signIns.currentUser()
+  const page = new URL(redirectTo)
+  if (!isPasswordSetupPending(user)) page.searchParams.delete('setup_password')
+  return page.href
 }
 
 /** What the server says in place of a code when somebody comes back from a provider without proof. */

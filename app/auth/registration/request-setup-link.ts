@@ -1,3 +1,4 @@
+import { endedSignIn } from '~/app/core/backend/ended-sign-in'
 import { signIns } from '~/app/core/backend/sign-in'
 import { trackSignupStarted } from '~/app/core/telemetry/analytics/sign-ups'
 import { startEmailFirstSignUp } from '../guest-conversion'
@@ -14,6 +15,10 @@ export async function requestSetupLink(
   newsletter: boolean,
   postAuthRedirect?: string,
 ): Promise<SetupLinkRequest> {
+  // The empty list of a guest would take the place of theirs.
+  if (endedSignIn.read()?.email === email.trim().toLowerCase()) {
+    return { error: authErrorMessage({ code: 'user_already_exists' }, 'sign-up') }
+  }
   const { user: kept } = await ensureGuestSession()
   // The link may have been opened on another device a moment ago.
   const user = kept && (await signIns.currentUser().catch(() => kept))

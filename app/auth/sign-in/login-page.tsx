@@ -55,7 +55,7 @@ export function LoginPage() {
 
 /** For somebody else on the device of a member who was signed out: they need no account. */
 function StartAnew() {
-  if (!useHydrated() || !endedSignIn.read()) return null
+  if (!useHydrated() || !endedSignIn.read()?.isMember) return null
   const start = () => {
     endedSignIn.forget()
     location.assign('/christmas')

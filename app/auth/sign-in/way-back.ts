@@ -8,8 +8,8 @@ const wayBack = z.object({ userId: z.string(), page: z.string() })
 
 /** Leads to the sign-in page; a member whose sign-in has ended comes back to their page afterwards. */
 export function askToSignInAgain(page = location.pathname + location.search) {
-  const member = endedSignIn.read()
-  if (member) tabStorage.write(name, JSON.stringify({ userId: member.id, page }))
+  const userId = endedSignIn.read()?.id
+  if (userId) tabStorage.write(name, JSON.stringify({ userId, page }))
   location.replace('/login')
 }
 

@@ -25,6 +25,9 @@ export function keptSignIn(): KeptSignIn | null {
  */
 export const keptKey = () => readKeyCookie() || copy().key || null
 
+/** Who was signed in last, whether or not there is a key. */
+export const leftBehind = () => copy().user
+
 /** Remembers who is signed in, and the key only where no cookie holds it. */
 export function keepSignIn({ key, user }: Pick<Copy, 'key' | 'user'>) {
   const cookie = readKeyCookie()

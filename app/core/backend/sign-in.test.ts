@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ensureGuestSession } from '~/app/auth/guest-session'
+import { endedSignIn } from './ended-sign-in'
 import { keptSignIn, keptSignInName } from './kept-sign-in'
 import { signIns } from './sign-in'
 import type { Session, User } from './user'
@@ -80,6 +81,27 @@ test('a browser that cleared its storage asks whose key its cookie is', async ()
   expect(keptSignIn()).toMatchObject({ key: 'guest-key', user: guest })
   expect(heard).toEqual([{ user: guest }])
   stop()
+})
+
+const asker = { ...guest, user_metadata: { tov_email_first_password_pending: true } }
+const withoutCookies = () =>
+  localStorage.setItem(keptSignInName, JSON.stringify({ of: 'anna-key', user: anna }))
+
+test.each([
+  ['its cookies', withoutCookies, { user: null }, { isMember: true, id: 'anna', email: anna.email }],
+  ['its storage', () => holdKey('old'), { user: null, wasMember: true }, { isMember: true }],
+  ['a guest', () => keep(guest), { user: null }, { isMember: false, id: 'guest', email: null }],
+  [
+    'a guest who asked for a link',
+    () => keep(asker),
+    { user: null },
+    { isMember: true, id: 'guest', email: null },
+  ],
+])('a browser that lost %s knows whether a member has to sign in again', async (_, lose, answer, ended) => {
+  lose()
+  server.mockReturnValue(Response.json(answer))
+  expect(await signIns.session()).toBeNull()
+  expect(endedSignIn.read()).toEqual(ended)
 })
 
 test('a key that was kept by the page moves into the cookie that the server sets', async () => {

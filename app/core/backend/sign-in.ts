@@ -6,6 +6,7 @@ import {
   keptKey,
   keptSignIn,
   keptSignInName,
+  leftBehind,
 } from './kept-sign-in'
 import { post } from './post'
 import { whenUnknown } from './unknown-caller'
@@ -89,14 +90,13 @@ export const signIns: SignIns = {
   currentUser: () =>
     betweenSignIns(async () => {
       const key = keptKey()
-      if (!key) return null
-      const { user } = await ask<{ user: User | null }>('/user', {}, 5)
+      if (!key) return forgetMemberWithoutKey()
+      const { user, wasMember } = await ask<{ user: User | null; wasMember?: boolean }>('/user', {}, 5)
       // Somebody else may have signed in meanwhile.
       if (keptKey() !== key) return keptSignIn()?.user ?? null
       if (user) keep({ key, user })
       else if (user === null) {
-        const ended = keptSignIn()
-        if (ended) endedSignIn.remember(ended.user)
+        endedSignIn.remember(keptSignIn()?.user, wasMember)
         forget()
       }
       return user
@@ -194,6 +194,16 @@ function keep(signIn: NewSignIn): Session {
 function forget() {
   forgetSignIn()
   for (const tell of listeners) tell()
+}
+
+/** Where the browser has let go of the cookies alone, the copy still tells whose planner this was. */
+function forgetMemberWithoutKey() {
+  const member = leftBehind()
+  if (member?.is_anonymous === false) {
+    endedSignIn.remember(member)
+    forget()
+  }
+  return null
 }
 
 const keptSession = () => sessionOf(keptSignIn()?.user)

@@ -6,7 +6,7 @@ import { signIns } from '~/app/core/backend/sign-in'
 
 /**
  * Where another tab signs out, or signs in somebody else, nothing of this person stays on the screen; nor where the
- * server has ended their sign-in.
+ * server has ended their sign-in: a member signs in again, a guest can only start anew.
  */
 export function useSamePerson(userId: string) {
   useEffect(() => {
@@ -23,7 +23,9 @@ export function useSamePerson(userId: string) {
   useEffect(
     () =>
       signIns.subscribe((session) => {
-        if (!session && endedSignIn.read()) askToSignInAgain()
+        const ended = session ? undefined : endedSignIn.read()
+        if (ended?.isMember) askToSignInAgain()
+        else if (ended) location.reload()
       }),
     [],
   )

@@ -1,9 +1,9 @@
-import { z } from 'zod'
 import type { Query } from '../../database/database'
 import type { Endpoint } from '../../http/endpoint'
 import { jsonBody } from '../../http/json-body'
 import { refusal } from '../../http/refusal'
 import { findCaller } from '../caller'
+import { deviceKey } from '../entry'
 import { metadataToChoosePassword, metadataWithPassword } from '../passwords'
 import { accountFromProvider } from '../providers/account'
 import { answerSignIn, signInWithProof } from '../sign-in'
@@ -12,7 +12,7 @@ import { linkCode } from './about-link'
 import { type SpentLink, spendLink } from './links'
 import { addressNotice } from './mails'
 
-const entrySchema = linkCode.extend({ deviceKey: z.string().max(100).optional() })
+const entrySchema = linkCode.extend({ deviceKey: deviceKey.optional() })
 
 /** Spends the code of a link, does what was waiting for it, and signs in whoever opened it. */
 export const openLink: Endpoint = async (request, service) => {

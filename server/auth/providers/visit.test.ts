@@ -47,8 +47,10 @@ test('a guest who continues with Google keeps their account, and finds it again 
 
   const phone = visitor(service)
   const { user: another } = await phone.asks('guest')
-  const again = await phone.asks('link', opened(await comeBack(service, await visitProvider(phone))))
-  expect(again.user?.id).toBe(guest?.id)
+  const second = opened(await comeBack(service, await visitProvider(phone)))
+  expect((await phone.asks('link', second)).user?.id).toBe(guest?.id)
+  // Whoever loads that page again goes on to their list.
+  expect(await phone.asks('link/about', { code: second.code })).toMatchObject({ state: 'used', isHere: true })
   // What the guest there had went along.
   expect(
     await database.transaction((query) => query('select from users where id = $1', [another?.id])),

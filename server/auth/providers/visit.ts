@@ -13,12 +13,13 @@ import { leadTo } from '../../http/lead-to'
 import type { Settings } from '../../settings'
 import { countAttempt } from '../attempts'
 import { callerOf } from '../caller'
+import { deviceKey } from '../entry'
 import { hashOf, newKey } from '../keys'
 import { type Link, newLink } from '../links/links'
 import { insistOnOwnPageOrApp } from '../return-address'
 import { configurationOf, type Provider, provider } from './configuration'
 
-const entrySchema = z.object({ provider, redirectTo: z.string(), deviceKey: z.string().min(20).max(100) })
+const entrySchema = z.object({ provider, redirectTo: z.string(), deviceKey })
 
 /** Answers the provider's address, where somebody proves who they are. */
 export const startProvider: Endpoint = async (request, service) => {
