@@ -6,7 +6,7 @@ import { signIns } from '~/app/core/backend/sign-in'
 
 /**
  * Where another tab signs out, or signs in somebody else, nothing of this person stays on the screen; nor where the
- * server has ended their sign-in: a member signs in again, a guest can only start anew.
+ * server has ended their sign-in.
  */
 export function useSamePerson(userId: string) {
   useEffect(() => {
@@ -14,7 +14,7 @@ export function useSamePerson(userId: string) {
       if (key !== keptSignInName && key !== null) return
       // Cleared storage is no sign-out; whose key is left may be hard to find out on the road.
       const session = await signIns.session().catch(() => undefined)
-      if (session === null) askToSignInAgain()
+      if (session === null) leave()
       else if (session && session.user.id !== userId) location.reload()
     }
     window.addEventListener('storage', follow)
@@ -23,10 +23,11 @@ export function useSamePerson(userId: string) {
   useEffect(
     () =>
       signIns.subscribe((session) => {
-        const ended = session ? undefined : endedSignIn.read()
-        if (ended?.isMember) askToSignInAgain()
-        else if (ended) location.reload()
+        if (!session && endedSignIn.read()) leave()
       }),
     [],
   )
 }
+
+/** A guest whose sign-in has ended can only start anew. */
+const leave = () => (endedSignIn.read()?.isMember === false ? location.reload() : askToSignInAgain())
