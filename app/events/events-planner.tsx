@@ -1,4 +1,4 @@
-import { useNavigate, useSearch } from '@tanstack/react-router'
+import { useRouter, useSearch } from '@tanstack/react-router'
 import { CalendarDays, House, Plus, RefreshCw, Ticket, TicketCheck, X } from 'lucide-react'
 import { useRef, useState } from 'react'
 import { Button } from '~/app/ui/button'
@@ -32,7 +32,7 @@ const tabs = [
 /** What is planned, in four parts, and the way to add to it. */
 export function EventsPlanner({ userId }: { userId: string }) {
   const address = useSearch({ from: '/_authenticated/my-events' })
-  const navigate = useNavigate()
+  const router = useRouter()
   const { events, isError, reload } = useMyEvents(userId)
   const [tab, setTab] = useState<EventTab>('home')
   const [count, setCount] = useState(EVENTS_AT_ONCE)
@@ -51,8 +51,11 @@ export function EventsPlanner({ userId }: { userId: string }) {
   const saveEntry = async (entry: MyEventEntry) => {
     // Also without a confirmation: the list says whether the event was saved.
     await quickSaveMyEvent(entry).finally(reloadAt)
-    // A page that is opened again must not offer the same link once more.
-    void navigate({ to: '/my-events', search: { url: '', title: '' }, replace: true, resetScroll: false })
+    // A page that is opened again must not offer the same link once more. Who has left meanwhile stays where they are.
+    if (address.url && router.latestLocation.pathname === '/my-events') {
+      const search = { url: '', title: '' }
+      void router.navigate({ to: '/my-events', search, replace: true, resetScroll: false })
+    }
   }
   const changes: MyEventChanges = {
     onChangeBookingStatus: async (event, booked) => {
