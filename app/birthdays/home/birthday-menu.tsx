@@ -32,19 +32,15 @@ export function BirthdayMenu() {
               </Link>
             </DropdownMenuItem>
           )}
-          {pageExists('/birthdays/history') && (
-            <DropdownMenuItem asChild>
-              <Link to="/birthdays/history">Birthday history</Link>
-            </DropdownMenuItem>
-          )}
+          <DropdownMenuItem asChild>
+            <Link to="/birthdays/history">Birthday history</Link>
+          </DropdownMenuItem>
           <DropdownMenuItem asChild>
             <Link to="/archived-people">Archived people</Link>
           </DropdownMenuItem>
-          {pageExists('/settings') && (
-            <DropdownMenuItem asChild>
-              <Link to="/settings">Settings</Link>
-            </DropdownMenuItem>
-          )}
+          <DropdownMenuItem asChild>
+            <Link to="/settings">Settings</Link>
+          </DropdownMenuItem>
         </Group>
       </DropdownMenuContent>
     </DropdownMenu>

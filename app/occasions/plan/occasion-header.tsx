@@ -66,11 +66,9 @@ function OccasionMenu({ onEdit, disabled }: Pick<OccasionHeaderProps, 'onEdit' |
             Edit occasion
           </DropdownMenuItem>
         )}
-        {pageExists('/settings') && (
-          <DropdownMenuItem asChild>
-            <Link to="/settings">Settings</Link>
-          </DropdownMenuItem>
-        )}
+        <DropdownMenuItem asChild>
+          <Link to="/settings">Settings</Link>
+        </DropdownMenuItem>
       </DropdownMenuContent>
     </DropdownMenu>
   )

@@ -1,7 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { RotateCcw, Trash2 } from 'lucide-react'
 import { useState } from 'react'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { getRoomDeletionCountdown } from '~/app/planning/people/person'
 import { getPlanningMode } from '~/app/planning/plans/planning-mode'
@@ -51,9 +50,7 @@ export function ArchivedPeoplePage() {
 }
 
 function usePlannerToReturnTo() {
-  const pageExists = usePageExists()
-  const isBirthday = getPlanningMode() === 'birthday' && pageExists('/birthdays')
-  return isBirthday
+  return getPlanningMode() === 'birthday'
     ? ({ to: '/birthdays', name: 'Birthdays' } as const)
     : ({ to: '/christmas', name: 'Christmas' } as const)
 }

@@ -22,11 +22,9 @@ export function ChristmasMenuItems({ open, trigger }: ChristmasMenuItemsProps) {
       <DropdownMenuTrigger asChild>{trigger}</DropdownMenuTrigger>
       <DropdownMenuContent>
         <Group aria-label="Christmas menu">
-          {pageExists('/birthdays') && (
-            <DropdownMenuItem asChild onSelect={() => setPlanningMode('birthday')}>
-              <Link to="/birthdays">Birthdays planner</Link>
-            </DropdownMenuItem>
-          )}
+          <DropdownMenuItem asChild onSelect={() => setPlanningMode('birthday')}>
+            <Link to="/birthdays">Birthdays planner</Link>
+          </DropdownMenuItem>
           {pageExists('/search') && (
             <DropdownMenuItem asChild>
               <Link to="/search" search={{ scope: 'christmas' }}>
@@ -43,11 +41,9 @@ export function ChristmasMenuItems({ open, trigger }: ChristmasMenuItemsProps) {
           <DropdownMenuItem asChild>
             <Link to="/new-christmas">Start a new Christmas</Link>
           </DropdownMenuItem>
-          {pageExists('/settings') && (
-            <DropdownMenuItem asChild>
-              <Link to="/settings">Settings</Link>
-            </DropdownMenuItem>
-          )}
+          <DropdownMenuItem asChild>
+            <Link to="/settings">Settings</Link>
+          </DropdownMenuItem>
         </Group>
       </DropdownMenuContent>
     </DropdownMenu>

@@ -3,7 +3,6 @@ import { Link, type LinkProps } from '@tanstack/react-router'
 import { Cake, CalendarHeart, ChevronRight, type LucideIcon, TreePine } from 'lucide-react'
 import { localDateString } from '~/app/core/calendar/local-date'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { itemsQueryOptions } from '~/app/planning/gifts/read-gifts'
 import { birthdayMonthDay } from '~/app/planning/people/birthday'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
@@ -19,11 +18,10 @@ interface OtherPlansProps {
 
 /** The ways to whatever else is planned for somebody. */
 export function OtherPlans({ person, occasion, activeYear }: OtherPlansProps) {
-  const pageExists = usePageExists()
   const today = localDateString(useCurrentLocalDate())
   const { data: gifts = [] } = useQuery(itemsQueryOptions(person.household_id))
   const { data: occasions = [] } = useQuery(allUpcomingOccasionsQuery(person.household_id))
-  const hasBirthdayPlan = birthdayMonthDay(person) && pageExists('/birthdays/person/$roomId')
+  const hasBirthdayPlan = birthdayMonthDay(person)
   return (
     <div className="pb-4">
       <h3 className="sr-only">Current planning</h3>
@@ -39,17 +37,11 @@ export function OtherPlans({ person, occasion, activeYear }: OtherPlansProps) {
             Birthday planning
           </OtherPlanLink>
         )}
-        {pageExists('/occasion/$occasionId') &&
-          occasionsFor(person.id, gifts, occasions, today).map(({ id, name }) => (
-            <OtherPlanLink
-              key={id}
-              to="/occasion/$occasionId"
-              params={{ occasionId: id }}
-              Icon={CalendarHeart}
-            >
-              {name}
-            </OtherPlanLink>
-          ))}
+        {occasionsFor(person.id, gifts, occasions, today).map(({ id, name }) => (
+          <OtherPlanLink key={id} to="/occasion/$occasionId" params={{ occasionId: id }} Icon={CalendarHeart}>
+            {name}
+          </OtherPlanLink>
+        ))}
       </ul>
     </div>
   )
