@@ -4,11 +4,14 @@ import { openPage } from './open-page'
 import { ask, planFor } from './planned-gifts'
 import { fillInRegistration, newAddress, register } from './register'
 import { stayGuest } from './stay-guest'
-import { type Browser, expect, type Page, test } from './test'
+import { type Browser, expect, type Page, type Route, test } from './test'
 
 const password = 'tinsel and holly'
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name })
+
+/** The server does what it was asked, and nobody hears of it. */
+const loseAnswer = (route: Route) => route.fetch().then(() => route.abort())
 
 async function anotherDevice(browser: Browser) {
   const page = await (await browser.newContext()).newPage()
@@ -119,6 +122,8 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
   await expect(button(anna, 'Create share link')).toBeDisabled()
   await openPage(anna, '/household')
   await button(anna, 'Grandad Manage').click()
+  // The answer gets lost: what Anna reads is what holds.
+  await anna.route('**/set_recipient_member_visibility', loseAnswer, { times: 1 })
   await cleoMaySee.click()
   await expect(cleoMaySee).toBeChecked()
 
@@ -173,7 +178,7 @@ test('Nan ticks off a gift without an account, and nobody buys it twice', async 
   await expect(heading(aunt, 'Pipe')).toBeHidden()
 
   // The answer gets lost: whoever presses again has bought it all the same.
-  await nan.route('**/claim_shared_gift', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await nan.route('**/claim_shared_gift', loseAnswer, { times: 1 })
   await button(nan, "I've bought this").click()
   await nan.getByLabel('Your name').fill('Nan again')
   await button(nan, "Yes, I've bought it").click()
@@ -185,8 +190,15 @@ test('Nan ticks off a gift without an account, and nobody buys it twice', async 
 
   await owner.reload()
   await button(owner, 'Share shopping list').click()
+  await expect(owner.getByRole('link', { name: 'Preview' })).toHaveAttribute('href', link)
+  await owner.route('**/manage_shared_list', loseAnswer, { times: 1 })
+  await button(owner, 'New link').click()
+  await expect(owner.getByRole('link', { name: 'Preview' })).not.toHaveAttribute('href', link)
+  // The old one was still open here.
+  await button(aunt, "I've bought this").click()
+  await button(aunt, "Yes, I've bought it").click()
+  await expect(heading(aunt, "This list couldn't load")).toBeVisible()
+  await expect(heading(aunt, 'Slippers')).toBeHidden()
   await button(owner, 'Stop sharing').click()
   await expect(owner.getByText('Sharing is stopped')).toBeVisible()
-  await nan.reload()
-  await expect(heading(nan, "This list couldn't load")).toBeVisible()
 })

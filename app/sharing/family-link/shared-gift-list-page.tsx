@@ -2,6 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useParams } from '@tanstack/react-router'
 import { CircleAlert, ShieldCheck } from 'lucide-react'
 import { useState } from 'react'
+import { BackendError } from '~/app/core/backend/backend-error'
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import { Section } from '~/app/ui/page/section'
@@ -15,7 +16,9 @@ import './family-page.css'
 /** The gifts somebody chose to share with their family, for everybody who has the link. */
 export function SharedGiftListPage() {
   const { token } = useParams({ from: '/share/$token' })
-  const { data: list, isError, isFetching, refetch } = useQuery(publicShareQuery(token))
+  const { data, error, isFetching, refetch } = useQuery(publicShareQuery(token))
+  // A link that was stopped while it was open shows nothing any more. A bad line takes nothing away.
+  const list = isRefusal(error) ? undefined : data
   const { status, claim } = useClaiming(token)
   return (
     <main className="family-page" data-tov-shared-page>
@@ -54,7 +57,7 @@ export function SharedGiftListPage() {
         </div>
         {list ? (
           <Gifts gifts={list.gifts} bought={list.purchased_count} onClaim={claim} />
-        ) : isError ? (
+        ) : error ? (
           <div role="alert" className="grid justify-items-start gap-2">
             <h2 className="font-display text-section">This list couldn't load</h2>
             <p>
@@ -76,6 +79,8 @@ export function SharedGiftListPage() {
     </main>
   )
 }
+
+const isRefusal = (error: unknown) => error instanceof BackendError && error.code === 'P0001'
 
 /** The button that was pressed may be gone with its gift. */
 const focus = (message: HTMLElement | null) => message?.focus()
@@ -130,7 +135,7 @@ function useClaiming(token: string) {
     } catch (error) {
       const isTaken = error instanceof Error && /already_claimed|no longer available/.test(error.message)
       setStatus({ text: isTaken ? taken : failed, isGood: false })
-      if (isTaken) await refresh()
+      if (isRefusal(error)) await refresh()
       return false
     }
     setStatus({ text: thanks, isGood: true })

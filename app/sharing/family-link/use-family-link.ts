@@ -51,6 +51,8 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
       await change()
     } catch (error) {
       failed(failure, error)
+      // It may have happened all the same: nobody hands on a link that was replaced.
+      await manageSharedList('get', person.id).then(setLink, () => {})
     }
     setBusy(false)
   }

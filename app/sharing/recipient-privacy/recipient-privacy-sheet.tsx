@@ -124,6 +124,8 @@ function usePrivacyOf(person: Room) {
       )
     } catch (error) {
       toast.error("Couldn't change who can see these gifts", { description: describeRecoveryAction(error) })
+      // It may have happened all the same.
+      await queryClient.invalidateQueries({ queryKey: query.queryKey })
     }
     setChanging(null)
   }
