@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { isPermanentUser } from '~/app/auth/user-kind'
+import { changeVersionQuery } from '~/app/planning/change-version'
 import { type PlanningSpace, planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { BackToPlan } from '~/app/planning/plans/back-to-plan'
 import type { HouseholdMember } from '~/app/planning/records'
@@ -22,6 +23,8 @@ import { useCoPlanners } from './use-co-planners'
 export function HouseholdPlanningPage() {
   const space = useQuery(planningSpaceQuery)
   const members = useQuery(householdMembersQuery(space.data?.household.id))
+  // Whoever is removed meanwhile gets back to their own household.
+  useQuery(changeVersionQuery(space.data?.household.id))
   if (space.data && members.data) {
     return <HouseholdPlanning key={space.data.household.id} space={space.data} members={members.data} />
   }
