@@ -67,9 +67,9 @@ async function send(details: EventDetails) {
 
 const cut = (text: string | undefined, length: number) => (text === undefined ? null : cutText(text, length))
 
-/** The path, without the token of a shared list. */
+/** The path, without the token of a shared list or an invitation: it would open them. */
 const currentAnalyticsPage = () =>
-  location.pathname.startsWith('/share/') ? '/share/:token' : location.pathname
+  location.pathname.replace(/^\/(share|join-household|[a-z]+-invite)\/.+/, '/$1/:token')
 
 /** The least that can be said of what a signed-in person did in a household. */
 export async function trackHouseholdEvent(about: {
