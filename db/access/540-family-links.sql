@@ -1,10 +1,14 @@
 alter table shared_lists enable row level security;
 alter table link_purchases enable row level security;
 
--- While a member may not see somebody, no family link of the household opens: it would be a way round that.
+-- While a member may not see somebody, no family link of the household opens: it would be a way round that. Whoever is
+-- about to be deleted doesn't count, since the owner can't change their privacy any more; their gifts stay off all links.
 create function access.keeps_somebody_hidden(_household_id uuid) returns boolean
 language sql stable as $$
-  select exists (select from room_exclusions where household_id = _household_id)
+  select exists (
+    select from room_exclusions exclusion
+    join rooms person on person.id = room_id
+    where exclusion.household_id = _household_id and not deletion_pending)
 $$;
 
 -- What a link may show of this Christmas: chosen gifts for its person that nobody is kept from, in the order chosen.

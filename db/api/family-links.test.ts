@@ -114,8 +114,14 @@ test('no link opens while somebody is kept from a member, and what was hidden ne
   expect(await manages('get')).toMatchObject({ active: false, restricted: true })
   for (const action of ['save', 'regenerate'])
     await expect(manages(action, chosen)).rejects.toThrow('Public family sharing is disabled')
-  await asOwner((query) => query('delete from rooms where id = $1', [dad]))
-  expect((await opens(token))?.gifts).toMatchObject([{ name: 'Scarf' }])
+  // Nor does it when he is about to be deleted, or gone.
+  for (const change of [
+    'update rooms set archived = true, deletion_pending = true where id = $1',
+    'delete from rooms where id = $1',
+  ]) {
+    await asOwner((query) => query(change, [dad]))
+    expect((await opens(token))?.gifts).toMatchObject([{ name: 'Scarf' }])
+  }
 })
 
 test('of a hundred who press at once one buys the gift, and only the owner learns their name', async () => {
