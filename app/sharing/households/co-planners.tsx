@@ -70,7 +70,7 @@ function CoPlannerRow({ member, coPlanners: { isBusy, invite, remove } }: CoPlan
         </MemberRow>
       </div>
       {!isConnected && email && (
-        <Button variant="outline" className="mb-3 ml-13" disabled={isBusy} onClick={() => invite(email)}>
+        <Button variant="outline" className="mb-3 ml-[52px]" disabled={isBusy} onClick={() => invite(email)}>
           Create fresh join link
         </Button>
       )}
