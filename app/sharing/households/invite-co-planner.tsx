@@ -30,7 +30,11 @@ export function InviteCoPlanner({ coPlanners }: { coPlanners: CoPlannersState })
         Enter the email address they use for Tovera. They must open the private Join household link while
         signed in with that same email. The link can be used once and expires after 12 hours.
       </p>
-      <form noValidate onSubmit={submit} className="flex flex-wrap items-end gap-2 *:first:grow *:first:basis-48">
+      <form
+        noValidate
+        onSubmit={submit}
+        className="flex flex-wrap items-end gap-2 *:first:grow *:first:basis-48"
+      >
         <FormField label="Co-planner email address">
           <Input
             type="email"
