@@ -50,7 +50,7 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
     try {
       await change()
     } catch (error) {
-      failed(failure, error)
+      failed(failure, error, { mayHaveSaved: true })
       // It may have happened all the same: nobody hands on a link that was replaced.
       await manageSharedList('get', person.id).then(setLink, () => {})
     }
@@ -92,5 +92,5 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
   }
 }
 
-const failed = (title: string, error: unknown) =>
-  void toast.error(title, { description: describeRecoveryAction(error) })
+const failed = (title: string, error: unknown, about?: { mayHaveSaved: boolean }) =>
+  void toast.error(title, { description: describeRecoveryAction(error, undefined, about) })

@@ -30,7 +30,7 @@ export function useCoPlanners(householdId: string) {
     try {
       return await change()
     } catch (error) {
-      toast.error(failed, { description: describeRecoveryAction(error) })
+      toast.error(failed, { description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }) })
       // It may have happened all the same.
       void refresh()
       return null

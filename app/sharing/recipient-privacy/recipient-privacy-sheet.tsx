@@ -123,7 +123,9 @@ function usePrivacyOf(person: Room) {
         canView ? `${label} can see ${person.name} again` : `${person.name} is hidden from ${label}`,
       )
     } catch (error) {
-      toast.error("Couldn't change who can see these gifts", { description: describeRecoveryAction(error) })
+      toast.error("Couldn't change who can see these gifts", {
+        description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }),
+      })
       // It may have happened all the same.
       await queryClient.invalidateQueries({ queryKey: query.queryKey })
     }

@@ -43,7 +43,9 @@ export function secretSantaErrorMessage(error: unknown) {
     return 'Connect at least one co-planner before starting the draw.'
   if (failure.includes('secret_santa_draw_exists'))
     return 'A Secret Santa draw already exists for this household.'
-  return describeRecoveryAction(error, "Secret Santa couldn't be updated. Please try again.")
+  return describeRecoveryAction(error, "Secret Santa couldn't be updated. Please try again.", {
+    mayHaveSaved: true,
+  })
 }
 
 /** Whom somebody drew, in the words the household knows them by. */
