@@ -16,7 +16,7 @@ import './family-page.css'
 /** The gifts somebody chose to share with their family, for everybody who has the link. */
 export function SharedGiftListPage() {
   const { token } = useParams({ from: '/share/$token' })
-  const { data, error, isFetching, refetch } = useQuery(publicShareQuery(token))
+  const { data, error, isFetching, isPaused, refetch } = useQuery(publicShareQuery(token))
   // A link that was stopped while it was open shows nothing any more. A bad line takes nothing away.
   const list = isRefusal(error) ? undefined : data
   const { status, claim } = useClaiming(token)
@@ -57,7 +57,7 @@ export function SharedGiftListPage() {
         </div>
         {list ? (
           <Gifts gifts={list.gifts} bought={list.purchased_count} onClaim={claim} />
-        ) : error ? (
+        ) : error || isPaused ? (
           <div role="alert" className="grid justify-items-start gap-2">
             <h2 className="font-display text-section">This list couldn't load</h2>
             <p>

@@ -28,7 +28,8 @@ export function HouseholdPlanningPage() {
   if (space.data && members.data) {
     return <HouseholdPlanning key={space.data.household.id} space={space.data} members={members.data} />
   }
-  return space.isError || members.isError ? (
+  // Without a network nothing fails: it waits.
+  return [space, members].some((query) => query.isError || (query.isPending && query.isPaused)) ? (
     <PlanningLoadError
       title="Household planning couldn't load"
       onRetry={() => {

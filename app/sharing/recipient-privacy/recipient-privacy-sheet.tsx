@@ -35,7 +35,7 @@ export function RecipientPrivacySheet({ person, onOpenChange }: RecipientPrivacy
 }
 
 function Privacy({ person, onDone }: { person: Room; onDone: () => void }) {
-  const { members, error, changing, allow } = usePrivacyOf(person)
+  const { members, error, isUnreachable, changing, allow } = usePrivacyOf(person)
   const excluded = members?.filter(({ can_view }) => !can_view).length ?? 0
   return (
     <>
@@ -53,7 +53,7 @@ function Privacy({ person, onDone }: { person: Room; onDone: () => void }) {
         related records. They also cannot see joint gifts that include this person. Public family sharing is
         disabled whenever any household privacy restriction is active.
       </p>
-      {error ? (
+      {error || isUnreachable ? (
         <FieldError>
           {describeRecoveryAction(error, "Couldn't load privacy settings. Please try again.")}
         </FieldError>
@@ -109,7 +109,7 @@ function whatTheySee({ member_status, can_view }: RecipientVisibility) {
 function usePrivacyOf(person: Room) {
   const queryClient = useQueryClient()
   const query = recipientVisibilityQuery(person.id)
-  const { data, error } = useQuery(query)
+  const { data, error, isPending, isPaused } = useQuery(query)
   const [changing, setChanging] = useState<string | null>(null)
 
   async function allow(member: RecipientVisibility, canView: boolean) {
@@ -132,5 +132,11 @@ function usePrivacyOf(person: Room) {
     setChanging(null)
   }
 
-  return { members: data?.filter(({ is_current }) => !is_current), error, changing, allow }
+  return {
+    members: data?.filter(({ is_current }) => !is_current),
+    error,
+    isUnreachable: isPending && isPaused,
+    changing,
+    allow,
+  }
 }

@@ -25,7 +25,7 @@ import './secret-santa.css'
 /** One private draw among everybody who plans in a household. */
 export function SecretSantaSection({ householdId }: { householdId: string }) {
   const query = secretSantaQuery(householdId)
-  const { data: state, isPending, isError, refetch } = useQuery(query)
+  const { data: state, isPending, isPaused, isError, refetch } = useQuery(query)
   const { data: members = [] } = useQuery(householdMembersQuery(householdId))
   const { data: space } = useQuery(planningSpaceQuery)
   const queryClient = useQueryClient()
@@ -39,7 +39,7 @@ export function SecretSantaSection({ householdId }: { householdId: string }) {
   }, [queryClient, householdId, signature])
   const { isBusy, create, clear } = useDrawing(householdId)
 
-  if (isPending) {
+  if (isPending && !isPaused) {
     return (
       <Loading label="Loading Secret Santa">
         <Skeleton className="h-6 w-2/5" />
