@@ -4,9 +4,13 @@ import type { Service } from '~/server/service'
 import { readSettings } from '~/server/settings'
 import { testDatabase } from '~/tests/database'
 import { visitor } from '~/tests/visitor'
-import { serverFnMiddleware } from './server-fn-middleware'
+import { serverFnMiddleware, withItsRefusal } from './server-fn-middleware'
 
-const http = vi.hoisted(() => ({ getRequest: vi.fn(), setResponseStatus: vi.fn() }))
+const http = vi.hoisted(() => ({
+  getRequest: vi.fn(),
+  setResponseStatus: vi.fn(),
+  setResponseHeader: vi.fn(),
+}))
 vi.mock('@tanstack/react-start/server', () => http)
 
 let service: Service
@@ -41,4 +45,24 @@ test('a server function asks visitors to sign in', async () => {
   await expect(calls(visitor(service), work)).rejects.toThrow('Sign in first.')
   expect(http.setResponseStatus).toHaveBeenLastCalledWith(401)
   expect(work).not.toHaveBeenCalled()
+})
+
+test('a page tells what a server function refused from an answer that got lost', async () => {
+  const refused = new Response(null, { status: 409, headers: { 'x-tovera-code': 'P0001' } })
+  const fetch = vi
+    .spyOn(globalThis, 'fetch')
+    .mockResolvedValueOnce(refused)
+    .mockRejectedValueOnce(new TypeError())
+  const asking = () =>
+    withItsRefusal(async (fetch) => {
+      await fetch('/')
+      throw new Error('This occasion is over.')
+    })
+  await expect(asking()).rejects.toMatchObject({
+    message: 'This occasion is over.',
+    status: 409,
+    code: 'P0001',
+  })
+  await expect(asking()).rejects.toMatchObject({ message: 'The network request failed.', status: undefined })
+  fetch.mockRestore()
 })

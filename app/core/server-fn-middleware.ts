@@ -1,19 +1,20 @@
 import { createMiddleware } from '@tanstack/react-start'
-import { getRequest, setResponseStatus } from '@tanstack/react-start/server'
+import { getRequest, setResponseHeader, setResponseStatus } from '@tanstack/react-start/server'
 import { callerOf } from '~/server/auth/caller'
 import { refusal, refusalToTell } from '~/server/http/refusal'
 import { service } from '~/server/service'
+import { BackendError } from './backend/backend-error'
 import { signInHeaders } from './backend/kept-sign-in'
 import { fetchWithin } from './network/fetch-within'
 
 /** For server functions that anybody may call. What goes wrong reaches the browser in the words of a refusal only. */
 export const openFnMiddleware = createMiddleware({ type: 'function' })
-  .client(({ next }) => next({ fetch: fetchWithin(60_000) }))
+  .client(({ next }) => withItsRefusal((fetch) => next({ fetch })))
   .server(({ next }) => inOurWords(next))
 
 /** For server functions that need somebody signed in, a guest included: `context.caller.userId` says who. */
 export const serverFnMiddleware = createMiddleware({ type: 'function' })
-  .client(({ next }) => next({ headers: signInHeaders(), fetch: fetchWithin(60_000) }))
+  .client(({ next }) => withItsRefusal((fetch) => next({ headers: signInHeaders(), fetch })))
   .server(({ next }) =>
     inOurWords(async () => {
       const { userId } = await callerOf(getRequest(), await service())
@@ -22,12 +23,35 @@ export const serverFnMiddleware = createMiddleware({ type: 'function' })
     }),
   )
 
+const codeHeader = 'x-tovera-code'
+
+/** Of what went wrong on the server only the words arrive. The rest, by which pages know a refusal, is the answer's. */
+export async function withItsRefusal<Answer>(
+  ask: (fetch: typeof globalThis.fetch) => Answer | Promise<Answer>,
+) {
+  let answer: Response | undefined
+  try {
+    return await ask(async (...request) => {
+      answer = await fetchWithin(60_000)(...request)
+      return answer
+    })
+  } catch (error) {
+    if (!(error instanceof Error) || error instanceof BackendError) throw error
+    if (!answer || answer.ok) throw new BackendError('The network request failed.')
+    throw new BackendError(error.message, {
+      status: answer.status,
+      code: answer.headers.get(codeHeader) ?? undefined,
+    })
+  }
+}
+
 async function inOurWords<Answer>(work: () => Answer | Promise<Answer>) {
   try {
     return await work()
   } catch (error) {
     const told = refusalToTell(error)
     setResponseStatus(told.status ?? 500)
+    if (told.code) setResponseHeader(codeHeader, told.code)
     throw told
   }
 }
