@@ -37,11 +37,21 @@ test('in January the next Christmas is started, what nobody bought is sorted, an
   const waiting = (name: string) =>
     sheet(page, 'Needs sorting').getByRole('listitem').filter({ hasText: name })
   expect(await barriers(page)).toEqual([])
+  // It is moved, and only the answer gets lost.
+  await page.route(
+    '**/_serverFn/**',
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
   await waiting('Teapot')
     .getByRole('button', { name: `Move to Christmas ${year + 1}` })
     .click()
+  await expect(toast(page, 'Teapot moved')).toBeVisible()
   await expect(waiting('Teapot')).toBeHidden()
-  await waiting('Hat').getByRole('button', { name: 'Save as idea' }).click()
+  await waiting('Hat').getByRole('button', { name: 'Keep as not bought' }).click()
   await expect(waiting('Hat')).toBeHidden()
   await waiting('Mugs').getByRole('button', { name: 'Remove gift' }).click()
   await button(page, 'Remove gift').click()
@@ -79,7 +89,7 @@ test('two devices sort the same gift and start the same Christmas, and it happen
   }
   await button(page, 'Keep as not bought').click()
   await expect(toast(page, 'Teapot kept in the finished plan')).toBeVisible()
-  await button(other, 'Save as idea').click()
+  await button(other, `Move to Christmas ${year + 1}`).click()
   await expect(toast(other, "Couldn't sort that gift")).toBeVisible()
   await expect(sheet(other, 'Needs sorting')).toBeHidden()
 })

@@ -1,4 +1,5 @@
 import { Trash2 } from 'lucide-react'
+import { usePlanHasPage } from '~/app/planning/plans/use-plan-has-page'
 import { Button } from '~/app/ui/button'
 import { Select } from '~/app/ui/fields/select'
 import {
@@ -31,6 +32,7 @@ export function GiftToSort({
   onSort,
   onRemove,
 }: GiftToSortProps) {
+  const planHasPage = usePlanHasPage()
   const target = targets.find((target) => needsSortingTargetKey(target) === chosen)
   return (
     <li className="grid gap-2 pt-4 pb-1" aria-busy={isBeingSorted}>
@@ -51,6 +53,8 @@ export function GiftToSort({
             className="min-h-[44px]"
             value={target ? chosen : ''}
             disabled={disabled}
+            // The choice is kept, so the sheet may still close.
+            onInput={(event) => event.stopPropagation()}
             onChange={(event) => onChoose(event.target.value)}
           >
             <option value="">Move to another plan…</option>
@@ -70,9 +74,11 @@ export function GiftToSort({
         </div>
       )}
       <div className="grid grid-cols-[repeat(auto-fit,minmax(min(100%,9.75rem),1fr))] gap-2">
-        <Button variant="outline" disabled={disabled} onClick={() => onSort('save_as_idea')}>
-          Save as idea
-        </Button>
+        {planHasPage('inbox') && (
+          <Button variant="outline" disabled={disabled} onClick={() => onSort('save_as_idea')}>
+            Save as idea
+          </Button>
+        )}
         <Button variant="outline" disabled={disabled} onClick={() => onSort('keep_not_bought')}>
           Keep as not bought
         </Button>

@@ -1,8 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 import { toast } from 'sonner'
-import { planningQueryKeys } from '~/app/planning/planning-query-keys'
+import { planningQueryKeys, upcomingOccasionGiftKeys } from '~/app/planning/planning-query-keys'
 import { upcomingOccasionKeys } from '~/app/planning/plans/upcoming-occasions'
+import { resultOf } from '~/app/planning/saving/save-result'
 import type { NeedsSortingAction, NeedsSortingItem, NeedsSortingTarget } from './finished-plans'
 import { resolveNeedsSorting } from './finished-plans.functions'
 import { archiveSummariesQuery, needsSortingQuery } from './finished-plans-queries'
@@ -19,8 +20,16 @@ export function useSortGift(householdId: string) {
         needsSortingQuery(householdId).queryKey,
         archiveSummariesQuery(householdId).queryKey,
         planningQueryKeys.items(householdId),
+        upcomingOccasionGiftKeys.household(householdId),
         upcomingOccasionKeys.household(householdId),
       ].map((queryKey) => queryClient.invalidateQueries({ queryKey })),
+    )
+
+  /** Only the answer got lost when the gift no longer waits. */
+  const isSorted = (itemId: string) =>
+    queryClient.fetchQuery({ ...needsSortingQuery(householdId), retry: false, networkMode: 'always' }).then(
+      ({ items }) => !items.some((item) => item.itemId === itemId),
+      () => false,
     )
 
   async function sort(
@@ -31,13 +40,15 @@ export function useSortGift(householdId: string) {
     if (isRunning.current) return
     isRunning.current = true
     setSorting(itemId)
-    try {
-      await resolveNeedsSorting({ data: { householdId, itemId, action, target } })
+    const result = await resultOf(() =>
+      resolveNeedsSorting({ data: { householdId, itemId, action, target } }),
+    )
+    if (result.ok || (result.why === 'unconfirmed' && (await isSorted(itemId)))) {
       await refresh()
       toast.success(`${name} ${done[action]}`)
-    } catch {
+    } else {
       toast.error("Couldn't sort that gift", { description: 'Refresh your plan and try again.' })
-      // Somebody else may have sorted it, or this did, and only the answer got lost.
+      // Somebody else may have sorted it.
       void refresh()
     }
     isRunning.current = false

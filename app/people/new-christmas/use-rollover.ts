@@ -36,7 +36,7 @@ export function useRollover(householdId: string | undefined) {
 
   /** By this press, whose answer got lost, or on another device. */
   const isStarted = (year: number) =>
-    queryClient.fetchQuery({ ...planningSpaceQuery, staleTime: 0, retry: false }).then(
+    queryClient.fetchQuery({ ...planningSpaceQuery, staleTime: 0, retry: false, networkMode: 'always' }).then(
       (space) => space.household.id === householdId && activeYearOf(space) === year,
       () => false,
     )
