@@ -1,3 +1,4 @@
+import { ask } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { type Browser, expect, type Page, test } from './test'
 
@@ -26,6 +27,8 @@ test('a joint gift is split between the two it is for', async ({ page }) => {
 
 test('a gift moves to another plan', async ({ page }) => {
   await planFor(page, 'Mum')
+  const birthday = { birthday_day: 14, birthday_month: 3 }
+  await ask(page, '/tables/rooms', { action: 'update', values: birthday, where: { name: 'Mum' } })
   await openPerson(page, 'Mum')
   await addGift(page, 'Scarf')
   await actOn(page, 'Scarf', 'Move to another plan')

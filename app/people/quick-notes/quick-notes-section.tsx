@@ -3,6 +3,7 @@ import { Plus } from 'lucide-react'
 import { useState } from 'react'
 import { usePageExists } from '~/app/core/routes/page-exists'
 import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
+import { birthdayObstacle } from '~/app/planning/people/birthday'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Room } from '~/app/planning/records'
 import type { PlanningView } from '~/app/planning/use-planning'
@@ -191,5 +192,7 @@ function useNoteGifts({ person, occasion, planning }: QuickNotesSectionProps) {
           })
       : undefined,
   })
-  return { actionsFor: person.archived ? () => ({}) : actionsFor, shown: sheets.shown }
+  // Without its day, a birthday has no plan that a gift could join.
+  const hasPlan = occasion === 'christmas' || !birthdayObstacle(person)
+  return { actionsFor: hasPlan && !person.archived ? actionsFor : () => ({}), shown: sheets.shown }
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { gift, person } from '~/tests/examples'
+import type { Item } from '../records'
 import { type ItemFormContext, itemFormPayload } from './item-form-payload'
 import { type ItemFormValues, itemFormValuesFromItem, newItemFormValues } from './item-form-values'
 import { validateItemForm } from './validate-item-form'
@@ -34,7 +35,17 @@ test.each<[string, Partial<ItemFormValues>, string | null]>([
 
 test('a gift of somebody stays somebody’s, or no list would show it', () => {
   const entries = { ...newItemFormValues({}), name: 'Scarf' }
-  expect(validateItemForm(entries, 'gift', ['mum'])?.message).toBe('Choose who this gift is for.')
+  const item = gift({ room_ids: ['mum'] })
+  expect(validateItemForm(entries, 'gift', item)?.message).toBe('Choose who this gift is for.')
+})
+
+test('a gift joins no birthday that nobody knows, or no list would show it', () => {
+  const dad = person({ id: 'dad', name: 'Dad' })
+  const entries = { ...newItemFormValues({}), name: 'Scarf', occasion: 'birthday', roomIds: ['dad'] } as const
+  const check = (occasion: Item['occasion']) =>
+    validateItemForm({ ...entries, roomIds: ['dad'] }, 'gift', gift({ room_ids: ['dad'], occasion }), [dad])
+  expect(check('christmas')?.message).toBe("Add Dad's birthday to their profile first.")
+  expect(check('birthday')).toBeNull()
 })
 
 test('a new gift for several people is one gift, or one for each', () => {

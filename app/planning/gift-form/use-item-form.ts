@@ -31,7 +31,7 @@ export function useItemForm(options: ItemFormOptions, onSaved: () => void) {
   const form = useFormSaving<ItemFormValues>({
     stored: item ? itemFormValuesFromItem(item) : newItemFormValues(options),
     check(entries) {
-      const problem = validateItemForm(entries, mode, item?.room_ids)
+      const problem = validateItemForm(entries, mode, item, rooms)
       if (problem && problem.field !== 'name') openDetails(true)
       return problem
     },

@@ -1,4 +1,6 @@
 import { parseLocalDate } from '~/app/core/calendar/local-date'
+import { birthdayObstacle } from '../people/birthday'
+import type { Item, Room } from '../records'
 import { type ItemFormMode, isHandmadeForm } from './item-form-payload'
 import type { ItemFormValues } from './item-form-values'
 
@@ -8,11 +10,12 @@ export interface ItemFormProblem {
   message: string
 }
 
-/** `people` are those a saved gift is for: without any, no list would show it. */
+/** `item` is the gift as it was saved, and `rooms` are the people there are. */
 export function validateItemForm(
   entries: ItemFormValues,
   mode: ItemFormMode,
-  people: readonly string[] = [],
+  item: Pick<Item, 'room_ids' | 'occasion'> | null = null,
+  rooms: readonly Room[] = [],
 ): ItemFormProblem | null {
   const { name, purchaseDate, occasion, roomIds } = entries
   if (!name.trim()) return { field: 'name', message: 'Give this a name.' }
@@ -24,10 +27,24 @@ export function validateItemForm(
   if (mode === 'gift' && occasion === 'birthday' && roomIds.length !== 1) {
     return { field: 'roomIds', message: 'Choose one person for this birthday gift.' }
   }
-  if (mode === 'gift' && people.length > 0 && roomIds.length === 0) {
+  const obstacle = mode === 'gift' && occasion === 'birthday' && obstacleTo(roomIds, item, rooms)
+  if (obstacle) return { field: 'occasion', message: obstacle }
+  // For nobody, no list would show it.
+  if (mode === 'gift' && item?.room_ids.length && roomIds.length === 0) {
     return { field: 'roomIds', message: 'Choose who this gift is for.' }
   }
   return null
+}
+
+/** A birthday gift that is one already can be changed, whatever became of the birthday. */
+function obstacleTo(
+  [roomId]: readonly string[],
+  item: Pick<Item, 'room_ids' | 'occasion'> | null,
+  rooms: readonly Room[],
+) {
+  const person = rooms.find(({ id }) => id === roomId)
+  const isPlanned = item?.occasion === 'birthday' && item.room_ids.includes(roomId ?? '')
+  return person && !isPlanned && birthdayObstacle(person)
 }
 
 /** What it costs, how many there are and where it is sold. */

@@ -27,9 +27,11 @@ const occasions = [
   occasion('Anniversary', '2027-05-01', '2026-12-01T10:00:00Z'),
 ]
 
-const choices = (about: Partial<Item>) =>
-  listPlanChoices(gift(about), [person({ id: 'anna', archived: true })], occasions, '2026-12-24').map(
-    ({ label, obstacle }) => (obstacle ? `(${label})` : label),
+const anna = person({ id: 'anna', archived: true, birthday_day: 1, birthday_month: 3 })
+
+const choices = (about: Partial<Item>, people = [anna]) =>
+  listPlanChoices(gift(about), people, occasions, '2026-12-24').map(({ label, obstacle }) =>
+    obstacle ? `(${label})` : label,
   )
 
 test('a gift can go to every plan but its own that is still to come', () => {
@@ -46,5 +48,7 @@ test('a gift can go to every plan but its own that is still to come', () => {
   ])
 })
 
-test('only a gift for one person can become a birthday gift', () =>
-  expect(choices({ room_ids: ['anna', 'ben'] })).toContain('(Birthdays)'))
+test('only a gift for one person whose birthday is known can become a birthday gift', () => {
+  expect(choices({ room_ids: ['anna', 'ben'] })).toContain('(Birthdays)')
+  expect(choices({ room_ids: ['anna'] }, [{ ...anna, birthday_day: null }])).toContain("(Anna's Birthday)")
+})

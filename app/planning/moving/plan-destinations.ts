@@ -1,3 +1,4 @@
+import { birthdayObstacle } from '../people/birthday'
 import type { UpcomingOccasion } from '../plans/upcoming-occasions'
 import type { Item, Room } from '../records'
 import type { PlanDestination } from './plan-destination'
@@ -30,7 +31,7 @@ function birthdayChoice({ room_ids }: Item, rooms: readonly Room[]): PlanChoice 
   const person = room_ids.length === 1 && rooms.find(({ id }) => id === room_ids[0])
   const destination = { kind: 'birthday' } as const
   return person
-    ? { destination, label: `${person.name}'s Birthday` }
+    ? { destination, label: `${person.name}'s Birthday`, obstacle: birthdayObstacle(person) }
     : {
         destination,
         label: 'Birthdays',

@@ -76,7 +76,7 @@ function RecipientsChoice({
     stored: { people: normaliseRecipientSelection(item.room_ids, selectionMode) },
     save: async ({ people }) => {
       const result = await onConfirm(people, item)
-      return result.ok ? result : { ...result, message: unconfirmed }
+      return result.ok ? result : { ...result, message: result.message ?? unconfirmed }
     },
     onSaved: () => (successMessage ? setDone(true) : onClose()),
   })

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { toast } from 'sonner'
 import { GIFT_INBOX_TAG } from '../gifts/tags'
+import { birthdayObstacle } from '../people/birthday'
 import { getPlanningMode } from '../plans/planning-mode'
 import { usePlanHasPage } from '../plans/use-plan-has-page'
 import { ChooseRecipientsSheet } from '../recipients/choose-recipients-sheet'
@@ -44,6 +45,9 @@ export function AssignGiftSheet({ planning, gift, onClose }: AssignGiftSheetProp
       return { ok: false, why: 'failed' }
     }
     const { roomIds: people, ...plan } = assignment
+    const person = activeRooms.find(({ id }) => id === people[0])
+    const obstacle = occasion === 'birthday' && person && birthdayObstacle(person)
+    if (obstacle) return { ok: false, why: 'failed', message: obstacle }
     const tags = gift.tags.filter((tag) => tag !== GIFT_INBOX_TAG)
     const label = occasion === 'birthday' ? 'Birthday' : 'Christmas'
     return gifts.change(
