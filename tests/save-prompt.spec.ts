@@ -34,7 +34,7 @@ test('guests are asked to keep their lists once there is something to keep', asy
   await expect(prompt(laterTab)).toBeHidden()
 })
 
-test('the question waits for somebody who is typing, and no key meant for the page answers it', async ({
+test('the question waits for somebody who is typing or answering another, and no key meant for the page answers it', async ({
   page,
 }) => {
   await signedInAs(page, { created_at: new Date().toISOString() })
@@ -44,7 +44,15 @@ test('the question waits for somebody who is typing, and no key meant for the pa
   await guestSavedMore(page)
   await page.waitForTimeout(1000)
   await expect(prompt(page)).toBeHidden()
+  await page.evaluate(() => {
+    const asked = document.createElement('div')
+    asked.role = 'alertdialog'
+    document.body.append(asked)
+  })
   await page.locator('textarea').blur()
+  await page.waitForTimeout(1000)
+  await expect(prompt(page)).toBeHidden()
+  await page.evaluate(() => document.querySelector('[role=alertdialog]')?.remove())
   await expect(prompt(page)).toBeVisible()
   await page.keyboard.press('Enter')
   await page.keyboard.press('Space')
