@@ -35,14 +35,19 @@ export function GiftToSort({
   const planHasPage = usePlanHasPage()
   const target = targets.find((target) => needsSortingTargetKey(target) === chosen)
   return (
-    <li className="grid gap-2 pt-4 pb-1" aria-busy={isBeingSorted}>
+    <li className="grid grid-cols-[minmax(0,1fr)] gap-2 pt-4 pb-1" aria-busy={isBeingSorted}>
       <div className="flex items-start justify-between gap-4">
-        <h3 className="text-gift font-bold">{name}</h3>
+        <h3 className="min-w-0 text-gift font-bold wrap-anywhere">{name}</h3>
         {isBeingSorted && <span className="busy-ring flex-none" />}
       </div>
-      <p className="-mt-1.5 mb-1 text-support text-muted-foreground">From {sourceLabel}</p>
+      <p className="-mt-1.5 mb-1 text-support text-muted-foreground wrap-anywhere">From {sourceLabel}</p>
       {suggestedTarget && (
-        <Button variant="secondary" disabled={disabled} onClick={() => onSort('move_next_occurrence')}>
+        <Button
+          variant="secondary"
+          className="py-2 whitespace-normal"
+          disabled={disabled}
+          onClick={() => onSort('move_next_occurrence')}
+        >
           Move to {suggestedTarget.label}
         </Button>
       )}
