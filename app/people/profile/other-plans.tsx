@@ -21,7 +21,7 @@ export function OtherPlans({ person, occasion, activeYear }: OtherPlansProps) {
   const today = localDateString(useCurrentLocalDate())
   const { data: gifts = [] } = useQuery(itemsQueryOptions(person.household_id))
   const { data: occasions = [] } = useQuery(allUpcomingOccasionsQuery(person.household_id))
-  const hasBirthdayPlan = birthdayMonthDay(person)
+  const hasBirthdayPlan = !person.archived && birthdayMonthDay(person)
   return (
     <div className="pb-4">
       <h3 className="sr-only">Current planning</h3>
