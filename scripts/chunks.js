@@ -7,7 +7,11 @@ export const chunks = {
   groups: [
     // Asks for people and gifts while the others are on their way.
     { name: 'first', tags: ['$initial'] },
-    { name: 'main', test: /\/app\/come-alive\.tsx$/ },
+    // With the few parts of forms that people meet before they are signed in.
+    {
+      name: 'main',
+      test: /\/app\/(come-alive|ui\/(fields\/(form-field|input)|choices\/checkbox|shapes\/bow)|core\/navigation\/(post-auth-redirect|public-origin))\.tsx?$/,
+    },
     // What pages of all kinds show at once. Dialogs, sheets and menus come when the page is there.
     {
       name: 'basics',

@@ -1,6 +1,4 @@
-import * as z from 'zod/mini'
-
-const text = z.optional(z.string())
+import { text } from '~/app/core/routes/search-rules'
 
 /** What another app, the browser or the clipboard hands over in an address. */
 export const sharedInParams = {

@@ -1,4 +1,5 @@
-import { group, oneOf, rememberedRecord } from './remembered-record'
+import { oneOf } from '../one-of'
+import { group, rememberedRecord } from './remembered-record'
 
 /** How somebody last left their lists. */
 const listUi = rememberedRecord('tovera:resume-ui:v1:', {

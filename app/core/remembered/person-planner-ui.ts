@@ -1,4 +1,5 @@
-import { oneOf, rememberedRecord } from './remembered-record'
+import { oneOf } from '../one-of'
+import { rememberedRecord } from './remembered-record'
 
 const tabs = ['inspiration', 'need_to_get', 'bought'] as const
 const sorts = ['recent', 'name', 'price-low', 'price-high'] as const

@@ -1,4 +1,5 @@
-import * as z from 'zod/mini'
+import { oneOf } from '~/app/core/one-of'
+import { searchRules, text, textLike } from '~/app/core/routes/search-rules'
 
 const categories = [
   'beauty',
@@ -14,29 +15,38 @@ const categories = [
   'food_hampers',
 ] as const
 
-const schema = z.object({
-  view: z.optional(z.enum(['gifts', 'offers'])),
-  shop: z.optional(z.string()),
-  retailer: z.optional(z.string()),
-  category: z.optional(z.enum(categories)),
-  audience: z.optional(z.enum(['him', 'her'])),
-  voucherCategory: z.optional(z.enum(['codes', 'tech', 'gaming', ...categories])),
-  browse: z.optional(z.enum(['categories', 'subcategories', 'results'])),
-  subcategory: z.optional(z.string().check(z.regex(/^[a-z0-9-]{1,80}$/))),
-})
+const rules = {
+  view: oneOf('gifts', 'offers'),
+  shop: text,
+  retailer: text,
+  category: oneOf(...categories),
+  audience: oneOf('him', 'her'),
+  voucherCategory: oneOf('codes', 'tech', 'gaming', ...categories),
+  browse: oneOf('categories', 'subcategories', 'results'),
+  subcategory: textLike(/^[a-z0-9-]{1,80}$/),
+}
+const known = searchRules(rules)
 
-export type OffersPageParams = z.infer<typeof schema> & { advent?: true }
+export type OffersPageParams = ReturnType<typeof known> & { advent?: true }
 
 /** One wrong value drops them all, so that the page never opens half filtered; only `advent` stands alone. */
 export function offersPageParams(raw: Record<string, unknown>): OffersPageParams {
-  const nothing = Object.fromEntries(Object.keys(schema.shape).map((name) => [name, undefined]))
-  const given = schema.safeParse(raw).data ?? {}
+  const nothing = Object.fromEntries(Object.keys(rules).map((name) => [name, undefined]))
+  const given = knownOrNone(raw)
   return {
     advent: raw.advent === true || raw.advent === '1' || undefined,
     ...nothing,
     ...given,
     shop: parseShopId(given.shop),
     retailer: parseRetailerParam(given.retailer),
+  }
+}
+
+function knownOrNone(raw: Record<string, unknown>): ReturnType<typeof known> {
+  try {
+    return known(raw)
+  } catch {
+    return {}
   }
 }
 

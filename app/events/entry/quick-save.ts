@@ -1,4 +1,3 @@
-import { z } from 'zod/mini'
 import { call } from '~/app/core/backend/data'
 import { type MyEventEntry, validateMyEventEntry } from './event-entry'
 import { formatPenceAsPriceText } from './price'
@@ -58,10 +57,9 @@ export const createQuickSaveExecutor = (transport: {
     if (!Array.isArray(answer) || answer.length !== 1) {
       throw new Error('Event save confirmation was incomplete. Check your list before retrying.')
     }
-    const saved = savedEvent.safeParse(answer[0])
-    if (saved.success) return saved.data
+    const { series_id, occurrence_id } = Object(answer[0])
+    if (typeof series_id === 'string' && typeof occurrence_id === 'string')
+      return { series_id, occurrence_id }
     throw new Error('Event save confirmation was invalid. Check your list before retrying.')
   },
 })
-
-const savedEvent = z.object({ series_id: z.string(), occurrence_id: z.string() })

@@ -1,4 +1,3 @@
-import { z } from 'zod/mini'
 import { deviceStorage } from '~/app/core/device-storage/device-storage'
 import { isAndroidNative } from '~/app/core/native/app-shell'
 import {
@@ -65,11 +64,10 @@ export const reminderOwnerAfterAuth = (
 ) => (platform === 'android' && !isAuthLoading ? userId : undefined)
 
 export function readDeviceReminderState() {
-  const { data } = storedReminders.safeParse(deviceStorage.readJson(DEVICE_REMINDERS_KEY))
-  return data ? { owner: data.owner, ids: data.ids.filter(isMyEventReminderId) } : null
+  const { owner, ids } = Object(deviceStorage.readJson(DEVICE_REMINDERS_KEY))
+  if (typeof owner !== 'string' || !Array.isArray(ids)) return null
+  return { owner, ids: ids.filter(isMyEventReminderId) }
 }
-
-const storedReminders = z.object({ owner: z.string(), ids: z.array(z.unknown()) })
 
 /** All reminders of events that the phone may still hold, known here or not. */
 export async function collectPendingReminderIds(plugin: LocalNotifications, known: DeviceReminders) {

@@ -7,9 +7,9 @@ import {
   type CachedQuery,
   type OfflinePlanningSnapshot,
   readOfflinePlanningSnapshot,
-  removeOfflineCopiesOfOthers,
   writeOfflinePlanningSnapshot,
 } from '~/app/planning/offline/offline-snapshot'
+import { removeOfflineCopiesOfOthers } from '~/app/planning/offline/remove-snapshot'
 import { planningQueryKeys } from '~/app/planning/planning-query-keys'
 
 export const SNAPSHOT_WRITE_DELAY_MS = 250

@@ -1,10 +1,17 @@
 import { createServerFn } from '@tanstack/react-start'
 import { z } from 'zod'
 import { serverFnMiddleware } from '~/app/core/server-fn-middleware'
-import { needsSortingAction, needsSortingTarget } from './finished-plans'
 import { readArchiveSummaries, readNeedsSorting, sortGift } from './finished-plans.server'
 
 const household = z.object({ householdId: z.uuid() })
+const target = z.object({ kind: z.string(), id: z.string(), label: z.string() })
+const action = z.enum([
+  'move_next_occurrence',
+  'move_another_occasion',
+  'save_as_idea',
+  'keep_not_bought',
+  'remove',
+])
 
 export const listNeedsSorting = createServerFn({ method: 'POST' })
   .middleware([serverFnMiddleware])
@@ -13,13 +20,7 @@ export const listNeedsSorting = createServerFn({ method: 'POST' })
 
 export const resolveNeedsSorting = createServerFn({ method: 'POST' })
   .middleware([serverFnMiddleware])
-  .validator(
-    household.extend({
-      itemId: z.uuid(),
-      action: needsSortingAction,
-      target: needsSortingTarget.nullable(),
-    }),
-  )
+  .validator(household.extend({ itemId: z.uuid(), action, target: target.nullable() }))
   .handler(({ data, context }) => sortGift(data, context.caller))
 
 export const listArchiveSummaries = createServerFn({ method: 'POST' })

@@ -1,21 +1,14 @@
-import { z } from 'zod'
-
 /** A plan that a gift can move to, as the server named it: only its label means anything to a page. */
-export type NeedsSortingTarget = z.infer<typeof needsSortingTarget>
-
-export const needsSortingTarget = z.object({ kind: z.string(), id: z.string(), label: z.string() })
+export interface NeedsSortingTarget {
+  kind: string
+  id: string
+  label: string
+}
 
 export const needsSortingTargetKey = ({ kind, id }: NeedsSortingTarget) => `${kind}:${id}`
 
-export type NeedsSortingAction = z.infer<typeof needsSortingAction>
-
-export const needsSortingAction = z.enum([
-  'move_next_occurrence',
-  'move_another_occasion',
-  'save_as_idea',
-  'keep_not_bought',
-  'remove',
-])
+export type NeedsSortingAction =
+  'move_next_occurrence' | 'move_another_occasion' | 'save_as_idea' | 'keep_not_bought' | 'remove'
 
 /** A gift that nobody had bought when its plan was over. */
 export interface NeedsSortingItem {

@@ -1,29 +1,28 @@
-import { z } from 'zod/mini'
 import { deviceStorage } from '~/app/core/device-storage/device-storage'
 
 export const DRAFT_KEY_PREFIX = 'tovera:draft-recovery:v1:'
 export const DRAFT_CONFLICT_KEY_PREFIX = 'tovera:draft-conflict:v1:'
 
-const payload = z.record(z.string(), z.unknown())
+const metadataFields = [
+  'scope',
+  'draftType',
+  'resumePath',
+  'displayLabel',
+  'lastMeaningfulEditAt',
+  'updatedAt',
+] as const
 
-/** A form's unsaved state, and from version 2 on what it is and where it goes on. */
-const describedDraft = z.object({
-  version: z.literal(2),
-  payload,
-  metadata: z.object({
-    scope: z.string(),
-    draftType: z.string(),
-    resumePath: z.string(),
-    displayLabel: z.string(),
-    lastMeaningfulEditAt: z.string(),
-    updatedAt: z.string(),
-  }),
-})
-const draft = z.discriminatedUnion('version', [z.object({ version: z.literal(1), payload }), describedDraft])
+export type DraftPayload = Record<string, unknown>
 
-export type DraftPayload = z.infer<typeof payload>
-export type DescribedDraft = z.infer<typeof describedDraft>
-export type DraftEnvelope = z.infer<typeof draft>
+/** A form's unsaved state, what it is and where it goes on. */
+export interface DescribedDraft {
+  version: 2
+  payload: DraftPayload
+  metadata: Record<(typeof metadataFields)[number], string>
+}
+
+/** Version 1 held the state alone. */
+export type DraftEnvelope = { version: 1; payload: DraftPayload } | DescribedDraft
 
 export function saveDraft(userId: string, scope: string, payload: DraftPayload, meaningful: boolean) {
   if (!meaningful) return removeDraft(userId, scope)
@@ -53,9 +52,16 @@ export function parseDraftEnvelope(
   stored: unknown,
   isPayload: (payload: DraftPayload) => boolean = () => true,
 ): DraftEnvelope | null {
-  const { data } = draft.safeParse(stored)
-  return data && isPayload(data.payload) ? data : null
+  return isDraft(stored) && isPayload(stored.payload) ? stored : null
 }
+
+function isDraft(stored: unknown): stored is DraftEnvelope {
+  const { version, payload, metadata } = Object(stored)
+  const isDescribed = () => metadataFields.every((name) => typeof Object(metadata)[name] === 'string')
+  return isRecord(payload) && (version === 1 || (version === 2 && isDescribed()))
+}
+
+const isRecord = (value: unknown) => typeof value === 'object' && value !== null && !Array.isArray(value)
 
 function draftKey(userId: string, scope: string, prefix = DRAFT_KEY_PREFIX) {
   const [user, form] = [userId.trim(), scope.trim()]

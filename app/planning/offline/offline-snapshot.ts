@@ -2,6 +2,7 @@ import { MS_PER_DAY } from '~/app/core/calendar/local-date'
 import { deviceStorage } from '~/app/core/device-storage/device-storage'
 import { portableGift } from '../gifts/portable-gift'
 import { getPlanningSpaceHouseholdId, isValidOfflineQueryData } from './household-queries'
+import { offlineSnapshotKey } from './remove-snapshot'
 import { isListOf, isNonBlank, isRecord } from './shapes'
 
 /** What the device keeps of a household, so that its plans open before the network answers. */
@@ -43,23 +44,6 @@ export function readOfflinePlanningSnapshot(userId: string, now = Date.now()) {
   deviceStorage.remove(name)
   return null
 }
-
-export function removeOfflinePlanningSnapshot(userId: string) {
-  const name = offlineSnapshotKey(userId)
-  if (name) deviceStorage.remove(name)
-}
-
-/** A member's copy outlives their sign-in, but not the moment when somebody else plans on this device. */
-export function removeOfflineCopiesOfOthers(userId: string) {
-  for (const name of deviceStorage.names(prefix)) {
-    if (name !== offlineSnapshotKey(userId)) deviceStorage.remove(name)
-  }
-}
-
-const prefix = 'tovera:offline-planning:v1:'
-
-export const offlineSnapshotKey = (userId: string) =>
-  userId.trim() ? prefix + encodeURIComponent(userId.trim()) : null
 
 /** Most texts say by their length alone whether they fit. */
 const fits = (text: string) =>

@@ -1,13 +1,20 @@
 import { createFileRoute } from '@tanstack/react-router'
-import * as z from 'zod/mini'
 import { pageHead } from '~/app/core/document/page-head'
+import { oneOf } from '~/app/core/one-of'
 import { comesLater } from '~/app/core/routes/comes-later'
+import { searchRules, textLike } from '~/app/core/routes/search-rules'
 
 export const Route = createFileRoute('/_authenticated/affordable-shopping')({
   head: pageHead({ title: 'To Buy' }),
-  validateSearch: z.object({
-    scope: z.enum(['christmas', 'birthday']),
-    recipient: z.optional(z.guid()),
-  }),
+  validateSearch: (given: Record<string, unknown>) => {
+    const { scope, ...others } = known(given)
+    if (!scope) throw new Error('The address names no plan.')
+    return { scope, ...others }
+  },
   ...comesLater,
+})
+
+const known = searchRules({
+  scope: oneOf('christmas', 'birthday'),
+  recipient: textLike(/^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i),
 })

@@ -1,8 +1,9 @@
 import { createFileRoute } from '@tanstack/react-router'
-import * as z from 'zod/mini'
 import { sharedInParams } from '~/app/capture/shared-in/shared-in-params'
 import { pageHead } from '~/app/core/document/page-head'
+import { oneOf } from '~/app/core/one-of'
 import { comesLater } from '~/app/core/routes/comes-later'
+import { searchRules } from '~/app/core/routes/search-rules'
 import { CAPTURE_SOURCES } from '~/app/planning/gifts/capture-source'
 
 export const Route = createFileRoute('/_authenticated/import-gifts')({
@@ -10,9 +11,6 @@ export const Route = createFileRoute('/_authenticated/import-gifts')({
     title: 'Import gifts',
     description: 'Import product links, shared gift ideas and screenshots into Tovera.',
   }),
-  validateSearch: z.object({
-    ...sharedInParams,
-    source: z.optional(z.enum(CAPTURE_SOURCES)),
-  }),
+  validateSearch: searchRules({ ...sharedInParams, source: oneOf(...CAPTURE_SOURCES) }),
   ...comesLater,
 })

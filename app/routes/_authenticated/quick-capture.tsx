@@ -1,8 +1,9 @@
 import { createFileRoute } from '@tanstack/react-router'
-import * as z from 'zod/mini'
 import { sharedInParams } from '~/app/capture/shared-in/shared-in-params'
 import { pageHead } from '~/app/core/document/page-head'
+import { oneOf } from '~/app/core/one-of'
 import { comesLater } from '~/app/core/routes/comes-later'
+import { searchRules, text } from '~/app/core/routes/search-rules'
 import { CAPTURE_SOURCES } from '~/app/planning/gifts/capture-source'
 
 export const Route = createFileRoute('/_authenticated/quick-capture')({
@@ -11,13 +12,13 @@ export const Route = createFileRoute('/_authenticated/quick-capture')({
     description: 'Save one gift with its product link, price, retailer, photo and planning details.',
     ogDescription: 'Save a product now and organise who it is for, the occasion and its status.',
   }),
-  validateSearch: z.object({
+  validateSearch: searchRules({
     ...sharedInParams,
-    shareChoice: z.optional(z.literal('gift')),
-    source: z.optional(z.enum(CAPTURE_SOURCES)),
-    flow: z.optional(z.literal('shop')),
-    occasion: z.optional(z.enum(['christmas', 'birthday'])),
-    recipient: z.optional(z.string()),
+    shareChoice: oneOf('gift'),
+    source: oneOf(...CAPTURE_SOURCES),
+    flow: oneOf('shop'),
+    occasion: oneOf('christmas', 'birthday'),
+    recipient: text,
   }),
   ...comesLater,
 })

@@ -1,12 +1,15 @@
 import { createFileRoute } from '@tanstack/react-router'
-import * as z from 'zod/mini'
 import { pageHead } from '~/app/core/document/page-head'
+import { searchRules } from '~/app/core/routes/search-rules'
 import { YearInReviewPage } from '~/app/people/year-in-review/year-in-review-page'
 
 export const Route = createFileRoute('/_authenticated/year-in-review')({
   head: pageHead({ title: 'Year in Review' }),
-  validateSearch: z.object({
-    year: z.optional(z.coerce.number<number>().check(z.int(), z.gte(1900), z.lte(2200))),
-  }),
+  validateSearch: searchRules({ year: yearOf }),
   component: YearInReviewPage,
 })
+
+function yearOf(given: unknown) {
+  const year = Number(given)
+  return Number.isInteger(year) && year >= 1900 && year <= 2200 ? year : null
+}
