@@ -1,6 +1,6 @@
 import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
-import { createRootRouteWithContext, lazyRouteComponent, Outlet, useLocation } from '@tanstack/react-router'
-import { Suspense } from 'react'
+import { createRootRouteWithContext, Outlet, useLocation } from '@tanstack/react-router'
+import { lazy, Suspense } from 'react'
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { GuestSavePrompt } from '~/app/auth/guest-progress/guest-save-prompt'
 import { DataIntegrityListener } from '~/app/core/data-integrity/data-integrity-listener'
@@ -40,7 +40,7 @@ clearPlanningOnSignOut()
 clearOnSignOut(() => keepRemindersOfAccount(null))
 
 /** It may come after the page: toasts wait for it. */
-const Toaster = lazyRouteComponent(() => import('~/app/ui/notices/toaster'), 'Toaster')
+const Toaster = lazy(async () => ({ default: (await import('~/app/ui/notices/toaster')).Toaster }))
 
 function RootComponent() {
   const { queryClient } = Route.useRouteContext()
