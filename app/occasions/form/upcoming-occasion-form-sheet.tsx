@@ -13,6 +13,7 @@ import {
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { FormField } from '~/app/ui/fields/form-field'
+import { isHalfTyped } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
 import { Select } from '~/app/ui/fields/select'
 import { SheetDescription, SheetFooter, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
@@ -91,9 +92,10 @@ function OccasionForm({
 
   return (
     <form
+      noValidate
       onSubmit={(event) => {
         event.preventDefault()
-        void submit()
+        if (!isHalfTyped(event.currentTarget)) void submit()
       }}
     >
       <SheetHeader>

@@ -11,6 +11,7 @@ import { toggleRecipient } from '~/app/planning/recipients/toggle-recipient'
 import type { Item, Room } from '~/app/planning/records'
 import { ChoiceRow, ChoiceRows } from '~/app/ui/choices/choice-rows'
 import { FormField } from '~/app/ui/fields/form-field'
+import { isHalfTyped } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
 import { Textarea } from '~/app/ui/fields/textarea'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
@@ -45,9 +46,9 @@ function GiftFields({ occasionName, rooms, item, onSubmit, onClose }: GiftFields
   const { entries, text, isSaving } = form
   const fields = useFocusOnProblem(form.problem)
 
-  function submit(event: FormEvent) {
+  function submit(event: FormEvent<HTMLFormElement>) {
     event.preventDefault()
-    void form.save()
+    if (!isHalfTyped(event.currentTarget)) void form.save()
   }
 
   return (
