@@ -1,4 +1,4 @@
-import { call, deleteRows, insertRows, onlyRow, updateRows } from '~/app/core/backend/data'
+import { call, deleteRows, insertRows, onlyRow, readRows, updateRows } from '~/app/core/backend/data'
 import { newId } from '~/app/core/new-id'
 import { cleanupDraftsForOccasion } from '~/app/planning/drafts/clean-up-drafts'
 import { checkUpcomingOccasionRow } from '~/app/planning/plans/upcoming-occasions'
@@ -43,14 +43,25 @@ export async function deleteUpcomingOccasion(householdId: string, occasionId: st
   await cleanupDraftsForOccasion(occasionId)
 }
 
-/** Ends an occasion that no date ends. What nobody bought for it then waits to be sorted. */
+/**
+ * Ends an occasion that no date ends. What nobody bought for it then waits to be sorted. One that is over already is as
+ * good as finished: somebody else was quicker, or the answer got lost.
+ */
 export async function finishUndatedUpcomingOccasion(householdId: string, occasionId: string) {
+  let failure: unknown = new Error('This undated occasion is no longer available to finish.')
   const isFinished = await call('finish_undated_upcoming_occasion', {
     _household_id: householdId,
     _occasion_id: occasionId,
+  }).catch((error) => {
+    failure = error
   })
-  if (!isFinished) throw new Error('This undated occasion is no longer available to finish.')
+  if (!isFinished && !(await isOver(householdId, occasionId).catch(() => false))) throw failure
   await cleanupDraftsForOccasion(occasionId)
+}
+
+async function isOver(household_id: string, id: string) {
+  const [occasion] = await readRows('upcoming_occasions', { where: { household_id, id } })
+  return !!occasion?.archived_at
 }
 
 function valuesOf(input: UpcomingOccasionInput) {
