@@ -1,6 +1,7 @@
 import { type QueryClient, queryOptions, skipToken } from '@tanstack/react-query'
 import { call } from '~/app/core/backend/data'
 import { planningQueryKeys, upcomingOccasionGiftKeys } from './planning-query-keys'
+import { upcomingOccasionKeys } from './plans/upcoming-occasions'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
@@ -34,6 +35,7 @@ export const fetchPlanningChangeVersion = async (householdId: string) =>
 export function refreshPlanning(queryClient: QueryClient, householdId: string | null | undefined) {
   return Promise.all([
     queryClient.invalidateQueries({ queryKey: planningQueryKeys.space }),
+    queryClient.invalidateQueries({ queryKey: upcomingOccasionKeys.household(householdId) }),
     householdId && refreshPeopleAndGifts(queryClient, householdId),
   ])
 }

@@ -46,6 +46,26 @@ begin
   return null;
 end $$;
 
+-- Whoever sees the occasion. That somebody deleted it for themselves concerns only them.
+create function access.note_changed_occasion() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+declare
+  occasion constant upcoming_occasions = coalesce(new, old);
+begin
+  if tg_op = 'UPDATE' and new.kept_from <> old.kept_from then
+    perform note_change('{}', array(
+      select id from household_members where id = any (new.kept_from) and id <> all (old.kept_from)));
+  else
+    perform note_change('{}', array(
+      select id from household_members where household_id = occasion.household_id and id <> all (occasion.kept_from)
+      union
+      select unnest(members_who_see(array(select id from items where upcoming_occasion_id = occasion.id)))));
+  end if;
+  return null;
+end $$;
+create trigger note_change after insert or update or delete on upcoming_occasions
+  for each row execute function access.note_changed_occasion();
+
 -- Whoever sees the gift now. Its people may still change in this transaction, so raise_versions() asks again. That
 -- is also why a change of recipients needs no watching, as long as the gift is saved before them.
 create function access.note_changed_gifts() returns trigger

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { expect, inject, test } from 'vitest'
 import { somebody } from '~/tests/database'
 import { asOwner, household, type Planner } from '~/tests/household'
@@ -30,6 +31,22 @@ test("a household's number moves for those who see what changed, and for nobody 
   expect(
     await change('update christmas_settings set onboarding_completed = true where household_id = $1', id),
   ).toEqual(all)
+  const party = randomUUID()
+  expect(
+    await change(
+      `insert into upcoming_occasions (id, household_id, name) values ($1, $2, 'Party')`,
+      party,
+      id,
+    ),
+  ).toEqual(all)
+  await anna.adds({ occasion: 'custom', upcoming_occasion_id: party }, [dad])
+  const deleteParty = () =>
+    cleo.does((query) => query('delete from api.upcoming_occasions where id = $1', [party]))
+  expect(await notice(deleteParty)).toEqual(['cleo'])
+  expect(await change('update upcoming_occasions set archived_at = now() where id = $1', party)).toEqual([
+    'anna',
+    'ben',
+  ])
   const secret = await ben.adds({ private: true }, [mum])
   expect(await change(`update items set name = 'Album' where id = $1`, secret.id)).toEqual(['ben'])
   expect(await change('delete from items where id = $1', secret.id)).toEqual(['ben'])

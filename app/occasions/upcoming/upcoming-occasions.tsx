@@ -3,6 +3,7 @@ import { Plus } from 'lucide-react'
 import { useState } from 'react'
 import { localDateString } from '~/app/core/calendar/local-date'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
+import { changeVersionQuery } from '~/app/planning/change-version'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { type UpcomingOccasion, upcomingOccasionsQuery } from '~/app/planning/plans/upcoming-occasions'
 import { Button } from '~/app/ui/button'
@@ -20,6 +21,7 @@ export function UpcomingOccasions() {
   const space = useQuery(planningSpaceQuery)
   const householdId = space.data?.household.id
   const occasions = useQuery(upcomingOccasionsQuery(householdId, today))
+  useQuery(changeVersionQuery(householdId))
   const form = useOccasionForm(householdId)
   const { ending, remove } = useEndOccasion(householdId)
   const [toDelete, askToDelete] = useState<UpcomingOccasion | null>(null)
