@@ -1,5 +1,6 @@
 import { ChevronDown } from 'lucide-react'
-import { type ReactNode, useId } from 'react'
+import { type MouseEvent, type ReactNode, useId } from 'react'
+import { isHalfTyped } from '~/app/ui/fields/half-typed'
 import './progressive-form-details.css'
 
 interface ProgressiveFormDetailsProps {
@@ -17,9 +18,15 @@ export function ProgressiveFormDetails({
   children,
 }: ProgressiveFormDetailsProps) {
   const id = useId()
+
+  /** Half a date would come back as none. */
+  function toggle({ currentTarget: { form } }: MouseEvent<HTMLButtonElement>) {
+    if (!open || !form || !isHalfTyped(form)) onOpenChange(!open)
+  }
+
   return (
     <div className="form-details">
-      <button type="button" aria-expanded={open} aria-controls={id} onClick={() => onOpenChange(!open)}>
+      <button type="button" aria-expanded={open} aria-controls={id} onClick={toggle}>
         <span>
           More details
           <small>{summary}</small>
