@@ -37,9 +37,14 @@ export async function updateUpcomingOccasion(
   )
 }
 
-/** Deletes an occasion that isn't over. One that is gone already is as good as deleted; one with gifts is refused. */
+/**
+ * Deletes an occasion that isn't over. One that is gone already is as good as deleted, also when only the answer got
+ * lost; one with gifts is refused.
+ */
 export async function deleteUpcomingOccasion(householdId: string, occasionId: string) {
-  await deleteRows('upcoming_occasions', stillOpen(householdId, occasionId))
+  await deleteRows('upcoming_occasions', stillOpen(householdId, occasionId)).catch(async (failure) => {
+    if ((await look(householdId, occasionId)) !== null) throw failure
+  })
   await cleanupDraftsForOccasion(occasionId)
 }
 
@@ -55,14 +60,16 @@ export async function finishUndatedUpcomingOccasion(householdId: string, occasio
   }).catch((error) => {
     failure = error
   })
-  if (!isFinished && !(await isOver(householdId, occasionId).catch(() => false))) throw failure
+  if (!isFinished && !(await look(householdId, occasionId))?.archived_at) throw failure
   await cleanupDraftsForOccasion(occasionId)
 }
 
-async function isOver(household_id: string, id: string) {
-  const [occasion] = await readRows('upcoming_occasions', { where: { household_id, id } })
-  return !!occasion?.archived_at
-}
+/** The occasion as it is now, or null when it is gone; nothing when nobody can tell. */
+const look = (household_id: string, id: string) =>
+  readRows('upcoming_occasions', { where: { household_id, id } }).then(
+    ([occasion]) => occasion ?? null,
+    () => undefined,
+  )
 
 function valuesOf(input: UpcomingOccasionInput) {
   const { cleanName, occasionDate, occasionType, recurrenceRule } = validateUpcomingOccasionInput(input)
