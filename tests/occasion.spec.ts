@@ -4,7 +4,7 @@ import { stayGuest } from './stay-guest'
 import { expect, type Page, test } from './test'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
-const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true })
+const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name, exact: true })
 const sheet = (page: Page) => page.getByRole('dialog')
 const toast = (page: Page, text: string) => page.getByRole('listitem').filter({ hasText: text })
 const gifts = (page: Page) => page.getByRole('region', { name: /^Gifts for/ }).getByRole('listitem')
@@ -127,14 +127,38 @@ test('two devices, lost answers and a hasty hand leave each gift there once', as
   await button(other, 'Add gift').click()
   await expect(gifts(other)).toHaveText([/^Vase/, /^Blue teapot/])
 
+  // The other device hasn't heard of it yet.
+  await other.route('**/procedures/get_planning_change_version', () => {})
+  await page.route('**/procedures/finish_undated_upcoming_occasion', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
   await button(page, 'Finish occasion').click()
   await button(page, 'Finish occasion').dblclick()
+  await expect(toast(page, 'The wedding finished')).toBeVisible()
   await expect(heading(page, 'Finished occasion · No date yet')).toBeVisible()
   await describeGift(other, 'Bowl', 'Anna')
   await button(other, 'Add gift').click()
   await expect(toast(other, 'This occasion is over or was removed.')).toBeVisible()
   await expect(heading(other, 'Finished occasion · No date yet')).toBeVisible()
   await expect(gifts(other)).toHaveCount(2)
+})
+
+test('the day of an occasion outlives a half typed one', async ({ page }) => {
+  await planWedding(page, 'Anna')
+  const day = heading(page, /1 May 2090$/)
+  await button(page, 'Edit occasion').click()
+  await sheet(page).getByLabel(/^Date/).fill('2090-05-01')
+  await button(page, 'Save changes').click()
+  await expect(day).toBeVisible()
+
+  await button(page, 'Edit occasion').click()
+  await sheet(page).getByLabel(/^Date/).press('Delete')
+  await button(page, /^More details/).click()
+  await button(page, 'Save changes').click()
+  await expect(sheet(page).getByLabel(/^Date/)).toBeFocused()
+  await page.reload()
+  await expect(day).toBeVisible()
 })
 
 test('gifts move between Christmas and an occasion, which goes once it has none', async ({ page }) => {
