@@ -1,5 +1,6 @@
+import { listEntries } from '~/app/core/text/list-entries'
 import type { RecommendationProduct } from '../products/recommendation-product'
-import { listEntries, uniqueIgnoringCase } from '../words/preference-list'
+import { uniqueIgnoringCase } from '../words/preference-list'
 import { cleanText, firstThirty, singularise } from '../words/search-tokens'
 import { eitherOf } from '../words/word-list'
 

@@ -1,7 +1,5 @@
+import { listEntries } from '~/app/core/text/list-entries'
 import { cleanText } from './search-tokens'
-
-/** The entries of a list that people wrote with commas, new lines, bullets and the like. */
-export const listEntries = (text: unknown) => (typeof text === 'string' ? text.split(/[\n\r,;|•]+/) : [])
 
 export const splitPreferenceList = (text: unknown) =>
   listEntries(text)
