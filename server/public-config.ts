@@ -17,6 +17,8 @@ export function publicConfigOf(settings: Settings): PublicRuntimeConfig {
     analyticsMeasurementId: settings.ANALYTICS_MEASUREMENT_ID,
     analyticsScriptUrl: settings.ANALYTICS_SCRIPT_URL,
     affiliateHosts: settings.AFFILIATE_HOSTS,
+    affiliatePublisherId: settings.AFFILIATE_PUBLISHER_ID,
+    noveltyShopUrl: settings.NOVELTY_SHOP_URL,
     bankHolidayOrigin: settings.BANK_HOLIDAY_ORIGIN,
     contributionUrl: settings.CONTRIBUTION_URL,
     previewHosts: settings.PREVIEW_HOSTS,

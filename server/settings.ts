@@ -92,6 +92,8 @@ export const schema = z.object({
   CONNECTED_APPS: connectedApps.default([]),
   AFFILIATE_SCRIPT_URL: address.optional(),
   AFFILIATE_HOSTS: list.default([]),
+  AFFILIATE_PUBLISHER_ID: z.string().regex(/^\d+$/, 'give digits only').optional(),
+  NOVELTY_SHOP_URL: address.optional(),
   ANALYTICS_MEASUREMENT_ID: z.string().optional(),
   ANALYTICS_SCRIPT_URL: address.optional(),
   /** Where these two scripts load more from and report to. */

@@ -17,8 +17,12 @@ export interface PublicRuntimeConfig {
   /** Page views of the public pages are counted where both of these are set. */
   analyticsMeasurementId?: string
   analyticsScriptUrl?: string
-  /** Where the affiliate network's links lead through. */
+  /** Where the affiliate network's links lead through; ours through the first. */
   affiliateHosts?: string[]
+  /** Who we are in the affiliate network. */
+  affiliatePublisherId?: string
+  /** The home page of the novelty shop that is featured before Christmas. */
+  noveltyShopUrl?: string
   /** Who tells the bank holidays, where that isn't our own server. */
   bankHolidayOrigin?: string
   /** Where people can support the service with money. */

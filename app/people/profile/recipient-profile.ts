@@ -1,4 +1,5 @@
 import { formatMoney } from '~/app/core/money/format-currency'
+import { listEntries } from '~/app/core/text/list-entries'
 import { birthdayMonthDay, formatBirthday } from '~/app/planning/people/birthday'
 import type { Room } from '~/app/planning/records'
 
@@ -6,23 +7,16 @@ import type { Room } from '~/app/planning/records'
 export function buildRecipientProfile(room: Room) {
   return {
     age: textOf(room.age_group) && formatAgeGroup(room.age_group),
-    interests: parseProfileList(room.interests),
-    likes: parseProfileList(room.likes),
-    dislikes: parseProfileList(room.dislikes),
-    brands: parseProfileList(room.favourite_brands),
-    colours: parseProfileList(room.favourite_colours),
+    interests: listEntries(room.interests),
+    likes: listEntries(room.likes),
+    dislikes: listEntries(room.dislikes),
+    brands: listEntries(room.favourite_brands),
+    colours: listEntries(room.favourite_colours),
     sizes: textOf(room.sizes),
     hints: textOf(room.gift_hints),
     budget: room.budget > 0 ? formatMoney(Math.round(room.budget)) : null,
   }
 }
-
-/** People write lists as they like. */
-export const parseProfileList = (text: string | null) =>
-  (text ?? '')
-    .split(/[\n,;|•]+/)
-    .map((entry) => entry.trim())
-    .filter(Boolean)
 
 /** The stored codes are older than the bands that they now stand for. */
 export const AGE_GROUP_OPTIONS = [
@@ -61,7 +55,7 @@ export function profileFacts(room: Room): ProfileFact[] {
     { caption: 'Favourite colours', labels: labelsOf(profile.colours) },
     { caption: 'Favourite brands', labels: labelsOf(profile.brands) },
     { caption: 'Things to avoid', text: profile.dislikes.join(' · ') },
-    { caption: 'Shops to avoid', text: parseProfileList(room.shops_to_avoid).join(' · ') },
+    { caption: 'Shops to avoid', text: listEntries(room.shops_to_avoid).join(' · ') },
     { caption: 'Gift hints', text: profile.hints ?? '' },
     { caption: 'Gift notes', text: textOf(room.notes) ?? '' },
   ]
@@ -81,7 +75,7 @@ export function labelsOf(values: readonly (string | null)[]) {
 
 export function summariseProfile(room: Room) {
   const birthday = birthdayMonthDay(room) ? `Birthday: ${formatBirthday(room)}` : 'Birthday not added'
-  return [birthday, ...parseProfileList(room.interests).slice(0, 1)].join(' · ')
+  return [birthday, ...listEntries(room.interests).slice(0, 1)].join(' · ')
 }
 
 const textOf = (text: string | null) => text?.trim() || null

@@ -1,0 +1,42 @@
+import { publicConfig } from '~/app/core/configuration/public-config'
+
+const merchantParameters: Record<string, string> = {
+  '/cread.php': 'awinmid',
+  '/pclick.php': 'm',
+  '/awclick.php': 'mid',
+}
+
+/** Whether a link to a shop is one of our own click links; no other is ever shown. */
+export function isValidAffiliateLink(url: unknown, publisherId: unknown) {
+  const publisher = String(publisherId ?? '').trim()
+  const link = typeof url === 'string' ? url.trim() : ''
+  if (!/^\d+$/.test(publisher) || !URL.canParse(link)) return false
+  const { protocol, username, password, host, pathname, searchParams } = new URL(link)
+  const path = pathname.toLowerCase()
+  const merchantParameter = Object.hasOwn(merchantParameters, path) && merchantParameters[path]
+  const isOurs = protocol === 'https:' && !username && !password && host.replace(/^www\./, '') === clickHost()
+  if (!isOurs || !merchantParameter) return false
+
+  const publisherParameters = ['a', 'awinaffid', 'affid', 'publisherId']
+  if (path === '/awclick.php') publisherParameters.push('id')
+  const publishers = publisherParameters.flatMap((name) => searchParams.getAll(name))
+  const merchants = searchParams.getAll(merchantParameter)
+  return (
+    publishers.length > 0 &&
+    publishers.every((value) => value === publisher) &&
+    merchants.length === 1 &&
+    /^[1-9]\d*$/.test(merchants[0] ?? '')
+  )
+}
+
+/** The click link to a shop's page, or null where the settings name no network or publisher. */
+export function affiliateLink(advertiserId: string, page: string, campaign?: string) {
+  const { affiliatePublisherId } = publicConfig()
+  if (!clickHost() || !affiliatePublisherId) return null
+  const parameters = new URLSearchParams({ awinmid: advertiserId, awinaffid: affiliatePublisherId })
+  if (campaign) parameters.set('campaign', campaign)
+  parameters.set('ued', page)
+  return `https://${clickHost()}/cread.php?${parameters}`
+}
+
+const clickHost = () => publicConfig().affiliateHosts?.[0]

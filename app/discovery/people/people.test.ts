@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest'
+import { matchesDislike, parseDislikes } from './dislikes'
+import { conceptBudgetRange, profileSearchConcepts } from './profile-search-concepts'
+
+test.each([
+  ["I don't like spiders; no perfume", ['spiders', 'perfume']],
+  ['They don’t like nuts\nDOESNT LIKE wool | avoid pink', ['nuts', 'wool', 'pink']],
+  ['noodles, Noodles, no', ['noodles', 'no']],
+  ['She is not into football', ['She is not into football']],
+])('"%s" names what to leave out', (dislikes, entries) => expect(parseDislikes(dislikes)).toEqual(entries))
+
+test.each([
+  ['Spider plush toy', 'hates spiders', true],
+  ['Perfume gift set', "I don't like spiders; no perfume", true],
+  ['Board game night', 'not a fan of board games', true],
+  ['Video game', 'not a fan of board games', false],
+  ['Things to do', 'things', false],
+  ['Football', 'She is not into football', false],
+  ['', 'no perfume', false],
+])('"%s" against "%s"', (text, dislikes, hit) => expect(matchesDislike(text, dislikes)).toBe(hit))
+
+test('searches start from what is saved about a person', () => {
+  const titles = (person: Parameters<typeof profileSearchConcepts>[0]) =>
+    profileSearchConcepts(person).map(({ title }) => title)
+  expect(titles({ likes: 'Lego, lego, LEGO' })).toEqual(['Lego'])
+  expect(
+    titles({ giftHints: 'A scarf', likes: 'Tea; spiders', favouriteBrands: 'Acme', dislikes: 'no spiders' }),
+  ).toEqual(['A scarf', 'Tea', 'Acme'])
+  expect(titles({ likes: 'Lego', previousGifts: [' LEGO '] })).toEqual(['Popular gift ideas'])
+  expect(titles({ likes: 'a1,b2,c3,d4,e5,f6,g7,h8,i9' })).toHaveLength(8)
+  expect(profileSearchConcepts({ ageGroup: '13_17', budget: '50' })).toEqual([
+    {
+      title: 'Popular gifts for 13 17',
+      reason: 'A broad starting point using the saved age group only.',
+      searchQuery: 'popular gifts 13 17',
+      budgetMin: 8,
+      budgetMax: 50,
+      source: 'profile',
+    },
+  ])
+})
+
+test.each([
+  [10, 2, 10],
+  ['7', 1, 7],
+  ['abc', null, null],
+  [0, null, null],
+  [-5, null, null],
+  [null, null, null],
+])('a budget of %s', (budget, min, max) => expect(conceptBudgetRange(budget)).toEqual({ min, max }))

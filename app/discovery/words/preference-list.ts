@@ -1,0 +1,14 @@
+import { listEntries } from '~/app/core/text/list-entries'
+import { cleanText } from './search-tokens'
+
+export const splitPreferenceList = (text: unknown) =>
+  listEntries(text)
+    .map((entry) => cleanText(entry, 100))
+    .filter((entry) => entry.length > 1)
+
+/** "Lego, LEGO" names one thing; the first way of writing it stays. */
+export function uniqueIgnoringCase(texts: string[]) {
+  const seen = new Map<string, string>()
+  for (const text of texts) if (!seen.has(text.toLowerCase())) seen.set(text.toLowerCase(), text)
+  return [...seen.values()]
+}
