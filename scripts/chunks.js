@@ -18,7 +18,8 @@ export const chunks = {
       minShareCount: 2,
       test: /app\/(core\/|ui\/(?!overlays|notices\/(toaster|say-)))|react-query|tsr-split=(error|notFound)/,
     },
-    { name: 'planner', test: /\/_authenticated(\/christmas)?\.tsx\?tsr-split=component$/ },
+    // With the frame's own error page: a first visit is sent the files of all parts of its routes.
+    { name: 'planner', test: /\/_authenticated(\/christmas\.tsx\?tsr-split=component$|\.tsx\?tsr-split=)/ },
     {
       name: 'overlays',
       test: /\/(node_modules\/(?!lucide-react|@tanstack)|app\/ui|app\/auth\/guest-progress)\//,
