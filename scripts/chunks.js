@@ -24,7 +24,8 @@ export const chunks = {
       name: 'overlays',
       test: /\/(node_modules\/(?!lucide-react|@tanstack)|app\/ui|app\/auth\/guest-progress)\//,
     },
-    { name: 'auth', test: /\/app\/auth\//, minShareCount: 2 },
+    // With the icons of its password field: whichever file has them is loaded at registration.
+    { name: 'auth', test: /\/app\/auth\/|\/icons\/eye(-off)?\./, minShareCount: 2 },
     { name: 'planning', test: /\/app\/planning\// },
     // Public pages are visited one at a time: each keeps its own.
     { name: areaOf, debugName: 'areas', test: /\/app\/(?!auth|site|routes\/(?!_auth))/ },
