@@ -18,12 +18,14 @@ export const chunks = {
       minShareCount: 2,
       test: /app\/(core\/|ui\/(?!overlays|notices\/(toaster|say-)))|react-query|tsr-split=(error|notFound)/,
     },
-    { name: 'planner', test: /\/_authenticated(\/christmas)?\.tsx\?tsr-split=component$/ },
+    // With the frame's own error page: a first visit is sent the files of all parts of its routes.
+    { name: 'planner', test: /\/_authenticated(\/christmas\.tsx\?tsr-split=component$|\.tsx\?tsr-split=)/ },
     {
       name: 'overlays',
       test: /\/(node_modules\/(?!lucide-react|@tanstack)|app\/ui|app\/auth\/guest-progress)\//,
     },
-    { name: 'auth', test: /\/app\/auth\//, minShareCount: 2 },
+    // With the icons of its password field: whichever file has them is loaded at registration.
+    { name: 'auth', test: /\/app\/auth\/|\/icons\/eye(-off)?\./, minShareCount: 2 },
     { name: 'planning', test: /\/app\/planning\// },
     // Public pages are visited one at a time: each keeps its own.
     { name: areaOf, debugName: 'areas', test: /\/app\/(?!auth|site|routes\/(?!_auth))/ },
