@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { publicPageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { BirthdayGiftPlannerGuide } from '~/app/site/guides/birthday-gift-planner-guide'
 import { BIRTHDAY_GUIDE_DESCRIPTION, BIRTHDAY_GUIDE_URL } from '~/app/site/guides/guide-addresses'
 
 export const Route = createFileRoute('/guides/birthday-gift-planner')({
@@ -9,5 +9,5 @@ export const Route = createFileRoute('/guides/birthday-gift-planner')({
     description: BIRTHDAY_GUIDE_DESCRIPTION,
     canonical: BIRTHDAY_GUIDE_URL,
   }),
-  ...comesLater,
+  component: BirthdayGiftPlannerGuide,
 })

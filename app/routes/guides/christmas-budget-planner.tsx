@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { publicPageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { ChristmasBudgetPlannerGuide } from '~/app/site/guides/christmas-budget-planner-guide'
 import {
   CHRISTMAS_BUDGET_GUIDE_DESCRIPTION,
   CHRISTMAS_BUDGET_GUIDE_URL,
@@ -13,5 +13,5 @@ export const Route = createFileRoute('/guides/christmas-budget-planner')({
     canonical: CHRISTMAS_BUDGET_GUIDE_URL,
     type: 'article',
   }),
-  ...comesLater,
+  component: ChristmasBudgetPlannerGuide,
 })

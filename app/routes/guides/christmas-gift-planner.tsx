@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { publicPageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { ChristmasGiftPlannerGuide } from '~/app/site/guides/christmas-gift-planner-guide'
 import { CHRISTMAS_GIFT_GUIDE_DESCRIPTION, CHRISTMAS_GIFT_GUIDE_URL } from '~/app/site/guides/guide-addresses'
 
 export const Route = createFileRoute('/guides/christmas-gift-planner')({
@@ -9,5 +9,5 @@ export const Route = createFileRoute('/guides/christmas-gift-planner')({
     description: CHRISTMAS_GIFT_GUIDE_DESCRIPTION,
     canonical: CHRISTMAS_GIFT_GUIDE_URL,
   }),
-  ...comesLater,
+  component: ChristmasGiftPlannerGuide,
 })

@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { publicPageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { ChristmasPresentTrackerGuide } from '~/app/site/guides/christmas-present-tracker-guide'
 import {
   PRESENT_TRACKER_GUIDE_DESCRIPTION,
   PRESENT_TRACKER_GUIDE_URL,
@@ -13,5 +13,5 @@ export const Route = createFileRoute('/guides/christmas-present-tracker')({
     canonical: PRESENT_TRACKER_GUIDE_URL,
     type: 'article',
   }),
-  ...comesLater,
+  component: ChristmasPresentTrackerGuide,
 })

@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { publicPageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { GiftBudgetTrackerGuide } from '~/app/site/guides/gift-budget-tracker-guide'
 import { BUDGET_TRACKER_GUIDE_DESCRIPTION, BUDGET_TRACKER_GUIDE_URL } from '~/app/site/guides/guide-addresses'
 
 export const Route = createFileRoute('/guides/gift-budget-tracker')({
@@ -9,5 +9,5 @@ export const Route = createFileRoute('/guides/gift-budget-tracker')({
     description: BUDGET_TRACKER_GUIDE_DESCRIPTION,
     canonical: BUDGET_TRACKER_GUIDE_URL,
   }),
-  ...comesLater,
+  component: GiftBudgetTrackerGuide,
 })

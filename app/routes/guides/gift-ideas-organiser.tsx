@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { publicPageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { GiftIdeasOrganiserGuide } from '~/app/site/guides/gift-ideas-organiser-guide'
 import {
   IDEAS_ORGANISER_GUIDE_DESCRIPTION,
   IDEAS_ORGANISER_GUIDE_URL,
@@ -12,5 +12,5 @@ export const Route = createFileRoute('/guides/gift-ideas-organiser')({
     description: IDEAS_ORGANISER_GUIDE_DESCRIPTION,
     canonical: IDEAS_ORGANISER_GUIDE_URL,
   }),
-  ...comesLater,
+  component: GiftIdeasOrganiserGuide,
 })

@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { publicPageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { GiftPlanningGuide } from '~/app/site/guides/gift-planning-guide'
 import { PLANNING_GUIDE_DESCRIPTION, PLANNING_GUIDE_URL } from '~/app/site/guides/guide-addresses'
 
 export const Route = createFileRoute('/guides/gift-planning-guide')({
@@ -10,5 +10,5 @@ export const Route = createFileRoute('/guides/gift-planning-guide')({
     canonical: PLANNING_GUIDE_URL,
     type: 'article',
   }),
-  ...comesLater,
+  component: GiftPlanningGuide,
 })
