@@ -2,6 +2,7 @@ import { createFileRoute } from '@tanstack/react-router'
 import { publicPageHead } from '~/app/core/document/page-head'
 import { comesLater } from '~/app/core/routes/comes-later'
 import { WISHLIST_MAKER_GUIDE_DESCRIPTION, WISHLIST_MAKER_GUIDE_URL } from '~/app/site/guides/guide-addresses'
+import { WishlistMakerGuide } from '~/app/site/guides/wishlist-maker-guide'
 
 export const Route = createFileRoute('/guides/wishlist-maker')({
   head: publicPageHead({
@@ -9,5 +10,7 @@ export const Route = createFileRoute('/guides/wishlist-maker')({
     description: WISHLIST_MAKER_GUIDE_DESCRIPTION,
     canonical: WISHLIST_MAKER_GUIDE_URL,
   }),
+  component: WishlistMakerGuide,
+  // It invites people to a page that isn't there yet.
   ...comesLater,
 })

@@ -70,7 +70,7 @@ const content: GuideContent = {
       },
       {
         label: 'Afterwards',
-        detail: 'Mark the present as given, note what she said, and the next birthday starts with an idea.',
+        detail: 'Finish the plan and note what she said: the next birthday starts with an idea.',
       },
     ],
   },
