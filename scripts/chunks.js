@@ -10,7 +10,12 @@ export const chunks = {
     // With the few parts of forms that people meet before they are signed in.
     {
       name: 'main',
-      test: /\/app\/(come-alive|ui\/(fields\/(form-field|input)|choices\/checkbox|shapes\/bow)|core\/navigation\/(post-auth-redirect|public-origin))\.tsx?$/,
+      test: /\/app\/(come-alive|ui\/(fields\/(form-field|input)|choices\/checkbox|badge|shapes\/bow)|core\/navigation\/(post-auth-redirect|public-origin))\.tsx?$/,
+    },
+    // And the drawings of public pages, which would otherwise bring the signed-in pages that show them too.
+    {
+      name: 'main',
+      test: /\/icons\/(arrow-(left|right)|book-open|camera|circle-check|flower-2|gift|headphones|heart|mail|shield-check|wallet-cards)\./,
     },
     // What pages of all kinds show at once. Dialogs, sheets and menus come when the page is there.
     {
