@@ -7,15 +7,11 @@ export const chunks = {
   groups: [
     // Asks for people and gifts while the others are on their way.
     { name: 'first', tags: ['$initial'] },
-    // With the few parts of forms that people meet before they are signed in.
+    // With the few parts of forms that people meet before they are signed in, and the drawings of public pages, which
+    // would otherwise bring the signed-in pages that show them too.
     {
       name: 'main',
-      test: /\/app\/(come-alive|ui\/(fields\/(form-field|input)|choices\/checkbox|badge|shapes\/bow)|core\/navigation\/(post-auth-redirect|public-origin))\.tsx?$/,
-    },
-    // And the drawings of public pages, which would otherwise bring the signed-in pages that show them too.
-    {
-      name: 'main',
-      test: /\/icons\/(arrow-(left|right)|book-open|camera|circle-check|flower-2|gift|headphones|heart|mail|shield-check|wallet-cards)\./,
+      test: /\/app\/(come-alive|ui\/(fields\/(form-field|input)|choices\/checkbox|badge|shapes\/bow)|core\/navigation\/(post-auth-redirect|public-origin))\.tsx?$|\/icons\/(arrow-(left|right)|book-open|camera|circle-check|flower-2|gift|headphones|heart|mail|shield-check|wallet-cards)\./,
     },
     // What pages of all kinds show at once. Dialogs, sheets and menus come when the page is there.
     {
