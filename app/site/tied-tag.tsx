@@ -1,3 +1,5 @@
+import { Bow } from '~/app/ui/shapes/bow'
+
 /** One person's presents, from idea to wrapped, on a tag that hangs from the bow. */
 export function TiedTag() {
   return (
@@ -69,18 +71,7 @@ export function TiedTag() {
       </g>
       <rect x="186.97" y="144.97" width="46.06" height="46.06" rx="8.91" fill="#86305A" />
       <path fill="#DDA4B8" d="M186.97 160.63h46.06v8h-46.06zM206 144.97h8v46.06h-8z" />
-      <g transform="translate(188.4 129.88) scale(0.72)">
-        <path
-          fill="#B97390"
-          d="M27 22C20 29 15 34 11 44l6-2.5 4.5 4C24 37 28 30 30.5 24ZM33 22c7 7 12 12 16 22l-6-2.5-4.5 4C36 37 32 30 29.5 24Z"
-        />
-        <path fill="#DDA4B8" d="M29 21C24 8 8 1 4 7c-4 6 4 20 25 14ZM31 21C36 8 52 1 56 7c4 6-4 20-25 14Z" />
-        <path
-          fill="#8E4668"
-          d="M27 20C22 13 12 9 9.5 11.5 7.5 15 15 20.5 27 20ZM33 20c5-7 15-11 17.5-8.5C52.5 15 45 20.5 33 20Z"
-        />
-        <rect x="24.5" y="15.5" width="11" height="11" rx="3.5" fill="#EDC3D0" />
-      </g>
+      <Bow x="188.4" y="129.88" width="43.2" height="33.12" />
       <rect x="19" y="204" width="214" height="8" rx="2" fill="#F7EEEB" />
       <path fill="#995579" d="M21 204h128l-4 4 4 4H21a2 2 0 0 1-2-2v-4a2 2 0 0 1 2-2Z" />
     </svg>
