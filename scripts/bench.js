@@ -25,7 +25,7 @@ const emptyVisit = await firstVisit(await empty.open(), 'p')
 
 const reads = await giftReads(tovera)
 const [page, barePage] = await timesOf(100, reads.page, reads.barePage)
-const [allPages, bareRows] = await timesOf(20, reads.allPages, reads.bareRows)
+const [allPages, bareRows] = await timesOf(20, reads.allPages, reads.bareRows, 1_000)
 const [poll, barePoll] = await timesOf(500, reads.poll, reads.barePoll)
 const signInPage = async () => (await tovera.answer('/login')).text()
 const linePage = async () => (await oneLine.answer('/login')).text()
