@@ -39,7 +39,14 @@ export function BirthdayYear({ person, next, planning, householdId, plan, expens
   const sheets = useGiftSheets(planning, {
     canChangePeople: true,
     onMoved: view.showTab,
-    words: { added: 'Birthday gift added' },
+    words: {
+      added: 'Birthday gift added',
+      delivered: 'Delivery updated',
+      wrapped: 'Wrapping updated',
+      failed: "Couldn't update that gift",
+      notAdded: "Couldn't add that gift",
+      notBought: "Couldn't mark that gift as bought",
+    },
   })
   const refreshPlans = useBirthdayPlansRefresh(householdId)
   const tabs = useRef<HTMLDivElement>(null)

@@ -56,10 +56,10 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
   const tell = (word: Word) => (gift: Item) => toast.success(typeof word === 'string' ? word : word(gift))
 
   function add({ values, roomIds }: ItemFormPayload) {
-    const { added, failed } = wordsFor(mode)
+    const { added, failed, notAdded = failed } = wordsFor(mode)
     const { defaultRoomId } = defaults
     const people = mode === 'gift' && defaultRoomId && roomIds.length === 0 ? [defaultRoomId] : roomIds
-    return saving.add(valuesFor(mode, values), people, tell(added), { failed })
+    return saving.add(valuesFor(mode, values), people, tell(added), { failed: notAdded })
   }
 
   function edit(gift: Item, { values, roomIds }: ItemFormPayload) {
@@ -113,7 +113,7 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
             gift,
             (now) => buildMarkBoughtPatch(now, amount, options),
             isHandmadeItem(gift) ? 'Marked as made' : 'Marked as bought',
-            { inForm: true },
+            { failed: page.words?.notBought, inForm: true },
           )
         }
       />

@@ -8,8 +8,12 @@ export interface GiftWords {
   /** Back to the ideas, or to what is still to buy. */
   moved: Word
   deleted: string
+  delivered: string
+  wrapped: string
   /** What didn't work, where the general words won't do. */
   failed?: string
+  notAdded?: string
+  notBought?: string
 }
 
 export type Word = string | ((gift: Item) => string)
@@ -17,20 +21,25 @@ export type Word = string | ((gift: Item) => string)
 /** A gift that isn't bought leaves the stash. */
 const inStash = (done: string) => (gift: Item) => (gift.status === 'bought' ? done : 'Moved to Gift Inbox')
 
+const progress = { delivered: 'Delivery status updated', wrapped: 'Wrapping status updated' }
+
 export const giftWords: Record<ItemFormMode, GiftWords> = {
   gift: {
+    ...progress,
     added: 'Gift added',
     edited: 'Gift updated',
     moved: ({ status }) => (status === 'inspiration' ? 'Moved to Ideas' : 'Moved to To Buy'),
     deleted: 'Gift deleted',
   },
   stash: {
+    ...progress,
     added: inStash('Added to stash'),
     edited: inStash('Stash gift updated'),
     moved: inStash('Stash gift updated'),
     deleted: 'Removed from stash',
   },
   expense: {
+    ...progress,
     added: 'Expense added',
     edited: 'Expense updated',
     moved: 'Expense moved',

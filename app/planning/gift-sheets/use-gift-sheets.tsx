@@ -6,6 +6,7 @@ import type { Item } from '../records'
 import { useGiftSaving } from '../saving/use-gift-saving'
 import type { PlanningView } from '../use-planning'
 import { GiftSheets, type GiftSheetsPage, type OpenGiftSheet } from './gift-sheets'
+import { giftWords } from './gift-words'
 
 /**
  * Everything a page can do with its gifts: the sheets to add, edit and buy one and to choose what else to do, and
@@ -41,7 +42,8 @@ export function useGiftSheets(planning: PlanningView, page: GiftSheetsPage = {})
         saving.change(
           gift,
           (now) => buildProgressFlagPatch(now, step, !gift[step]),
-          step === 'wrapped' ? 'Wrapping status updated' : 'Delivery status updated',
+          page.words?.[step] ?? giftWords.gift[step],
+          { failed: page.words?.failed },
         ),
     },
     /** Has its place anywhere on the page. */
