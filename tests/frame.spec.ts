@@ -68,6 +68,8 @@ test('after a reload with the events open, Back leaves the page at once', async 
   await page.reload()
   await page.waitForFunction(() => !history.state.__tovOverlayBackId)
   await openEvents(page).click()
+  // Their code is fetched first: before that, Back has nothing to close.
+  await expect(events(page)).toBeVisible()
   await page.goBack()
   await expect(events(page)).toBeHidden()
   await page.goBack()
