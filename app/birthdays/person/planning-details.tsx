@@ -1,9 +1,9 @@
 import { Minus, Plus } from 'lucide-react'
-import { type FormEvent, useId, useState } from 'react'
+import { type FormEvent, useState } from 'react'
 import { toast } from 'sonner'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { BudgetPanel } from '~/app/people/person/budget-panel'
-import '~/app/people/person/planning-details.css'
+import { DetailsDisclosure } from '~/app/people/person/details-disclosure'
 import type { BudgetSummary } from '~/app/planning/budgets/budget-summary'
 import type { Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
@@ -22,31 +22,16 @@ interface PlanningDetailsProps extends BudgetFormProps {
 }
 
 export function PlanningDetails({ expenses, budget, ...form }: PlanningDetailsProps) {
-  const id = useId()
-  const [open, setOpen] = useState(true)
   return (
-    <>
-      <button
-        type="button"
-        data-person-details-toggle
-        aria-expanded={open}
-        aria-controls={id}
-        onClick={() => setOpen(!open)}
-      >
-        <span>
-          Planning details
-          <small>Gift budget, party budget & yearly planning</small>
-        </span>
-        {open ? <Minus /> : <Plus />}
-      </button>
-      {open && (
-        <div id={id} className="person-details birthday-details">
-          <BudgetPanel title="Gift budget" summary={budget} ofBudget />
-          <PartyBudget plan={form.plan} expenses={expenses} />
-          <BudgetForm {...form} />
-        </div>
-      )}
-    </>
+    <DetailsDisclosure
+      summary="Gift budget, party budget & yearly planning"
+      mark={(isOpen) => (isOpen ? <Minus /> : <Plus />)}
+      className="birthday-details"
+    >
+      <BudgetPanel title="Gift budget" summary={budget} ofBudget />
+      <PartyBudget plan={form.plan} expenses={expenses} />
+      <BudgetForm {...form} />
+    </DetailsDisclosure>
   )
 }
 

@@ -1,5 +1,5 @@
 import { Trash2 } from 'lucide-react'
-import { usePlanHasPage } from '~/app/planning/plans/use-plan-has-page'
+import { usePageExists } from '~/app/core/routes/page-exists'
 import { Button } from '~/app/ui/button'
 import { Select } from '~/app/ui/fields/select'
 import {
@@ -32,7 +32,7 @@ export function GiftToSort({
   onSort,
   onRemove,
 }: GiftToSortProps) {
-  const planHasPage = usePlanHasPage()
+  const hasInbox = usePageExists()('/gift-inbox')
   const target = targets.find((target) => needsSortingTargetKey(target) === chosen)
   return (
     <li className="grid grid-cols-[minmax(0,1fr)] gap-2 pt-4 pb-1" aria-busy={isBeingSorted}>
@@ -79,7 +79,7 @@ export function GiftToSort({
         </div>
       )}
       <div className="grid grid-cols-[repeat(auto-fit,minmax(min(100%,9.75rem),1fr))] gap-2">
-        {planHasPage('inbox') && (
+        {hasInbox && (
           <Button variant="outline" disabled={disabled} onClick={() => onSort('save_as_idea')}>
             Save as idea
           </Button>

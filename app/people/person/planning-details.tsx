@@ -1,12 +1,11 @@
 import { ChevronDown, Pencil } from 'lucide-react'
-import { useId, useState } from 'react'
 import { summariseRecipientBudget } from '~/app/planning/budgets/budget-summary'
 import type { Item, Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
 import { BudgetPanel } from './budget-panel'
+import { DetailsDisclosure } from './details-disclosure'
 import { shoppingProgress } from './shopping-progress'
-import './planning-details.css'
 
 interface PlanningDetailsProps {
   person: Room
@@ -16,38 +15,19 @@ interface PlanningDetailsProps {
 }
 
 export function PlanningDetails({ person, gifts, onEdit, onSetBudget }: PlanningDetailsProps) {
-  const id = useId()
-  const [open, setOpen] = useState(true)
   return (
-    <>
-      <button
-        type="button"
-        data-person-details-toggle
-        aria-expanded={open}
-        aria-controls={id}
-        onClick={() => setOpen(!open)}
-      >
-        <span>
-          Planning details
-          <small>Profile, progress, budget & sharing</small>
-        </span>
-        <ChevronDown />
-      </button>
-      {open && (
-        <div id={id} className="person-details">
-          <ProfileNote name={person.name} onEdit={onEdit} />
-          <SortedNote name={person.name} gifts={gifts} />
-          <div className="person-figures">
-            <ProgressPanel gifts={gifts} />
-            <BudgetPanel
-              title="Budget"
-              summary={summariseRecipientBudget(gifts, person.budget, person.id)}
-              onSet={onSetBudget}
-            />
-          </div>
-        </div>
-      )}
-    </>
+    <DetailsDisclosure summary="Profile, progress, budget & sharing" mark={() => <ChevronDown />}>
+      <ProfileNote name={person.name} onEdit={onEdit} />
+      <SortedNote name={person.name} gifts={gifts} />
+      <div className="person-figures">
+        <ProgressPanel gifts={gifts} />
+        <BudgetPanel
+          title="Budget"
+          summary={summariseRecipientBudget(gifts, person.budget, person.id)}
+          onSet={onSetBudget}
+        />
+      </div>
+    </DetailsDisclosure>
   )
 }
 

@@ -1,12 +1,12 @@
 import { Link } from '@tanstack/react-router'
 import { ArrowLeftRight, CalendarHeart, Hammer, Lightbulb, Pencil, ShoppingCart, Trash2 } from 'lucide-react'
 import { type ComponentProps, useState } from 'react'
+import { usePageExists } from '~/app/core/routes/page-exists'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { GiftSheet } from '../forms/saving-sheet'
 import { isHandmadeItem } from '../gifts/gift-type'
 import { MoveGiftPlanSheet } from '../moving/move-gift-plan-sheet'
-import { usePlanHasPage } from '../plans/use-plan-has-page'
 import type { Item } from '../records'
 import './item-actions-sheet.css'
 
@@ -59,10 +59,9 @@ interface ActionListProps extends ActionsProps {
 
 function Actions({ item, onEdit, onMove, onStatus, onDelete, onMovePlan }: ActionListProps) {
   const isHandmade = isHandmadeItem(item)
-  const planHasPage = usePlanHasPage()
+  const hasInbox = usePageExists()('/gift-inbox')
   // A gift that leaves the stash without a person goes to the inbox.
-  const canLeaveStatus = !item.is_stash || planHasPage('inbox')
-  const hasOtherPlan = item.occasion !== 'christmas' || planHasPage('birthday') || planHasPage('occasion')
+  const canLeaveStatus = !item.is_stash || hasInbox
   return (
     <div className="gift-action-list">
       <Link to="/gift/$itemId" params={{ itemId: item.id }}>
@@ -85,7 +84,7 @@ function Actions({ item, onEdit, onMove, onStatus, onDelete, onMovePlan }: Actio
           {isHandmade ? 'Move to To Make' : 'Move to To Buy'}
         </Action>
       )}
-      {hasOtherPlan && !item.is_stash && !item.is_extra_expense && (
+      {!item.is_stash && !item.is_extra_expense && (
         <Action onClick={onMovePlan}>
           <CalendarHeart />
           Move to another plan

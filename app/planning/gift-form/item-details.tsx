@@ -1,3 +1,4 @@
+import { usePageExists } from '~/app/core/routes/page-exists'
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
@@ -6,7 +7,6 @@ import { Textarea } from '~/app/ui/fields/textarea'
 import { EXTRA_EXPENSE_TYPES } from '../expenses/expense-types'
 import { formatBoughtByLabel, formatSomeoneElseLabel } from '../gifts/gift-type'
 import { StorageLocationInput } from '../hiding-places/storage-location-input'
-import { usePlanHasPage } from '../plans/use-plan-has-page'
 import type { Item } from '../records'
 import { PhotoBox, ReceiptBox } from './file-boxes'
 import { GiftTypeField, madeAs, PriceFields, ShopFields, StatusField } from './gift-fields'
@@ -88,8 +88,8 @@ const occasions: { value: Item['occasion']; label: string }[] = [
 
 function StatusAndPlan({ form }: { form: ItemForm }) {
   const { mode, item, entries, enter } = form
-  const planHasPage = usePlanHasPage()
-  const canBeOpen = mode !== 'stash' || planHasPage('inbox')
+  const hasInbox = usePageExists()('/gift-inbox')
+  const canBeOpen = mode !== 'stash' || hasInbox
   return (
     <>
       <StatusField form={form} canBeOpen={canBeOpen} />
@@ -106,15 +106,11 @@ function StatusAndPlan({ form }: { form: ItemForm }) {
             }}
           >
             {item.occasion === 'custom' && <option value="custom">Another occasion</option>}
-            {occasions
-              .filter(
-                ({ value }) => value === 'christmas' || value === item.occasion || planHasPage('birthday'),
-              )
-              .map(({ value, label }) => (
-                <option key={value} value={value}>
-                  {label}
-                </option>
-              ))}
+            {occasions.map(({ value, label }) => (
+              <option key={value} value={value}>
+                {label}
+              </option>
+            ))}
           </Select>
         </FormField>
       )}

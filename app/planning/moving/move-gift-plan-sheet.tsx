@@ -14,7 +14,6 @@ import { showGift } from '../gifts/gift-lists'
 import { fetchGift } from '../gifts/read-gifts'
 import { roomsQueryOptions } from '../people/read-people'
 import { allUpcomingOccasionsQuery } from '../plans/upcoming-occasions'
-import { usePlanHasPage } from '../plans/use-plan-has-page'
 import type { Item } from '../records'
 import { inTurn } from '../saving/in-turn'
 import { moveGiftToPlan } from './move-gift-to-plan.functions'
@@ -44,7 +43,6 @@ function PlanChoices({ item, onClose }: { item: Item; onClose: () => void }) {
   const [chosen, setChosen] = useState<PlanDestination | null>(null)
   const [isMoving, setMoving] = useState(false)
   const [problem, setProblem] = useState<string | null>(null)
-  const planHasPage = usePlanHasPage()
   const hasFailed = rooms.isError || occasions.isError
   useHoldSheet(isMoving)
 
@@ -87,9 +85,8 @@ function PlanChoices({ item, onClose }: { item: Item; onClose: () => void }) {
       {hasFailed && <FieldError>Couldn't load your plans. Close this sheet and try again.</FieldError>}
       {!hasFailed && rooms.data && occasions.data ? (
         <ChoiceRows aria-label="Choose destination plan" disabled={isMoving}>
-          {listPlanChoices(gift, rooms.data, occasions.data, localDateString())
-            .filter(({ destination }) => planHasPage(destination.kind))
-            .map(({ destination, label, obstacle }) => (
+          {listPlanChoices(gift, rooms.data, occasions.data, localDateString()).map(
+            ({ destination, label, obstacle }) => (
               <ChoiceRow
                 key={planDestinationKey(destination)}
                 chosen={!!chosen && planDestinationKey(chosen) === planDestinationKey(destination)}
@@ -106,7 +103,8 @@ function PlanChoices({ item, onClose }: { item: Item; onClose: () => void }) {
                   {label}
                 </span>
               </ChoiceRow>
-            ))}
+            ),
+          )}
         </ChoiceRows>
       ) : (
         !hasFailed && <p role="status">Finding your plans…</p>

@@ -3,7 +3,6 @@ import { toast } from 'sonner'
 import { GIFT_INBOX_TAG } from '../gifts/tags'
 import { birthdayObstacle } from '../people/birthday'
 import { getPlanningMode } from '../plans/planning-mode'
-import { usePlanHasPage } from '../plans/use-plan-has-page'
 import { ChooseRecipientsSheet } from '../recipients/choose-recipients-sheet'
 import { getRecipientSelectionMode } from '../recipients/toggle-recipient'
 import type { Item } from '../records'
@@ -23,14 +22,12 @@ interface AssignGiftSheetProps {
 export function AssignGiftSheet({ planning, gift, onClose }: AssignGiftSheetProps) {
   const { householdId, activeRooms, activeYear } = planning
   const gifts = useGiftSaving(householdId)
-  const hasBirthdays = usePlanHasPage()('birthday')
-  const presentPlan = () => (hasBirthdays ? getPlanningMode() : 'christmas')
-  const [occasion, setOccasion] = useState(presentPlan)
+  const [occasion, setOccasion] = useState(getPlanningMode)
   const [assigned, setAssigned] = useState(gift)
   // Each gift starts with the occasion that people plan now.
   if (gift?.id !== assigned?.id) {
     setAssigned(gift)
-    if (gift) setOccasion(presentPlan())
+    if (gift) setOccasion(getPlanningMode())
   }
 
   async function assign(selectedRoomIds: string[], gift: Item): Promise<SaveResult<unknown>> {
@@ -67,7 +64,7 @@ export function AssignGiftSheet({ planning, gift, onClose }: AssignGiftSheetProp
       description={stashAssignHint(occasion)}
       confirmLabel={stashAssignTitle(occasion)}
       selectionMode={getRecipientSelectionMode(occasion)}
-      showOccasion={hasBirthdays}
+      showOccasion
       occasion={occasion}
       onOccasionChange={setOccasion}
       onOpenChange={onClose}
