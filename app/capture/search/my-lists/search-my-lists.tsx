@@ -1,6 +1,6 @@
-import { Link } from '@tanstack/react-router'
+import { Link, useNavigate } from '@tanstack/react-router'
 import { ArrowRight, Calendar, Gift, User } from 'lucide-react'
-import { memo, useDeferredValue, useMemo } from 'react'
+import { type MouseEvent, memo, useDeferredValue, useMemo } from 'react'
 import { giftFinderExists } from '~/app/discovery/gift-finder/gift-finder-exists'
 import { Loading } from '~/app/ui/page/loading'
 import { PageTitle } from '~/app/ui/page/page-title'
@@ -86,8 +86,11 @@ const SEARCH_CATEGORY_TITLES = [
 
 const SearchResults = memo(function SearchResults({ index, query }: { index: SearchIndex; query: string }) {
   const found = useMemo(() => rankSearchEntries(index, query), [index, query])
+  const openInPlace = useOpenInPlace()
   return (
-    <>
+    // biome-ignore lint/a11y/noStaticElementInteractions: the links inside it are what is pressed
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the keyboard clicks a link too
+    <div onClick={openInPlace}>
       <SearchOutcome query={query} count={found.length} />
       {SEARCH_CATEGORY_TITLES.map(({ category, title, Icon }) => (
         <ResultGroup
@@ -97,9 +100,20 @@ const SearchResults = memo(function SearchResults({ index, query }: { index: Sea
           entries={found.filter((entry) => entry.category === category)}
         />
       ))}
-    </>
+    </div>
   )
 })
+
+/** Opens a pressed link without loading the document anew, unless it was asked for in a tab of its own. */
+function useOpenInPlace() {
+  const navigate = useNavigate()
+  return (event: MouseEvent) => {
+    const link = event.target instanceof Element && event.target.closest('a')
+    if (!link || event.ctrlKey || event.metaKey || event.shiftKey || event.altKey) return
+    event.preventDefault()
+    void navigate({ href: link.pathname + link.search })
+  }
+}
 
 /** Read out whenever it changes. */
 function SearchOutcome({ query, count }: { query: string; count: number }) {

@@ -1,44 +1,40 @@
-import { Link, linkOptions } from '@tanstack/react-router'
 import { ChevronRight } from 'lucide-react'
 import { memo } from 'react'
 import { Badge } from '~/app/ui/badge'
 import type { SearchDestination, SearchEntry } from './index/search-entry'
 
-/** One result: all of the row leads to it. */
+/**
+ * One result: all of the row leads to it. Up to sixty new ones come with each key press, which is too much for the
+ * router's own links; the list opens what is pressed.
+ */
 export const SearchResultLink = memo(function SearchResultLink({ entry }: { entry: SearchEntry }) {
   return (
-    <Link {...linkTo(entry.destination)} className="search-result">
+    <a href={addressOf(entry.destination)} className="search-result">
       <span>
         <b>{entry.title}</b>
         <small>{entry.context}</small>
       </span>
       <Badge variant="outline">{entry.label}</Badge>
       <ChevronRight />
-    </Link>
+    </a>
   )
 })
 
-function linkTo(destination: SearchDestination) {
+function addressOf(destination: SearchDestination) {
   switch (destination.kind) {
     case 'person':
-      return linkOptions({ to: '/person/$roomId', params: { roomId: destination.roomId } })
+      return `/person/${destination.roomId}`
     case 'gift':
-      return linkOptions({ to: '/gift/$itemId', params: { itemId: destination.itemId } })
+      return `/gift/${destination.itemId}`
     case 'occasion':
-      return linkOptions({ to: '/occasion/$occasionId', params: { occasionId: destination.occasionId } })
+      return `/occasion/${destination.occasionId}`
     case 'year-review':
-      return linkOptions({ to: '/year-in-review', search: { year: destination.year } })
+      return `/year-in-review?year=${destination.year}`
     case 'shared-wishlist':
-      return linkOptions({
-        to: '/shared-wishlist/$ownerUserId',
-        params: { ownerUserId: destination.ownerUserId },
-      })
+      return `/shared-wishlist/${destination.ownerUserId}`
     case 'shared-occasion':
-      return linkOptions({
-        to: '/shared-occasion/$occasionId',
-        params: { occasionId: destination.occasionId },
-      })
+      return `/shared-occasion/${destination.occasionId}`
     default:
-      return linkOptions({ to: `/${destination.kind}` })
+      return `/${destination.kind}`
   }
 }
