@@ -25,12 +25,11 @@ export async function pageOfCatalogue(request: CatalogueBrowseRequest): Promise<
     const words = searchTokens(request.search)
     const nothingAsked = request.search.trim() && words.length === 0
     if (nothingAsked) return { gifts: [], nextCursor: null }
-    let rows = await matches(query, request, words.map(hasTyped))
+    const typed = words.map(hasTyped)
     // Whoever is still typing, or knows only the beginning, gets what begins like it.
     const last = words.at(-1) ?? ''
-    if (rows.length === 0 && last.length >= 3) {
-      rows = await matches(query, request, [...words.slice(0, -1).map(hasTyped), `${has(last)}:*`])
-    }
+    if (last.length >= 3 && !(await isKnown(query, hasTyped(last)))) typed.splice(-1, 1, `${has(last)}:*`)
+    const rows = await matches(query, request, typed)
     const { shown, read } = firstOfEachTitle(rows.slice(0, MOST_READ))
     const nextCursor = read < rows.length ? request.cursor + read : null
     return {
@@ -40,6 +39,9 @@ export async function pageOfCatalogue(request: CatalogueBrowseRequest): Promise<
     }
   })
 }
+
+const isKnown = async (query: Query, word: string) =>
+  (await query('select from products where words @@ $1::tsquery limit 1', [word])).length > 0
 
 type Row = ProductRow & { is_bestseller: boolean }
 
