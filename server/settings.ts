@@ -106,6 +106,8 @@ export const schema = z.object({
   MY_EVENTS_ACCOUNTS: list.default([]),
   BANK_HOLIDAY_ORIGIN: origin.optional(),
   CONTRIBUTION_URL: address.optional(),
+  /** A shop inside our own network whose pages may be read all the same. */
+  TEST_SHOP_ORIGIN: origin.optional(),
   PREVIEW_HOSTS: list.default([]),
   CODE_PREVIEW_HOSTS: list.default([]),
   INDEXNOW_KEY: z

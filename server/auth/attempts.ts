@@ -19,6 +19,8 @@ const limits: Record<Kind, Limit> = {
   report: { minutes: 15, fromNetwork: 3000 },
   invitation: { minutes: 15, fromNetwork: 600 },
   'family-link': { minutes: 15, fromNetwork: 3000 },
+  // A long list of links is imported in one go, and each is looked up again once its gift is saved.
+  'product-page': { minutes: 15, fromNetwork: 3000, forAccountThere: 300, forAccount: 300 },
 }
 
 type Kind =
@@ -31,6 +33,7 @@ type Kind =
   | 'report'
   | 'invitation'
   | 'family-link'
+  | 'product-page'
 
 interface Limit {
   minutes: number

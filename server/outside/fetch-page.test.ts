@@ -14,6 +14,10 @@ const pages: Record<string, RequestListener> = {
   '/lamp': (_, page) => page.writeHead(200, html).end('<title>Lamp</title>'),
   '/packed': (_, page) =>
     page.writeHead(200, { ...html, 'content-encoding': 'br' }).end(brotliCompressSync('<title>Lamp</title>')),
+  '/old': (_, page) =>
+    page
+      .writeHead(200, { 'content-type': 'text/html' })
+      .end(Buffer.from('<meta charset="iso-8859-1"><title>Café \x96 £12.50</title>', 'latin1')),
   '/moved': (_, page) => page.writeHead(302, { location: '/lamp' }).end(),
   '/round': (_, page) => page.writeHead(302, { location: '/round' }).end(),
   '/robots': (_, page) => page.writeHead(403, html).end('<title>Just a moment</title>'),
@@ -74,6 +78,7 @@ test('a page is read as its shop sent it', async () => {
   const lamp = { status: 200, text: '<title>Lamp</title>' }
   expect(await read('/lamp')).toEqual({ ...lamp, address: `${shop.origin}/lamp` })
   expect(await read('/packed')).toMatchObject(lamp)
+  expect(await read('/old')).toMatchObject({ text: expect.stringContaining('Café – £12.50') })
   expect(await read('/moved')).toEqual({ ...lamp, address: `${shop.origin}/lamp` })
   expect(await read('/robots')).toMatchObject({ status: 403, text: '' })
   expect(await read('/photo')).toMatchObject({ status: 200, text: '' })
