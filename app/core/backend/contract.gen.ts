@@ -281,6 +281,20 @@ export interface Views {
     sort_order: number
     updated_at: string
   }
+  saved_favourites: {
+    affiliate_url: string
+    expires_at: string
+    id: string
+    image_url: string
+    kind: string
+    price_gbp: number
+    retailer: string
+    saved_at: string
+    source_key: string
+    title: string
+    user_id: string
+    voucher_code: string
+  }
   tradition_occurrences: {
     completed_at: string
     completed_by_user_id: string
