@@ -19,6 +19,7 @@ const limits: Record<Kind, Limit> = {
   report: { minutes: 15, fromNetwork: 3000 },
   invitation: { minutes: 15, fromNetwork: 600 },
   'family-link': { minutes: 15, fromNetwork: 3000 },
+  screenshot: { minutes: 60, fromNetwork: 1000, forAccountThere: 60, forAccount: 60 },
 }
 
 type Kind =
@@ -31,6 +32,7 @@ type Kind =
   | 'report'
   | 'invitation'
   | 'family-link'
+  | 'screenshot'
 
 interface Limit {
   minutes: number
