@@ -33,9 +33,9 @@ export function OtherSources({ form, options, onClose }: OtherSourcesProps) {
   }
 
   return (
-    <div className="border-t">
+    <div className="border-border border-t">
       <Disclosure later summary="Add from a screenshot or shop (optional)">
-        <div className="grid gap-4">
+        <div className="grid grid-cols-1 gap-4">
           <Suspense>
             <ScreenshotScanPanel disabled={isSaving} onImportMany={importMany} onFinished={onClose} />
           </Suspense>

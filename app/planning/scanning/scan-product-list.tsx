@@ -30,7 +30,7 @@ export function ScanProductList({ scan }: { scan: ScreenshotScan }) {
               />
               <ProductPhoto scan={scan} index={index} />
               <div>
-                <span className="font-semibold">{product.name}</span>
+                <span className="scan-name">{product.name}</span>
                 <span className="scan-about">{aboutProduct(product)}</span>
                 {state && (
                   <span className="scan-state" data-good={state.isGood || undefined}>

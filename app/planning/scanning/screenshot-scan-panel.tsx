@@ -16,13 +16,13 @@ export function ScreenshotScanPanel(props: ScreenshotScanOptions) {
   const { image, products, selectedIndices, successCount, error } = scan
   return (
     <div className="scan-panel">
-      <div className="scan-image">
+      <div className="scan-image" data-reviewing={(image && products.length === 0) || undefined}>
         {image && (
           <div className="scan-preview">
             <ChosenImage file={image} alt="Screenshot selected for scanning" />
             <Button
               type="button"
-              variant="destructive"
+              variant="outline"
               size="icon"
               aria-label="Remove selected screenshot"
               disabled={scan.isStill}
@@ -111,7 +111,7 @@ function Success({ count }: { count: number }) {
   return (
     <div role="status" className="scan-success">
       <CircleCheck />
-      <p className="text-tile font-semibold">{count === 1 ? 'Gift saved!' : `${count} gifts saved!`}</p>
+      <p className="text-tile scan-name">{count === 1 ? 'Gift saved!' : `${count} gifts saved!`}</p>
       <p>Your selected {count === 1 ? 'gift has' : 'gifts have'} been saved to your gift planner.</p>
     </div>
   )
