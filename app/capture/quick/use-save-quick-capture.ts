@@ -20,7 +20,7 @@ import {
   planningOccasion,
   type QuickCaptureForm,
 } from './capture-form'
-import { type CapturedGift, capturedGift } from './captured-gift'
+import { type CapturedGift, capturedGift, type SaveWish } from './captured-gift'
 import type { ShareContext } from './share-context'
 import type { useCapturePhoto } from './use-capture-photo'
 
@@ -32,6 +32,7 @@ interface Save {
   photo: Pick<ReturnType<typeof useCapturePhoto>, 'file' | 'clear'>
   isPermanent: boolean
   hasSaved: RefObject<boolean>
+  saveWish: SaveWish | undefined
 }
 
 /** What the page says once a gift from a shop is saved. */
@@ -42,7 +43,8 @@ export interface SavedCapture {
   shoppingLink: string | null
 }
 
-export function useSaveQuickCapture({ form, setForm, share, planning, photo, isPermanent, hasSaved }: Save) {
+export function useSaveQuickCapture({ form, setForm, share, planning, photo, isPermanent, ...about }: Save) {
+  const { hasSaved, saveWish } = about
   const { householdId, activeRooms, activeYear } = planning
   const queryClient = useQueryClient()
   const refresh = usePlanningInvalidator(householdId)
@@ -56,7 +58,7 @@ export function useSaveQuickCapture({ form, setForm, share, planning, photo, isP
 
   async function saveQuickCapture() {
     if (isRunning.current || !householdId || !canSaveCapture(form)) return
-    if (form.wishlistSelected && !isPermanent) {
+    if (form.wishlistSelected && !(isPermanent && saveWish)) {
       return toast.error('Create an account to save to My Wishlist')
     }
     if (needsPerson(form)) return toast.error('Choose who this gift is for')
@@ -94,7 +96,11 @@ export function useSaveQuickCapture({ form, setForm, share, planning, photo, isP
   }
 
   async function write(householdId: string, gift: CapturedGift) {
-    if (gift.to === 'wishlist') throw new Error('My Wishlist is not there yet.')
+    if (gift.to === 'wishlist') {
+      const wish = await saveWish?.(gift.wish)
+      void queryClient.invalidateQueries({ queryKey: ['personal-wishlist'] })
+      return wish?.id ?? null
+    }
     const [item] =
       gift.to === 'occasion'
         ? await createUpcomingOccasionGifts(householdId, gift.occasionId, gift.input)
