@@ -71,6 +71,30 @@ test('a save that got lost is looked for before the next one', async ({ page }) 
   expect(saved).toHaveLength(2)
 })
 
+test('a photo on the screenshot goes with its gift once somebody approved it', async ({ page }) => {
+  const sheet = await openScan(page, 'order-desktop')
+  // This server finds no photos yet. Others may.
+  await page.route('**/_serverFn/**', async (route) => {
+    if (!route.request().postData()?.includes('data:image/jpeg')) return route.continue()
+    const response = await route.fetch()
+    const noPhoto = '{"t":2,"s":0}]},"o":0}'
+    const photo = `{"t":10,"i":90,"p":{"k":["x","y","width","height"],"v":[${[0.2218, 0.1931, 0.0659, 0.1].map((s) => JSON.stringify({ t: 0, s }))}]},"o":0}`
+    await route.fulfill({ response, body: (await response.text()).replace(noPhoto, `${photo}]},"o":0}`) })
+  })
+  await sheet.getByRole('button', { name: 'Scan image with AI' }).click()
+  await sheet.getByLabel('Select Wooden Fox Balance Game').check()
+  await expect(sheet.getByText('Screenshot photo available.')).toBeVisible()
+  await sheet.getByLabel('Save this product photo with the gift').check()
+  await expect(sheet.getByText('Screenshot photo selected to save')).toBeVisible()
+  await sheet.getByRole('button', { name: 'Use selected details' }).click()
+  await expect(sheet.getByText('Gift saved!')).toBeVisible()
+  const [saved] = await ask<{ image_reference: string }[]>(page, '/tables/items', {
+    action: 'read',
+    columns: ['image_reference'],
+  })
+  expect(saved?.image_reference).toBeTruthy()
+})
+
 /** The form of a new gift for Mum, with a screenshot chosen. */
 async function openScan(page: Page, name: string) {
   await planFor(page, 'Mum')
