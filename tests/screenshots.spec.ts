@@ -25,7 +25,7 @@ test('an order becomes gifts for the person it is for', async ({ page }) => {
   await page.reload()
   await page.getByRole('group', { name: 'Gifts by status' }).getByRole('button', { name: 'Bought' }).click()
   for (const name of ['Stoneware Mug Set of 4, Sage', 'Wooden Fox Balance Game'])
-    await expect(page.getByRole('article').filter({ hasText: name })).toHaveCount(1)
+    await expect(page.getByRole('listitem').filter({ hasText: name })).toHaveCount(1)
 })
 
 test('what was found on a picture that is gone again changes nothing', async ({ page }) => {
@@ -88,11 +88,11 @@ test('a photo on the screenshot goes with its gift once somebody approved it', a
   await expect(sheet.getByText('Screenshot photo selected to save')).toBeVisible()
   await sheet.getByRole('button', { name: 'Use selected details' }).click()
   await expect(sheet.getByText('Gift saved!')).toBeVisible()
-  const [saved] = await ask<{ image_reference: string }[]>(page, '/tables/items', {
+  const [saved] = await ask<{ image: string }[]>(page, '/tables/items', {
     action: 'read',
-    columns: ['image_reference'],
+    columns: ['image'],
   })
-  expect(saved?.image_reference).toBeTruthy()
+  expect(saved?.image).toBeTruthy()
 })
 
 /** The form of a new gift for Mum, with a screenshot chosen. */
