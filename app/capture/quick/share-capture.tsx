@@ -208,7 +208,7 @@ function OccasionAndPurchase({ capture }: CaptureProps) {
 }
 
 function MoreDetails({ capture }: CaptureProps) {
-  const { photo, text } = capture
+  const { photo, text, isSaving } = capture
   return (
     <Disclosure
       size="lg"
@@ -230,6 +230,7 @@ function MoreDetails({ capture }: CaptureProps) {
               key={photo.dropped}
               type="file"
               accept={GIFT_PHOTO_ACCEPT}
+              disabled={isSaving}
               onChange={({ target }) => photo.choosePhotoAndReadName(target.files?.[0] ?? null)}
             />
           </FormField>

@@ -51,6 +51,8 @@ export function useSaveQuickCapture({ form, setForm, share, planning, photo, isP
   const [saved, setSaved] = useState<SavedCapture | null>(null)
   const [savedCount, setSavedCount] = useState(0)
   const isRunning = useRef(false)
+  /** A photo whose gift may be saved already: trying again with the same one makes no second gift. */
+  const keptPhoto = useRef<{ file: File; reference: string } | null>(null)
 
   async function saveQuickCapture() {
     if (isRunning.current || !householdId || !canSaveCapture(form)) return
@@ -68,22 +70,27 @@ export function useSaveQuickCapture({ form, setForm, share, planning, photo, isP
   }
 
   async function store(householdId: string) {
-    let uploaded: string | null = null
     try {
-      if (photo.file) uploaded = await uploadGiftPhoto(householdId, photo.file)
       const gift = capturedGift({
         form,
         share,
         rooms: activeRooms,
         activeChristmasYear: activeYear,
-        photo: uploaded,
+        photo: photo.file && (await storePhoto(householdId, photo.file)),
       })
       return { gift, itemId: await write(householdId, gift) }
     } catch (error) {
-      if (uploaded) await removeGiftPhoto(uploaded)
+      if (keptPhoto.current && (await removeGiftPhoto(keptPhoto.current.reference))) keptPhoto.current = null
       toast.error("Couldn't save that", { description: describeRecoveryAction(error) })
       return null
     }
+  }
+
+  async function storePhoto(householdId: string, file: File) {
+    if (keptPhoto.current?.file !== file) {
+      keptPhoto.current = { file, reference: await uploadGiftPhoto(householdId, file) }
+    }
+    return keptPhoto.current.reference
   }
 
   async function write(householdId: string, gift: CapturedGift) {
@@ -113,6 +120,7 @@ export function useSaveQuickCapture({ form, setForm, share, planning, photo, isP
       void finishNativeShareSession()
     }
     hasSaved.current = true
+    keptPhoto.current = null
     setSavedCount((count) => count + 1)
     photo.clear()
     setForm((form) => nextCaptureForm(form, share))
