@@ -103,6 +103,7 @@ export const schema = z.object({
   AFFILIATE_HOSTS: list.default([SAMPLE_AFFILIATE.host]),
   AFFILIATE_PUBLISHER_ID: z.string().regex(/^\d+$/, 'give digits only').default(SAMPLE_AFFILIATE.publisher),
   NOVELTY_SHOP_URL: address.optional(),
+  SEARCH_SHARE_HOST: z.string().default('share.google'),
   PRODUCT_FEEDS: addresses.default([]),
   OFFER_FEEDS: addresses.default([]),
   GIFT_IDEAS_URL: address.optional(),
@@ -120,6 +121,8 @@ export const schema = z.object({
   MY_EVENTS_ACCOUNTS: list.default([]),
   BANK_HOLIDAY_ORIGIN: origin.optional(),
   CONTRIBUTION_URL: address.optional(),
+  /** A shop inside our own network whose pages may be read all the same. */
+  TEST_SHOP_ORIGIN: origin.optional(),
   PREVIEW_HOSTS: list.default([]),
   CODE_PREVIEW_HOSTS: list.default([]),
   INDEXNOW_KEY: z
