@@ -338,9 +338,8 @@ export interface Arguments {
   complete_birthday_wrap_up_checked: { _plan_id: string; _expected_updated_at: string; _household_id: string; _room_id: string; _birthday_year: number; _received_gifts: unknown; _source: string; _completed_date: string }
   create_item_with_recipients_atomic: { _household_id: string; _values: unknown; _room_ids: string[]; _new_id?: string }
   create_secret_santa_draw: { _household_id: string }
-  create_upcoming_occasion_item_atomic: { _household_id: string; _upcoming_occasion_id: string; _values: unknown; _room_ids: string[]; _id?: string }
-  delete_personal_wishlist_item: { _id: string }
   create_upcoming_occasion_item_atomic: { _household_id: string; _upcoming_occasion_id: string; _values: unknown; _room_ids: string[]; _new_id?: string }
+  delete_personal_wishlist_item: { _id: string }
   ensure_default_household: Record<string, never>
   finish_undated_upcoming_occasion: { _household_id: string; _occasion_id: string }
   get_household_gift_claims: { _household_id: string }
