@@ -10,6 +10,9 @@ export const isGiftStashItem = ({
 }: Pick<Item, 'status' | 'tags' | 'storage_location'>) =>
   status === 'bought' || (!tags.includes(GIFT_INBOX_TAG) && !!storage_location)
 
+/** Of the gifts without a person, the ideas that still wait for one. */
+export const isGiftInboxItem = (gift: Parameters<typeof isGiftStashItem>[0]) => !isGiftStashItem(gift)
+
 /** What a gift that stays without a person has to say: once it isn't bought, it goes to the Gift Inbox. */
 export function stashItemValues(tags: readonly string[] | null | undefined, status: ItemStatus): ItemValues {
   const others = (tags ?? []).filter((tag) => tag !== GIFT_INBOX_TAG)
