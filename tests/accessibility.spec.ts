@@ -22,6 +22,8 @@ const pages = [
   '/gift-stash',
   '/gift/nobody',
   '/my-events',
+  '/search',
+  '/search?status=bought&price=25_50',
 ]
 
 for (const path of pages) {
