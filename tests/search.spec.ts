@@ -14,7 +14,7 @@ test('what is saved is found misspelt, without a network, and back from a result
   for (let number = 1; number <= 30; number++) await household.addBought(`Candle ${number}`)
   await openPage(page, '/search')
   const box = page.getByLabel('Search Tovera')
-  const results = page.getByRole('main').getByRole('link')
+  const results = page.getByRole('listitem').getByRole('link')
   await expect(page.getByText('Your saved lists')).toBeVisible()
 
   await box.fill('gardne')
