@@ -20,6 +20,7 @@ const pages = [
   '/wrapping-mode',
   '/returns',
   '/gift-stash',
+  '/gift-inbox',
   '/gift/nobody',
   '/my-events',
 ]

@@ -10,6 +10,10 @@ export const isGiftStashItem = ({
 }: Pick<Item, 'status' | 'tags' | 'storage_location'>) =>
   status === 'bought' || (!tags.includes(GIFT_INBOX_TAG) && !!storage_location)
 
+/** The ideas among the gifts without a person, which wait until somebody sorts them. */
+export const isGiftInboxItem = (gift: Pick<Item, 'status' | 'tags' | 'storage_location'>) =>
+  !isGiftStashItem(gift)
+
 /** What a gift that stays without a person has to say: once it isn't bought, it goes to the Gift Inbox. */
 export function stashItemValues(tags: readonly string[] | null | undefined, status: ItemStatus): ItemValues {
   const others = (tags ?? []).filter((tag) => tag !== GIFT_INBOX_TAG)

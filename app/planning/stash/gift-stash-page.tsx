@@ -32,11 +32,9 @@ function StashActions() {
           <Link to="/quick-capture">Add a gift to organise</Link>
         </Button>
       )}
-      {pageExists('/gift-inbox') && (
-        <Button asChild variant="outline">
-          <Link to="/gift-inbox">Sort unassigned ideas</Link>
-        </Button>
-      )}
+      <Button asChild variant="outline">
+        <Link to="/gift-inbox">Sort unassigned ideas</Link>
+      </Button>
       {pageExists('/search') && (
         <Button asChild variant="outline">
           <Link to="/search">Find a gift</Link>
