@@ -1,6 +1,10 @@
 import { defineConfig } from '@playwright/test'
 import { findChromium } from './scripts/chromium.js'
 
+// The server has to know this shop before it starts. Every process of one run reads the same port.
+process.env.TEST_SHOP_PORT ??= String(20_000 + (process.pid % 10_000))
+process.env.TEST_SHOP_ORIGIN = `http://localhost:${process.env.TEST_SHOP_PORT}`
+
 /** Journeys through the built application, each on a phone and on a desktop. */
 export default defineConfig({
   testDir: 'tests',
@@ -29,9 +33,15 @@ export default defineConfig({
         PORT: '0',
         DATA_DIR: 'test-results/data',
         AFFILIATE_SCRIPT_URL: 'http://affiliate.localhost/script.js',
+        TEST_SHOP_ORIGIN: process.env.TEST_SHOP_ORIGIN,
       },
       wait: { stdout: /(?<tovera_address>http:\/\/\S+)/ },
       gracefulShutdown: { signal: 'SIGTERM', timeout: 10_000 },
+    },
+    {
+      command: 'node tests/test-shop.js',
+      env: { PORT: process.env.TEST_SHOP_PORT },
+      wait: { stdout: /open/ },
     },
     // The shared controls, on a page that never ships.
     {

@@ -67,6 +67,7 @@ import { Route as AuthenticatedSupportOperationsRouteImport } from './routes/_au
 import { Route as AuthenticatedWishlistRouteImport } from './routes/_authenticated/wishlist'
 import { Route as AuthenticatedWrappingModeRouteImport } from './routes/_authenticated/wrapping-mode'
 import { Route as AuthenticatedYearInReviewRouteImport } from './routes/_authenticated/year-in-review'
+import { Route as ApiProductExtractRouteImport } from './routes/api.product-extract'
 import { Route as AuthCallbackRouteImport } from './routes/auth.callback'
 import { Route as AuthLinkRouteImport } from './routes/auth.link'
 import { Route as DealsGiftsRouteImport } from './routes/deals.gifts'
@@ -407,6 +408,11 @@ const AuthenticatedYearInReviewRoute =
     path: '/year-in-review',
     getParentRoute: () => AuthenticatedRoute,
   } as any)
+const ApiProductExtractRoute = ApiProductExtractRouteImport.update({
+  id: '/api/product-extract',
+  path: '/api/product-extract',
+  getParentRoute: () => rootRouteImport,
+} as any)
 const AuthCallbackRoute = AuthCallbackRouteImport.update({
   id: '/auth/callback',
   path: '/auth/callback',
@@ -626,6 +632,7 @@ export interface FileRoutesByFullPath {
   '/wishlist': typeof AuthenticatedWishlistRoute
   '/wrapping-mode': typeof AuthenticatedWrappingModeRoute
   '/year-in-review': typeof AuthenticatedYearInReviewRoute
+  '/api/product-extract': typeof ApiProductExtractRoute
   '/auth/callback': typeof AuthCallbackRoute
   '/auth/link': typeof AuthLinkRoute
   '/deals/gifts': typeof DealsGiftsRoute
@@ -714,6 +721,7 @@ export interface FileRoutesByTo {
   '/wishlist': typeof AuthenticatedWishlistRoute
   '/wrapping-mode': typeof AuthenticatedWrappingModeRoute
   '/year-in-review': typeof AuthenticatedYearInReviewRoute
+  '/api/product-extract': typeof ApiProductExtractRoute
   '/auth/callback': typeof AuthCallbackRoute
   '/auth/link': typeof AuthLinkRoute
   '/deals/gifts': typeof DealsGiftsRoute
@@ -804,6 +812,7 @@ export interface FileRoutesById {
   '/_authenticated/wishlist': typeof AuthenticatedWishlistRoute
   '/_authenticated/wrapping-mode': typeof AuthenticatedWrappingModeRoute
   '/_authenticated/year-in-review': typeof AuthenticatedYearInReviewRoute
+  '/api/product-extract': typeof ApiProductExtractRoute
   '/auth/callback': typeof AuthCallbackRoute
   '/auth/link': typeof AuthLinkRoute
   '/deals/gifts': typeof DealsGiftsRoute
@@ -894,6 +903,7 @@ export interface FileRouteTypes {
     | '/wishlist'
     | '/wrapping-mode'
     | '/year-in-review'
+    | '/api/product-extract'
     | '/auth/callback'
     | '/auth/link'
     | '/deals/gifts'
@@ -982,6 +992,7 @@ export interface FileRouteTypes {
     | '/wishlist'
     | '/wrapping-mode'
     | '/year-in-review'
+    | '/api/product-extract'
     | '/auth/callback'
     | '/auth/link'
     | '/deals/gifts'
@@ -1071,6 +1082,7 @@ export interface FileRouteTypes {
     | '/_authenticated/wishlist'
     | '/_authenticated/wrapping-mode'
     | '/_authenticated/year-in-review'
+    | '/api/product-extract'
     | '/auth/callback'
     | '/auth/link'
     | '/deals/gifts'
@@ -1124,6 +1136,7 @@ export interface RootRouteChildren {
   TermsRoute: typeof TermsRoute
   DotwellKnownOauthAuthorizationServerRoute: typeof DotwellKnownOauthAuthorizationServerRoute
   _turnstileNativeBridgeRoute: typeof _turnstileNativeBridgeRoute
+  ApiProductExtractRoute: typeof ApiProductExtractRoute
   AuthCallbackRoute: typeof AuthCallbackRoute
   AuthLinkRoute: typeof AuthLinkRoute
   DealsGiftsRoute: typeof DealsGiftsRoute
@@ -1557,6 +1570,13 @@ declare module '@tanstack/react-router' {
       preLoaderRoute: typeof AuthenticatedYearInReviewRouteImport
       parentRoute: typeof AuthenticatedRoute
     }
+    '/api/product-extract': {
+      id: '/api/product-extract'
+      path: '/api/product-extract'
+      fullPath: '/api/product-extract'
+      preLoaderRoute: typeof ApiProductExtractRouteImport
+      parentRoute: typeof rootRouteImport
+    }
     '/auth/callback': {
       id: '/auth/callback'
       path: '/auth/callback'
@@ -1911,6 +1931,7 @@ const rootRouteChildren: RootRouteChildren = {
   DotwellKnownOauthAuthorizationServerRoute:
     DotwellKnownOauthAuthorizationServerRoute,
   _turnstileNativeBridgeRoute: _turnstileNativeBridgeRoute,
+  ApiProductExtractRoute: ApiProductExtractRoute,
   AuthCallbackRoute: AuthCallbackRoute,
   AuthLinkRoute: AuthLinkRoute,
   DealsGiftsRoute: DealsGiftsRoute,

@@ -19,6 +19,7 @@ export function publicConfigOf(settings: Settings): PublicRuntimeConfig {
     affiliateHosts: settings.AFFILIATE_HOSTS,
     affiliatePublisherId: settings.AFFILIATE_PUBLISHER_ID,
     noveltyShopUrl: settings.NOVELTY_SHOP_URL,
+    searchShareHost: settings.SEARCH_SHARE_HOST,
     bankHolidayOrigin: settings.BANK_HOLIDAY_ORIGIN,
     contributionUrl: settings.CONTRIBUTION_URL,
     previewHosts: settings.PREVIEW_HOSTS,

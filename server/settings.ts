@@ -34,6 +34,14 @@ const list = z.string().transform((text) =>
     .filter(Boolean),
 )
 
+const addresses = z
+  .string()
+  .transform((text) => text.split(/\s+/).filter(Boolean))
+  .pipe(z.array(address))
+
+/** Whose links the sample of shops has: a host that can't exist. */
+export const SAMPLE_AFFILIATE = { host: 'click.example', publisher: '1' }
+
 /** Applications that may ask people for access to their plans. */
 const connectedApps = z
   .string()
@@ -91,9 +99,16 @@ export const schema = z.object({
   MICROSOFT_ISSUER: address.default('https://login.microsoftonline.com/common/v2.0'),
   CONNECTED_APPS: connectedApps.default([]),
   AFFILIATE_SCRIPT_URL: address.optional(),
-  AFFILIATE_HOSTS: list.default([]),
-  AFFILIATE_PUBLISHER_ID: z.string().regex(/^\d+$/, 'give digits only').optional(),
+  /** Until both are given, links lead nowhere and only the sample of made-up shops is read. */
+  AFFILIATE_HOSTS: list.default([SAMPLE_AFFILIATE.host]),
+  AFFILIATE_PUBLISHER_ID: z.string().regex(/^\d+$/, 'give digits only').default(SAMPLE_AFFILIATE.publisher),
   NOVELTY_SHOP_URL: address.optional(),
+  SEARCH_SHARE_HOST: z.string().default('share.google'),
+  PRODUCT_FEEDS: addresses.default([]),
+  OFFER_FEEDS: addresses.default([]),
+  GIFT_IDEAS_URL: address.optional(),
+  GIFT_IDEAS_KEY: z.string().optional(),
+  GIFT_IDEAS_MODEL: z.string().optional(),
   ANALYTICS_MEASUREMENT_ID: z.string().optional(),
   ANALYTICS_SCRIPT_URL: address.optional(),
   /** Where these two scripts load more from and report to. */
@@ -106,6 +121,8 @@ export const schema = z.object({
   MY_EVENTS_ACCOUNTS: list.default([]),
   BANK_HOLIDAY_ORIGIN: origin.optional(),
   CONTRIBUTION_URL: address.optional(),
+  /** A shop inside our own network whose pages may be read all the same. */
+  TEST_SHOP_ORIGIN: origin.optional(),
   PREVIEW_HOSTS: list.default([]),
   CODE_PREVIEW_HOSTS: list.default([]),
   INDEXNOW_KEY: z

@@ -112,11 +112,12 @@ test('two devices make the same plan at once, and neither undoes what the other 
   const other = await context.newPage()
   await stayGuest(other)
   // Both find no plan, and make it at the same time.
-  let made = 0
+  const makers = new Set()
   await context.route('**/tables/birthday_plans', async (route) => {
     const { action } = route.request().postDataJSON()
-    if (action === 'insert') made += 1
-    await (action === 'read' && made < 2 ? route.fulfill({ json: [] }) : route.continue())
+    const device = route.request().frame()
+    if (action === 'insert') makers.add(device)
+    await (action === 'read' && !makers.has(device) ? route.fulfill({ json: [] }) : route.continue())
   })
   for (const device of [page, other]) {
     await openPage(device, '/birthdays')

@@ -33,9 +33,12 @@ export function usePlanSaving(householdId: string | null | undefined) {
       const { id, updated_at } =
         'id' in plan ? plan : await getOrCreateBirthdayPlan(householdId, plan.room_id, plan.year)
       const saved = await updateBirthdayPlan(id, patch, updated_at)
+      const { queryKey } = birthdayPlansQueryOptions(householdId)
+      // An answer that was asked for before the change would take it back.
+      await queryClient.cancelQueries({ queryKey })
       // Shown at once, and what the next change builds on.
       queryClient.setQueryData(
-        birthdayPlansQueryOptions(householdId).queryKey,
+        queryKey,
         (plans) => plans && [...plans.filter((plan) => plan.id !== saved.id), saved],
       )
       return saved

@@ -21,8 +21,8 @@ export function AuthenticatedLayout() {
         <DocumentViewAttributes />
         <AppOpenedTracker />
         <DuplicateGiftNotice />
-        <BirthdayPlanInitialiser />
         <OnceQuiet>
+          <BirthdayPlanInitialiser />
           <PagesAhead />
         </OnceQuiet>
         <AppShellFrame path={path} userId={user.id}>

@@ -12,6 +12,10 @@ language sql immutable as $$
     ('traditions', 'created_by_user_id', true),
     ('tradition_occurrences', 'completed_by_user_id', true),
     ('shares', 'owner_user_id', true),
+    -- Moved below, where the account doesn't have the same.
+    ('saved_favourites', 'user_id', false),
+    ('price_watches', 'user_id', false),
+    ('shopping_preferences', 'user_id', false),
     -- Guests are given no access to what others share.
     ('shares', 'user_id', false),
     ('analytics_events', 'user_id', true),
@@ -83,6 +87,15 @@ begin
   where owner_user_id = guest and is_default and has_own_list;
 
   update link_codes set used_at = now() where user_id = guest and used_at is null;
+  update saved_favourites favourite set user_id = account
+  where user_id = guest and not exists (
+    select from saved_favourites
+    where user_id = account and (kind, source_key) = (favourite.kind, favourite.source_key));
+  update price_watches watch set user_id = account
+  where user_id = guest and not exists (
+    select from price_watches where user_id = account and item_id = watch.item_id);
+  update shopping_preferences set user_id = account
+  where user_id = guest and not exists (select from shopping_preferences where user_id = account);
   for tie in select * from access.ties_to_accounts() where moves loop
     execute format('update %I set %2$I = $1 where %2$I = $2', tie.tied, tie.by_column) using account, guest;
   end loop;

@@ -187,6 +187,8 @@ async function allQuestions(query: Query, household: string, things: (string | u
     end $$`)
 
   const value = (name: string, type: string, thing?: string, word = 'x') => {
+    // Nobody guesses an id that is taken, here and below.
+    if (name === '_new_id') return 'gen_random_uuid()'
     const scalar = type.replace('[]', '')
     const examples: Record<string, unknown> = {
       uuid: /household_id$/.test(name) ? household : thing,
@@ -214,7 +216,6 @@ async function allQuestions(query: Query, household: string, things: (string | u
     where relnamespace = 'api'::regnamespace and relkind = 'v'
     group by relname`)
   const ofViews = views.flatMap(({ view, columns }) => {
-    // Nobody guesses an id that is taken.
     const added = columns.filter(({ name, added }) => added && name !== 'id')
     const changed = columns.find((column) => column.changed)?.name
     const reads = rows(`select * from api.${view}`)

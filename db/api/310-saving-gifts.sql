@@ -1,10 +1,13 @@
--- Adds a gift for some people, the first of them its primary person, or for nobody yet.
-create function api.create_item_with_recipients_atomic(_household_id uuid, _values jsonb, _room_ids uuid[])
+-- Adds a gift for some people, the first of them its primary person, or for nobody yet. Whoever names its id can look
+-- for it after an answer that got lost.
+create function api.create_item_with_recipients_atomic(
+  _household_id uuid, _values jsonb, _room_ids uuid[], _new_id uuid default gen_random_uuid())
 returns uuid
 language plpgsql as $$
 declare
-  gift constant items = access.described_gift(access.new_gift(_household_id), _values);
+  gift items = access.described_gift(access.new_gift(_household_id), _values);
 begin
+  gift.id := _new_id;
   perform access.add_gift(gift);
   perform access.name_recipients(gift, _room_ids);
   return gift.id;

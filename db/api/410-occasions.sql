@@ -35,7 +35,8 @@ $$;
 -- Adds a gift for some people to an occasion that isn't over. Whoever names its id can look for it after an answer
 -- that got lost.
 create function api.create_upcoming_occasion_item_atomic(
-  _household_id uuid, _upcoming_occasion_id uuid, _values jsonb, _room_ids uuid[], _id uuid default gen_random_uuid())
+  _household_id uuid, _upcoming_occasion_id uuid, _values jsonb, _room_ids uuid[],
+  _new_id uuid default gen_random_uuid())
 returns uuid
 language plpgsql as $$
 declare
@@ -43,7 +44,7 @@ declare
     access.new_gift(_household_id),
     _values || jsonb_build_object('occasion', 'custom', 'upcoming_occasion_id', _upcoming_occasion_id));
 begin
-  gift.id := _id;
+  gift.id := _new_id;
   perform access.add_gift(gift);
   perform access.name_recipients(gift, _room_ids);
   perform access.put_into_plan(gift, 'occasion', _upcoming_occasion_id);

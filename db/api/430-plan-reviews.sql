@@ -9,9 +9,12 @@ language sql stable as $$
       count(*) filter (where ours and actual_price is null) as unpriced,
       coalesce(sum(actual_price * quantity) filter (where ours), 0) as purchased,
       coalesce(sum(actual_price * quantity) filter (
-        where ours and (return_resolved or 'return_stage:refunded' = any (tags))), 0) as refunded
+        where ours and (return_resolved or 'return_stage:refunded' = any (tags))), 0) as refunded,
+      -- What the caller saved by watching prices.
+      coalesce(sum(greatest(baseline_price - actual_price, 0) * quantity) filter (where ours), 0) as tracked_saving
     from finished_gifts line
     join items gift on gift.id = item_id
+    left join price_watches watch on watch.item_id = gift.id and watch.user_id = current_user_id()
     cross join lateral (select line.bought and status = 'bought' and not purchased_by_other as ours) paid
     where gift.household_id = _household_id
     group by plan_id
@@ -25,7 +28,7 @@ language sql stable as $$
     'purchased', purchased,
     'refunded', refunded,
     'netSpent', purchased - refunded,
-    'trackedSaving', 0,
+    'trackedSaving', tracked_saving,
     'unpricedBoughtCount', unpriced,
     'notBoughtCount', sums.gifts - bought,
     'needsSortingCount', coalesce(waiting.gifts, 0))

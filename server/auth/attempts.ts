@@ -19,6 +19,9 @@ const limits: Record<Kind, Limit> = {
   report: { minutes: 15, fromNetwork: 3000 },
   invitation: { minutes: 15, fromNetwork: 600 },
   'family-link': { minutes: 15, fromNetwork: 3000 },
+  screenshot: { minutes: 60, fromNetwork: 1000, forAccountThere: 60, forAccount: 60 },
+  // A long list of links is imported in one go, and each is looked up again once its gift is saved.
+  'product-page': { minutes: 15, fromNetwork: 3000, forAccountThere: 300, forAccount: 300 },
 }
 
 type Kind =
@@ -31,6 +34,8 @@ type Kind =
   | 'report'
   | 'invitation'
   | 'family-link'
+  | 'screenshot'
+  | 'product-page'
 
 interface Limit {
   minutes: number

@@ -75,6 +75,7 @@ export const answers = {
   link_expired: [410, 'This link has expired.'],
   link_unknown: [404, 'This link is not complete. Copy all of it from the email.'],
   authorization_unknown: [404, 'This request has expired, or was decided already.'],
+  ideas_unavailable: [503, 'There are no gift ideas from the model now.'],
   '08': [503, 'The server lost the connection to its database.'],
   '22': [400, 'A value has the wrong form.'],
   '23': [400, 'A value is outside what can be stored.'],

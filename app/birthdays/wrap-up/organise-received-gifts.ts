@@ -1,5 +1,6 @@
+import { collapseWhitespace } from '~/app/core/text/collapse-whitespace'
 import { cutText } from '~/app/core/text/cut-text'
-import { longestText, mostGifts, namedGifts, oneLine, type ReceivedGiftProposal } from './received-gift'
+import { longestText, mostGifts, namedGifts, type ReceivedGiftProposal } from './received-gift'
 
 export interface ReceivedGiftsAnswer {
   ok: boolean
@@ -21,9 +22,9 @@ export function giftsToCheck({ ok, error, gifts, warnings, message }: ReceivedGi
   if (!ok) throw new Error(error || 'Could not organise those gifts.')
   return {
     gifts: namedGifts(gifts ?? []).slice(0, mostGifts),
-    warnings: [...new Set((warnings ?? []).map((warning) => oneLine(warning, 180)))]
+    warnings: [...new Set((warnings ?? []).map((warning) => collapseWhitespace(warning, 180)))]
       .filter(Boolean)
       .slice(0, 6),
-    message: oneLine(message, 260) || undefined,
+    message: collapseWhitespace(message, 260) || undefined,
   }
 }

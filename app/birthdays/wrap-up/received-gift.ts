@@ -1,4 +1,4 @@
-import { cutText } from '~/app/core/text/cut-text'
+import { collapseWhitespace } from '~/app/core/text/collapse-whitespace'
 
 export const receivedGiftReactions = {
   loved: 'Loved it',
@@ -41,7 +41,7 @@ export const emptyProposal: ReceivedGiftProposal = {
 /** The gift as it can be saved; null without a name. */
 export function normaliseReceivedGiftProposal(value: unknown): ReceivedGiftProposal | null {
   const given = new Map<string, unknown>(Object.entries(Object(value)))
-  const text = (key: keyof typeof longest) => oneLine(given.get(key), longest[key])
+  const text = (key: keyof typeof longest) => collapseWhitespace(given.get(key), longest[key])
   const giftName = text('giftName')
   if (!giftName) return null
   const reaction = text('reaction').toLowerCase()
@@ -59,9 +59,6 @@ export function normaliseReceivedGiftProposal(value: unknown): ReceivedGiftPropo
 
 export const namedGifts = (values: readonly unknown[]) =>
   values.map(normaliseReceivedGiftProposal).filter((gift) => gift !== null)
-
-export const oneLine = (value: unknown, length: number) =>
-  typeof value === 'string' ? cutText(value.trim().replace(/\s+/g, ' '), length) : ''
 
 /** How much of what somebody wrote about a birthday is read. */
 export const longestText = 3000

@@ -1,7 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { Plus } from 'lucide-react'
 import { useState } from 'react'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { countOf } from '~/app/core/text/count-of'
 import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import { isGiftInboxItem } from '~/app/planning/gifts/stash-gift'
@@ -22,7 +21,6 @@ import { SortIdeaSheet } from './sort-idea-sheet'
 /** Ideas that were kept before anybody knew who they are for. */
 export function GiftInboxPage() {
   const planning = usePlanning()
-  const canCapture = usePageExists()('/quick-capture')
   const ideas = planning.stashItems.filter(isGiftInboxItem)
   return (
     <>
@@ -30,14 +28,12 @@ export function GiftInboxPage() {
         Your captured ideas wait here until you are ready. Sort one to a person when it makes sense; the rest
         can stay put.
       </PageTitle>
-      {canCapture && (
-        <Button asChild>
-          <Link to="/quick-capture">
-            <Plus />
-            Capture another idea
-          </Link>
-        </Button>
-      )}
+      <Button asChild>
+        <Link to="/quick-capture">
+          <Plus />
+          Capture another idea
+        </Link>
+      </Button>
       {planning.isLoading ? (
         <Loading label="Loading Gift Inbox">
           <Skeleton className="h-80" />
@@ -48,28 +44,22 @@ export function GiftInboxPage() {
             label="Gift Inbox summary"
             figures={{ 'Ideas to sort': ideas.length, 'People to choose from': planning.activeRooms.length }}
           />
-          {ideas.length > 0 ? (
-            <IdeasToSort ideas={ideas} planning={planning} />
-          ) : (
-            <EmptyInbox canCapture={canCapture} />
-          )}
+          {ideas.length > 0 ? <IdeasToSort ideas={ideas} planning={planning} /> : <EmptyInbox />}
         </>
       )}
     </>
   )
 }
 
-const EmptyInbox = ({ canCapture }: { canCapture: boolean }) => (
+const EmptyInbox = () => (
   <EmptyState missing="gifts" title="Your Gift Inbox is clear">
     <p>
       Anything you save without a person, including shared links and quick captures, will wait here until you
       are ready to sort it.
     </p>
-    {canCapture && (
-      <Button asChild variant="outline">
-        <Link to="/quick-capture">Capture an idea</Link>
-      </Button>
-    )}
+    <Button asChild variant="outline">
+      <Link to="/quick-capture">Capture an idea</Link>
+    </Button>
   </EmptyState>
 )
 

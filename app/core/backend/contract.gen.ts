@@ -281,6 +281,20 @@ export interface Views {
     sort_order: number
     updated_at: string
   }
+  saved_favourites: {
+    affiliate_url: string
+    expires_at: string
+    id: string
+    image_url: string
+    kind: string
+    price_gbp: number
+    retailer: string
+    saved_at: string
+    source_key: string
+    title: string
+    user_id: string
+    voucher_code: string
+  }
   tradition_occurrences: {
     completed_at: string
     completed_by_user_id: string
@@ -322,9 +336,9 @@ export interface Arguments {
   claim_shared_gift: { _token: string; _item_id: string; _buyer_name: string; _claim_id?: string }
   clear_secret_santa_draw: { _household_id: string }
   complete_birthday_wrap_up_checked: { _plan_id: string; _expected_updated_at: string; _household_id: string; _room_id: string; _birthday_year: number; _received_gifts: unknown; _source: string; _completed_date: string }
-  create_item_with_recipients_atomic: { _household_id: string; _values: unknown; _room_ids: string[] }
+  create_item_with_recipients_atomic: { _household_id: string; _values: unknown; _room_ids: string[]; _new_id?: string }
   create_secret_santa_draw: { _household_id: string }
-  create_upcoming_occasion_item_atomic: { _household_id: string; _upcoming_occasion_id: string; _values: unknown; _room_ids: string[]; _id?: string }
+  create_upcoming_occasion_item_atomic: { _household_id: string; _upcoming_occasion_id: string; _values: unknown; _room_ids: string[]; _new_id?: string }
   ensure_default_household: Record<string, never>
   finish_undated_upcoming_occasion: { _household_id: string; _occasion_id: string }
   get_household_gift_claims: { _household_id: string }

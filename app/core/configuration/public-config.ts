@@ -23,6 +23,8 @@ export interface PublicRuntimeConfig {
   affiliatePublisherId?: string
   /** The home page of the novelty shop that is featured before Christmas. */
   noveltyShopUrl?: string
+  /** Where a search engine's links to products lead through. They may have lost the chosen size. */
+  searchShareHost?: string
   /** Who tells the bank holidays, where that isn't our own server. */
   bankHolidayOrigin?: string
   /** Where people can support the service with money. */

@@ -1,3 +1,4 @@
+import { readAsDataUrl } from './read-as-data-url'
 import { decodeImage, drawOnWhite, encodeJpeg, scaleTo } from './redraw-image'
 
 export const PREPARED_IMAGE_MAX_BYTES = 921_600
@@ -13,7 +14,10 @@ export async function prepareImageDataUrl(file: Blob) {
   const jpeg = await smallEnough(image).catch(() => {
     throw notPrepared()
   })
-  if (jpeg) return readAsDataUrl(jpeg)
+  if (jpeg)
+    return readAsDataUrl(jpeg).catch(() => {
+      throw notPrepared()
+    })
   throw new Error('This receipt is too detailed to prepare safely for OCR. Try a closer, simpler photo.')
 }
 
@@ -27,13 +31,5 @@ async function smallEnough(image: HTMLImageElement) {
   }
   return null
 }
-
-const readAsDataUrl = (jpeg: Blob) =>
-  new Promise<string>((done, fail) => {
-    const reader = new FileReader()
-    reader.onload = () => (typeof reader.result === 'string' ? done(reader.result) : fail(notPrepared()))
-    reader.onerror = () => fail(notPrepared())
-    reader.readAsDataURL(jpeg)
-  })
 
 const notPrepared = () => new Error("We couldn't prepare that receipt for reading.")

@@ -15,6 +15,12 @@ declare global {
 
 export const appShell = () => (typeof window === 'undefined' ? undefined : globalThis.ToveraAppShell)
 
+/** What the phone apps add to the browser, by name. */
+export function shellPlugin(name: string) {
+  const shell = appShell()
+  return shell?.plugins?.[name] ?? shell?.registerPlugin?.(name)
+}
+
 /** The phone system whose app this page runs in, or null in a browser. */
 export function getNativePlatform(): 'android' | 'ios' | null {
   const shell = appShell()

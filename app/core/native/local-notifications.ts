@@ -1,4 +1,4 @@
-import { appShell, isAndroidNative } from './app-shell'
+import { isAndroidNative, shellPlugin } from './app-shell'
 
 /**
  * What the Android app does with notifications that the phone shows by itself, also while the app is closed. Older
@@ -45,12 +45,9 @@ export interface DeviceNotification {
 
 /** Null everywhere but in the Android app. */
 export function getLocalNotificationsPlugin(): LocalNotifications | null {
-  const shell = isAndroidNative() ? appShell() : undefined
-  const plugin = shell?.plugins?.[name] ?? shell?.registerPlugin?.(name)
+  const plugin = isAndroidNative() && shellPlugin('LocalNotifications')
   return isLocalNotifications(plugin) ? plugin : null
 }
-
-const name = 'LocalNotifications'
 
 const isLocalNotifications = (plugin: unknown): plugin is LocalNotifications =>
   typeof Object(plugin).schedule === 'function' && typeof Object(plugin).requestPermission === 'function'

@@ -1,7 +1,5 @@
+import type { VerifiedGiftPriceMap } from '~/app/planning/price-watches/price-watch'
 import type { Item } from '~/app/planning/records'
-
-/** The latest checked price of each gift, in pounds, by the gift's id. */
-export type VerifiedGiftPriceMap = Readonly<Record<string, number | null | undefined>>
 
 type GiftToPrice = Pick<Item, 'id' | 'status' | 'purchased_by_other' | 'price' | 'quantity'>
 

@@ -30,6 +30,9 @@ const SYNONYM_GROUPS = [
   'lego leggo',
 ].map((group) => group.split(' '))
 
+/** The other ways in which people write a word. */
+export const synonymsOf = (word: string) => SYNONYM_GROUPS.find((group) => group.includes(word)) ?? []
+
 /** How well a product answers a search; 0 is not at all. */
 export const productRelevance = (
   { title, brand, searchTokens: tokens }: Pick<RecommendationProduct, 'title' | 'brand' | 'searchTokens'>,
@@ -53,7 +56,7 @@ export function relevanceScore(
   ]
   let score = 0
   for (const word of asked) {
-    const synonyms = SYNONYM_GROUPS.find((group) => group.includes(word)) ?? []
+    const synonyms = synonymsOf(word)
     for (const { tokens, exact, synonym } of places) {
       if (tokens.includes(word)) score += exact
       else if (synonyms.some((other) => tokens.includes(other))) score += synonym

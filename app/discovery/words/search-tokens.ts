@@ -1,12 +1,11 @@
-import { cutText } from '~/app/core/text/cut-text'
+import { collapseWhitespace } from '~/app/core/text/collapse-whitespace'
 
 const SEARCH_STOP_WORDS = new Set(
   'and the for with from that this gift gifts present presents christmas birthday'.split(' '),
 )
 
 /** What somebody typed, in one line and no longer than asked. */
-export const cleanText = (value: unknown, maxLength = 240) =>
-  typeof value === 'string' ? cutText(value.trim().replace(/\s+/g, ' '), maxLength) : ''
+export const cleanText = (value: unknown, maxLength = 240) => collapseWhitespace(value, maxLength)
 
 /** The words that count in a search, each once; "t-shirt", "£20" and "m&s" stay whole. */
 export const searchTokens = (text: unknown) =>

@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { readRows } from '~/app/core/backend/data'
 import { removeGiftPhotoIfUnused, uploadGiftPhoto } from '../photos/gift-photos'
-import { importScanCandidates, type ScanProductCandidate } from './import-scan-candidates'
+import type { ScanProductCandidate } from '../scanning/scan-product'
+import { importScanCandidates } from './import-scan-candidates'
 import { type ItemFormValues, newItemFormValues } from './item-form-values'
 import type { SaveItem } from './save-item-form'
 
@@ -16,6 +17,8 @@ const product = (about: Partial<ScanProductCandidate> = {}): ScanProductCandidat
   description: null,
   retailer: 'Kites & Co',
   catalogImageUrl: null,
+  originalPrice: null,
+  photoBounds: null,
   ...about,
 })
 const photo = new File(['photo'], 'kite.jpg', { type: 'image/jpeg' })

@@ -1,33 +1,10 @@
 import { readRows } from '~/app/core/backend/data'
 import { captureTags } from '../gifts/capture-source'
 import { removeGiftPhotoIfUnused, uploadGiftPhoto } from '../photos/gift-photos'
+import type { ScanImportEntry, ScanImportResult, ScanProductCandidate } from '../scanning/scan-product'
 import { type ItemFormContext, type ItemFormPayload, itemFormPayload } from './item-form-payload'
 import { type ItemFormValues, newItemFormValues } from './item-form-values'
 import type { SaveItem } from './save-item-form'
-
-/** A product found on a screenshot. */
-export interface ScanProductCandidate {
-  name: string
-  price: number | null
-  purchaseConfirmed: boolean
-  purchaseDate: string | null
-  description: string | null
-  retailer: string | null
-  catalogImageUrl: string | null
-}
-
-export interface ScanImportEntry {
-  candidate: ScanProductCandidate
-  croppedPhoto: File | null
-}
-
-export interface ScanImportResult {
-  /** How many were saved, counted from the first. */
-  saved: number
-  error: string | null
-  /** The next one may have been saved too: somebody has to look before trying again. */
-  verifyBeforeRetry: boolean
-}
 
 interface Form extends ItemFormContext {
   /** The people, occasion and gift type chosen for all of them. */

@@ -11,6 +11,7 @@ import { GiftRecipientPicker } from '../recipients/gift-recipient-picker'
 import { getRecipientSelectionMode, toggleRecipient } from '../recipients/toggle-recipient'
 import { DeleteGiftButton } from './delete-gift-button'
 import { ItemDetails } from './item-details'
+import { OtherSources } from './other-sources'
 import { SaveNotices } from './save-notices'
 import { type ItemForm, type ItemFormOptions, useItemForm } from './use-item-form'
 
@@ -38,6 +39,7 @@ export function ItemFormFields({ onClose, ...options }: ItemFormFieldsProps) {
         <Input placeholder="What is it?" autoComplete="off" {...text('name')} />
       </FormField>
       {mode === 'gift' && <Recipients form={form} defaultRoomId={options.defaultRoomId} />}
+      {mode === 'gift' && !item && <OtherSources form={form} options={options} onClose={onClose} />}
       <ProgressiveFormDetails
         open={form.areDetailsOpen}
         onOpenChange={form.openDetails}

@@ -1,8 +1,8 @@
-import { normaliseRetailerName } from '../gifts/retailer-name'
 import { visibleTags } from '../gifts/tags'
 import type { RecipientMode } from '../people/recipient-selection'
 import type { PlanningMode } from '../plans/planning-mode'
 import type { Item, ItemStatus } from '../records'
+import { normaliseRetailerName } from '../shops/retailer-name'
 
 /** What stands in the fields of the gift form: text, but for ticks and choices. */
 export interface ItemFormValues {

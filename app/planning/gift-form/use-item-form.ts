@@ -1,6 +1,8 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { useChosenFile } from '../photos/use-chosen-file'
 import { useFormSaving } from '../saving/use-form-saving'
+import type { ScanImportEntry, ScanImportResult } from '../scanning/scan-product'
+import { importScanCandidates } from './import-scan-candidates'
 import { type ItemFormContext, isHandmadeForm } from './item-form-payload'
 import {
   type ItemFormValues,
@@ -45,6 +47,22 @@ export function useItemForm(options: ItemFormOptions, onSaved: () => void) {
     onSaved,
   })
   const { entries, state, submit } = form
+  const uploads = useRef(new WeakMap<File, string>())
+
+  /** Saves products of a screenshot, for the people and the occasion chosen here. */
+  async function importMany(picked: ScanImportEntry[]): Promise<ScanImportResult> {
+    const result = await form.saveBesides(() =>
+      importScanCandidates(picked, {
+        ...options,
+        entries,
+        photoHouseholdId: photoHouseholdOf(entries),
+        uploads: uploads.current,
+      }),
+    )
+    if (!result) return { saved: 0, error: 'A save is already in progress.', verifyBeforeRetry: false }
+    if (!result.error) for (const file of Object.values(files)) file.choose(null)
+    return result
+  }
 
   return {
     ...form,
@@ -57,6 +75,7 @@ export function useItemForm(options: ItemFormOptions, onSaved: () => void) {
     isBought: entries.status === 'bought',
     areDetailsOpen,
     openDetails,
+    importMany,
     /** A gift that may have been saved is only saved again once somebody has looked for it. */
     save: async () => state !== 'unconfirmed' && submit(),
     ...tieFields(form),

@@ -3,10 +3,10 @@ import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
 import { captureSourceDescription, captureSourceFromTags } from '../gifts/capture-source'
 import { formatGiftDate } from '../gifts/gift-date'
 import { isHandmadeItem } from '../gifts/gift-type'
-import { normaliseRetailerName } from '../gifts/retailer-name'
 import { hasHidingPlace } from '../hiding-places/held-gift'
 import { isRecord } from '../offline/shapes'
 import type { Item } from '../records'
+import { normaliseRetailerName } from '../shops/retailer-name'
 import { needsWrapping } from '../wrapping/wrapping'
 
 /** Everything else that is kept with a gift, by what it is called. What isn't known is left out. */

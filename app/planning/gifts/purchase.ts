@@ -23,6 +23,12 @@ export const buildClearPurchasePatch = (tags?: readonly string[] | null): ItemVa
   ...(tags && { tags: stripFulfilmentTags(tags) }),
 })
 
+/** What a new gift says about its purchase. */
+export const capturePurchaseFields = (status: ItemStatus, price: number | null, now = new Date()) =>
+  status === 'bought'
+    ? { actual_price: price, purchase_date: localDateString(now) }
+    : { actual_price: null, purchase_date: null }
+
 export interface PurchaseOptions {
   ordered?: boolean
   storage_location?: string | null

@@ -10,9 +10,8 @@ export const isGiftStashItem = ({
 }: Pick<Item, 'status' | 'tags' | 'storage_location'>) =>
   status === 'bought' || (!tags.includes(GIFT_INBOX_TAG) && !!storage_location)
 
-/** The ideas among the gifts without a person, which wait until somebody sorts them. */
-export const isGiftInboxItem = (gift: Pick<Item, 'status' | 'tags' | 'storage_location'>) =>
-  !isGiftStashItem(gift)
+/** Of the gifts without a person, the ideas that still wait for one. */
+export const isGiftInboxItem = (gift: Parameters<typeof isGiftStashItem>[0]) => !isGiftStashItem(gift)
 
 /** What a gift that stays without a person has to say: once it isn't bought, it goes to the Gift Inbox. */
 export function stashItemValues(tags: readonly string[] | null | undefined, status: ItemStatus): ItemValues {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { needsWrapping, setWrappingRequiredTag } from '../wrapping/wrapping'
-import { captureSourceFromTags, captureSourceLabel, setCaptureSourceTag } from './capture-source'
+import { captureSourceFromTags, captureSourceLabel, captureTags, setCaptureSourceTag } from './capture-source'
 import { mergeUserTags, stripFulfilmentTags, visibleTags } from './tags'
 
 test("typing neither adds nor removes the system's tags", () => {
@@ -42,4 +42,10 @@ test('a gift remembers where it was captured', () => {
   expect(captureSourceLabel(captureSourceFromTags(tags))).toBe('Clipboard')
   expect(captureSourceFromTags(['capture_source:pigeon', ...tags])).toBeNull()
   expect(captureSourceFromTags(['Capture_source:clipboard'])).toBeNull()
+})
+
+test('an idea captured for nobody waits in the inbox', () => {
+  expect(captureTags(null, 'inspiration', 'clipboard')).toEqual(['gift_inbox', 'capture_source:clipboard'])
+  expect(captureTags(null, 'bought', 'clipboard')).toEqual(['capture_source:clipboard'])
+  expect(captureTags('mum', 'inspiration', 'clipboard')).toEqual(['capture_source:clipboard'])
 })

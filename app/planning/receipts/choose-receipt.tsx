@@ -1,6 +1,5 @@
 import { Camera, Images } from 'lucide-react'
-import { type ReactNode, useRef } from 'react'
-import { Button } from '~/app/ui/button'
+import { FileButton } from '~/app/ui/fields/file-button'
 import { hasReceipt } from '../gifts/portable-gift'
 import { GIFT_PHOTO_ACCEPT } from '../photos/photo-file'
 import type { Item } from '../records'
@@ -21,22 +20,24 @@ export function ChooseReceipt({ item, receipt }: ChooseReceiptProps) {
       <div className="flex flex-wrap gap-2">
         <FileButton
           id={`receipt-camera-${item.id}`}
+          accept={GIFT_PHOTO_ACCEPT}
           capture="environment"
-          label="Take a receipt photo with the camera"
           disabled={!!busy}
           onChoose={choose}
         >
           <Camera />
           Take photo
+          <span className="sr-only">: Take a receipt photo with the camera</span>
         </FileButton>
         <FileButton
           id={`receipt-gallery-${item.id}`}
-          label="Choose a receipt image from gallery or files"
+          accept={GIFT_PHOTO_ACCEPT}
           disabled={!!busy}
           onChoose={choose}
         >
           <Images />
           Choose from gallery
+          <span className="sr-only">: Choose a receipt image from gallery or files</span>
         </FileButton>
       </div>
       <p className="text-support text-muted-foreground">
@@ -44,42 +45,5 @@ export function ChooseReceipt({ item, receipt }: ChooseReceiptProps) {
         not included in shared-plan views.
       </p>
     </div>
-  )
-}
-
-interface FileButtonProps {
-  id: string
-  /** What the button does, in full. */
-  label: string
-  capture?: 'environment'
-  disabled: boolean
-  onChoose: (file: File | undefined) => void
-  children: ReactNode
-}
-
-/** A button in place of the browser's own field for files. */
-function FileButton({ id, label, capture, disabled, onChoose, children }: FileButtonProps) {
-  const field = useRef<HTMLInputElement>(null)
-  return (
-    <>
-      <input
-        ref={field}
-        hidden
-        id={id}
-        type="file"
-        accept={GIFT_PHOTO_ACCEPT}
-        capture={capture}
-        disabled={disabled}
-        onChange={({ target }) => {
-          onChoose(target.files?.[0])
-          // The same file may be chosen again.
-          target.value = ''
-        }}
-      />
-      <Button variant="outline" disabled={disabled} onClick={() => field.current?.click()}>
-        {children}
-        <span className="sr-only">: {label}</span>
-      </Button>
-    </>
   )
 }

@@ -1,33 +1,20 @@
+import { type DetectedText, textDetector } from '~/app/core/images/text-detector'
 import { appShell } from '~/app/core/native/app-shell'
 
 type Recognise = (dataUrl: string) => Promise<string>
 
 /** Reads the text of a picture on this device: the phone apps can, and some browsers. Null where nothing can. */
-export const textRecognition = () => ofPhoneApp() ?? ofBrowser()
+export const textRecognition = () => phoneTextRecognition() ?? ofBrowser()
 
-function ofPhoneApp(): Recognise | null {
+export function phoneTextRecognition(): Recognise | null {
   const receiver = Object(appShell()?.plugins?.ShareReceiver)
   if (typeof receiver.recognizeImageDataUrl !== 'function') return null
   return async (dataUrl) => Object(await receiver.recognizeImageDataUrl({ dataUrl })).text
 }
 
-/** The browser's own, which few have yet. */
-declare global {
-  var TextDetector: (new () => { detect: (image: ImageBitmapSource) => Promise<DetectedText[]> }) | undefined
-}
-
-interface DetectedText {
-  rawValue: string
-  boundingBox: Pick<DOMRectReadOnly, 'left' | 'top' | 'bottom'>
-}
-
 function ofBrowser(): Recognise | null {
-  const Detector = globalThis.TextDetector
-  if (!Detector) return null
-  return async (dataUrl) => {
-    const picture = await createImageBitmap(await (await fetch(dataUrl)).blob())
-    return linesOf(await new Detector().detect(picture)).join('\n')
-  }
+  const detect = textDetector()
+  return detect && (async (dataUrl) => linesOf(await detect(await (await fetch(dataUrl)).blob())).join('\n'))
 }
 
 /** A price stands right of its description, in a box of its own: what is level with each other is one line. */

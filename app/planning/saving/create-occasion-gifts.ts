@@ -1,10 +1,9 @@
 import { call } from '~/app/core/backend/data'
-import { newId } from '~/app/core/new-id'
-import { findGift } from '../gifts/read-gifts'
 import { distinctIds, type RecipientMode, splitRecipientGroups } from '../people/recipient-selection'
 import type { ItemValues } from '../records'
 import { tellSaved } from './after-saving'
 import { saveAllOrNone } from './all-or-none'
+import { createUnderId } from './create-under-id'
 import { deleteGift } from './delete-gift'
 import { joinPresses } from './join-presses'
 import { refuseExcludedRetailer } from './save-gift'
@@ -43,20 +42,12 @@ async function saveAll(
   return outcomes.map(({ item }) => item)
 }
 
-async function createFor(group: string[], householdId: string, occasionId: string, values: ItemValues) {
-  const id = newId()
-  let failure: unknown
-  await call('create_upcoming_occasion_item_atomic', {
+const createFor = (group: string[], householdId: string, occasionId: string, values: ItemValues) => {
+  const gift = {
     _household_id: householdId,
     _upcoming_occasion_id: occasionId,
     _values: values,
     _room_ids: group,
-    _id: id,
-  }).catch((error) => {
-    failure = error
-  })
-  // It is there as well when only the answer got lost.
-  const gift = await findGift(id)
-  if (!gift) throw failure ?? new Error('Gift could not be created.')
-  return gift
+  }
+  return createUnderId(gift, (_new_id) => call('create_upcoming_occasion_item_atomic', { ...gift, _new_id }))
 }

@@ -9,6 +9,7 @@ import { isOpenItemStatus, toItem } from '../gifts/to-item'
 import { distinctIds } from '../people/recipient-selection'
 import type { Item, ItemRow, ItemValues } from '../records'
 import { tellSaved } from './after-saving'
+import { createUnderId } from './create-under-id'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
@@ -18,18 +19,17 @@ declare module '~/app/core/backend/tables' {
 }
 
 /** Makes one gift for these people together, without a question. */
-export async function createItemWithRecipients(
+export const createItemWithRecipients = (
   householdId: string,
   values: ItemValues,
   roomIds: readonly string[],
-) {
-  const itemId = await call('create_item_with_recipients_atomic', {
+) => {
+  const gift = {
     _household_id: householdId,
     _values: clearPurchaseFieldsIfOpen(values, values.tags),
     _room_ids: distinctIds(roomIds),
-  })
-  if (!itemId) throw new Error('Gift could not be created.')
-  return fetchGift(itemId)
+  }
+  return createUnderId(gift, (_new_id) => call('create_item_with_recipients_atomic', { ...gift, _new_id }))
 }
 
 /**

@@ -19,13 +19,14 @@ let gifts: Item[]
 let writes: number
 let failFor: string | null
 let loseAnswerFor: string | null
+let canRead: boolean
 let decision: 'use_existing' | 'save_anyway'
 let questions: string[]
 
 interface Request {
   action?: 'read' | 'delete'
   where?: Partial<Item>
-  _id?: string
+  _new_id?: string
   _item_id?: string
   _values?: Partial<Item>
   _patch?: Partial<Item>
@@ -34,6 +35,7 @@ interface Request {
 }
 
 async function answer(path: string, request: Request) {
+  if (path === '/tables/items' && !canRead) throw new BackendError('Failed to fetch')
   if (path === '/tables/items')
     return request.action === 'delete' ? remove(request) : find(request).map(toRow)
   if (failFor && request._room_ids?.includes(failFor)) throw new BackendError('The network request failed.')
@@ -63,8 +65,9 @@ const revised = (people: Request['_room_ids']) => ({
   ...(people && { room_ids: people }),
 })
 
-function create({ _id, _values, _room_ids }: Request) {
-  const made = gift({ ..._values, ...revised(_room_ids), id: _id ?? `gift ${writes}` })
+function create({ _new_id, _values, _room_ids }: Request) {
+  if (gifts.some(({ id }) => id === _new_id)) throw new BackendError('This id is taken.')
+  const made = gift({ ..._values, ...revised(_room_ids), id: _new_id ?? `gift ${writes}` })
   gifts.unshift(made)
   return made.id
 }
@@ -80,6 +83,7 @@ beforeEach(() => {
   writes = 0
   failFor = null
   loseAnswerFor = null
+  canRead = true
   decision = 'save_anyway'
   questions = []
   const window = new EventTarget()
@@ -111,6 +115,16 @@ test('a second press while the first is being saved makes no second gift', async
   ])
   expect(other).toBe(one)
   expect(listed()).toEqual(['Scarf for anna'])
+})
+
+test('a gift whose answer got lost is there once, also after a second try', async () => {
+  loseAnswerFor = 'anna'
+  await createGift('household', scarf, ['anna'])
+  canRead = false
+  await expect(createGift('household', { ...scarf, name: 'Hat' }, ['anna'])).rejects.toThrow('fetch')
+  canRead = true
+  await createGift('household', { ...scarf, name: 'Hat' }, ['anna'])
+  expect(listed()).toEqual(['Hat for anna', 'Scarf for anna'])
 })
 
 test('when one of several gifts fails, none stays, and the stash gets its own back', async () => {

@@ -40,6 +40,12 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
     return state === 'overtaken' ? null : { message: conflictMessage }
   }
 
+  function fail(result: SaveFailure) {
+    setState(result.why)
+    const message = messages[result.why] ?? result.message
+    setProblem(message ? { message } : null)
+  }
+
   return {
     entries,
     enter<Field extends keyof Entries>(field: Field, entry: Entries[Field]) {
@@ -65,9 +71,19 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
       const result = await save(entries)
       isRunning.current = false
       if (result.ok) return onSaved()
-      setState(result.why)
-      const message = messages[result.why] ?? result.message
-      setProblem(message ? { message } : null)
+      fail(result)
+    },
+    /** Saves something else that the form holds. The form stays open; null while another save runs. */
+    async saveBesides<Answer extends { error: string | null }>(work: () => Promise<Answer>) {
+      if (isRunning.current) return null
+      isRunning.current = true
+      setProblem(null)
+      setState('syncing')
+      const answer = await work()
+      isRunning.current = false
+      setState(null)
+      if (answer.error) fail({ ok: false, why: 'failed', message: answer.error })
+      return answer
     },
   }
 }

@@ -26,12 +26,10 @@ export function GiftStashPage() {
 function StashActions() {
   const pageExists = usePageExists()
   return (
-    <nav aria-label="Gift Stash actions" className="flex flex-wrap gap-2 *:grow empty:hidden">
-      {pageExists('/quick-capture') && (
-        <Button asChild>
-          <Link to="/quick-capture">Add a gift to organise</Link>
-        </Button>
-      )}
+    <nav aria-label="Gift Stash actions" className="flex flex-wrap gap-2 *:grow">
+      <Button asChild>
+        <Link to="/quick-capture">Add a gift to organise</Link>
+      </Button>
       <Button asChild variant="outline">
         <Link to="/gift-inbox">Sort unassigned ideas</Link>
       </Button>

@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
+import { QuickCapturePage } from '~/app/capture/quick/quick-capture-page'
 import { sharedInParams } from '~/app/capture/shared-in/shared-in-params'
 import { pageHead } from '~/app/core/document/page-head'
 import { oneOf } from '~/app/core/one-of'
-import { comesLater } from '~/app/core/routes/comes-later'
 import { searchRules, text } from '~/app/core/routes/search-rules'
 import { CAPTURE_SOURCES } from '~/app/planning/gifts/capture-source'
 
@@ -20,5 +20,5 @@ export const Route = createFileRoute('/_authenticated/quick-capture')({
     occasion: oneOf('christmas', 'birthday'),
     recipient: text,
   }),
-  ...comesLater,
+  component: () => <QuickCapturePage params={Route.useSearch()} />,
 })

@@ -1,0 +1,132 @@
+import { z } from 'zod'
+import { hostOfUrl } from '~/app/planning/shops/host-of'
+import { countAttempt } from '~/server/auth/attempts'
+import { fetchPage, NotPublic, type OutsidePage } from '~/server/outside/fetch-page'
+import { service } from '~/server/service'
+import { takingTurns } from '~/server/turns'
+import { createEmptyProductExtraction } from '../product-links/product-extraction'
+import { canonicaliseProductUrl } from '../product-links/product-url'
+import { productOnPage } from '../product-pages/product-on-page.server'
+import { readPage } from '../product-pages/read-page.server'
+import { noDebug, type ProductExtractionRequest, type ProductExtractionResult } from './lookup-result'
+
+const text = z.string().optional()
+const texts = z.array(z.string()).optional()
+
+export const productExtractionRequest = z.object({
+  url: z.string(),
+  sharedUrl: text,
+  title: text,
+  text,
+  share: text,
+  htmlText: text,
+  subject: text,
+  intentTitle: text,
+  sharedImageUrl: text,
+  urls: texts,
+  clipTexts: texts,
+  clipHtmlTexts: texts,
+  clipUris: texts,
+}) satisfies z.ZodType<ProductExtractionRequest>
+
+/** Looks a link up for somebody, who can't ask without end. */
+export async function lookUpProduct(
+  { url, sharedUrl }: ProductExtractionRequest,
+  request: Request,
+  caller: { userId: string },
+) {
+  const tovera = await service()
+  await countAttempt(request, tovera, 'product-page', caller.userId)
+  return inTurn(() => productBehind(url, sharedUrl || url, tovera.settings.TEST_SHOP_ORIGIN))
+}
+
+// Each holds a page of some megabytes, and a connection to a site that may be slow.
+const inTurn = takingTurns(24)
+
+/**
+ * What the page behind a link says of its product. Only the link itself counts: what else came along when it was
+ * shared may lead to other things, and the page that asked has it already.
+ */
+async function productBehind(
+  url: string,
+  sharedUrl: string,
+  trusted?: string,
+): Promise<ProductExtractionResult> {
+  const began = performance.now()
+  const link = canonicaliseProductUrl(url.trim())
+  const nothing = createEmptyProductExtraction(link ?? url, sharedUrl)
+  const end = (
+    status: ProductExtractionResult['status'],
+    found: Partial<ProductExtractionResult> = {},
+    debug: Partial<ProductExtractionResult['debug']> = {},
+  ): ProductExtractionResult => ({
+    ...nothing,
+    ok: status === 'success' || status === 'selection_required',
+    status,
+    error: null,
+    message: messages[status] ?? null,
+    ...found,
+    debug: {
+      ...noDebug(link ?? ''),
+      sharedUrl,
+      retailerRoute: 'page',
+      ...debug,
+      totalMs: Math.round(performance.now() - began),
+    },
+  })
+
+  if (!link) return end('failed', { error: 'link_malformed' })
+  let page: OutsidePage
+  try {
+    page = await fetchPage(link, { trusted })
+  } catch (error) {
+    return end('failed', { error: error instanceof NotPublic ? 'link_not_public' : 'page_unreachable' })
+  }
+  const debug = { resolvedUrl: page.address, directStatus: page.status }
+  if (refusals.has(page.status)) {
+    return end('blocked', { error: 'page_blocked' }, { ...debug, directBlocked: true })
+  }
+  // A product that is gone often leads to the shop's first page.
+  const redirectIdentityLost = isFirstPage(page.address) && !isFirstPage(link)
+  if (!page.text || redirectIdentityLost) {
+    return end('failed', { error: 'page_unreadable' }, { ...debug, redirectIdentityLost })
+  }
+
+  const resolved = canonicaliseProductUrl(page.address) ?? link
+  const found = productOnPage(await readPage(page.text), page.address, [resolved, link])
+  if (found.source !== 'structured-data' && isCheck.test(found.name ?? '')) {
+    return end('blocked', { error: 'page_blocked' }, { ...debug, directBlocked: true })
+  }
+  if (!found.name) return end('failed', { error: 'product_missing' }, debug)
+  // Short links say nothing to people, and end some day.
+  const product = createEmptyProductExtraction(
+    hostOfUrl(resolved) === hostOfUrl(link) ? link : resolved,
+    sharedUrl,
+  )
+  const status = found.needsUserSelection
+    ? 'selection_required'
+    : found.price === null
+      ? 'partial'
+      : 'success'
+  return end(
+    status,
+    { ...product, ...found, retailerName: found.retailerName ?? product.retailerName },
+    {
+      ...debug,
+      exactSources: found.source ? [found.source] : [],
+      priceSource: found.price === null ? null : found.source,
+    },
+  )
+}
+
+const refusals = new Set([401, 403, 429, 503])
+const isFirstPage = (link: string) => /^\/?$/.test(new URL(link).pathname)
+
+/** Titles of pages that want to know whether a person is reading. */
+const isCheck =
+  /^(just a moment|attention required|access (is )?denied|robot (check|or human)|are you (a )?(human|robot)|pardon our interruption|security (check|verification)|verify(ing)? (you|that you)|please verify|captcha|bot (check|verification)|request blocked|403 forbidden)/i
+
+const messages: Partial<Record<ProductExtractionResult['status'], string>> = {
+  blocked: "This shop doesn't let us read its pages. The link is kept: please add the details yourself.",
+  failed: "We couldn't read that page. The link is kept: please add the details yourself.",
+}

@@ -1,0 +1,37 @@
+/** The data of a script, as a list; empty where it can't be read. Shops write it by hand more often than they should. */
+export function readJson(script: string): unknown[] {
+  for (const text of [script, mended(script)]) {
+    try {
+      return [JSON.parse(text)]
+    } catch {}
+  }
+  return []
+}
+
+/** Without comment marks around it, raw line breaks in its texts, and commas after the last entry. */
+function mended(script: string) {
+  const start = script.search(/[[{]/)
+  const end = Math.max(script.lastIndexOf('}'), script.lastIndexOf(']'))
+  const pieces: string[] = []
+  let inText = false
+  let from = start
+  for (let at = start; at >= 0 && at <= end; at++) {
+    const character = script.charAt(at)
+    if (character === '"') inText = !inText
+    else if (inText && character === '\\') at++
+    else if (inText ? character < ' ' : character === ',' && isLast(script, at + 1)) {
+      pieces.push(script.slice(from, at), inText ? ' ' : '')
+      from = at + 1
+    }
+  }
+  return pieces.join('') + script.slice(from, end + 1)
+}
+
+function isLast(script: string, at: number) {
+  const next = /\S/y
+  const blank = /\s*/y
+  blank.lastIndex = at
+  blank.test(script)
+  next.lastIndex = blank.lastIndex
+  return '}]'.includes(next.exec(script)?.[0] ?? ' ')
+}

@@ -1,0 +1,229 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { person } from '~/tests/examples'
+import { createEmptyProductExtraction, type VariantOffer } from '../product-links/product-extraction'
+import { noDebug, type ProductExtractionResult } from '../product-lookup/lookup-result'
+import {
+  captureFormFor,
+  chooseOccasion,
+  destinationLabel,
+  enterLink,
+  needsPerson,
+  nextCaptureForm,
+  type QuickCaptureForm,
+  resolveCaptureName,
+} from './capture-form'
+import { capturedGift } from './captured-gift'
+import { carryTrackingParamsToVariant, cleanMarketplaceProductUrl } from './marketplace-link'
+import { fillInProduct, selectProductOption } from './product-answer'
+import { type QuickCaptureParams, shareContextOf } from './share-context'
+
+afterEach(() => vi.unstubAllGlobals())
+
+const link = 'https://shop.example/products/blue-scarf'
+const shared = (params: QuickCaptureParams = { url: link, source: 'web_share' }) =>
+  shareContextOf(params, null)
+const formWith = (about: Partial<QuickCaptureForm> = {}, params?: QuickCaptureParams) => ({
+  ...captureFormFor(shared(params)),
+  ...about,
+})
+
+const answer = (about: Partial<ProductExtractionResult>): ProductExtractionResult => ({
+  ...createEmptyProductExtraction(link, link),
+  ok: true,
+  status: 'success',
+  error: null,
+  message: null,
+  debug: noDebug(link),
+  ...about,
+})
+
+test.each<[QuickCaptureParams, object]>([
+  [{}, { source: 'quick_capture', isShare: false, link: null, title: '' }],
+  [{ url: link }, { source: 'shared_link', isShare: true, showsSaved: true, title: 'Blue Scarf' }],
+  [
+    { url: link, source: 'bookmarklet' },
+    { isShare: false, showsSaved: false },
+  ],
+  [
+    { text: `Soft ${link}`, nativeShareKey: 'k' },
+    { source: 'android_share', showsSaved: false, link },
+  ],
+])('a visit with %j', (params, share) => expect(shared(params)).toMatchObject(share))
+
+test('the page of a shop fills in what nobody entered', () => {
+  const found = { name: 'Scarf', price: 20.5, currency: 'GBP', priceConfidence: 'high', images: ['a', 'b'] }
+  const reply = answer({ ...found, description: 'Soft', checkedAt: '2026-12-23T10:00:00.000Z' })
+  expect(fillInProduct(formWith(), reply, link)).toMatchObject({
+    name: 'Scarf',
+    description: 'Soft',
+    price: '20.5',
+    productImage: 'a',
+    retailer: 'Shop',
+    priceCheckedAt: reply.checkedAt,
+  })
+  const own = { name: 'For Mum', description: '', price: '', retailer: 'Market', productImage: null }
+  const touched = { name: true, description: true, price: true, retailer: true, photo: true } as const
+  expect(fillInProduct(formWith({ ...own, touched }), reply, link)).toMatchObject(own)
+})
+
+test.each<[Partial<ProductExtractionResult>, RegExp]>([
+  [{ name: 'Scarf', price: 9, currency: 'EUR' }, /^Product found. Add the GBP price/],
+  [{ status: 'failed' }, /couldn't check the product details/],
+  [{ status: 'selection_required', message: 'Which size?' }, /^Which size\?$/],
+  [{ status: 'partial', name: 'Scarf' }, /^Some product details were found/],
+  // A shop that let nobody in told nothing.
+  [{ status: 'blocked' }, /couldn't check the product details/],
+])('%j is told, and never makes up a price', (reply, message) => {
+  const { price, statusMessage } = fillInProduct(formWith(), answer(reply), link)
+  expect([price, statusMessage]).toEqual(['', expect.stringMatching(message)])
+})
+
+const offer = (size: string, about: Partial<VariantOffer> = {}): VariantOffer => ({
+  options: { Size: size },
+  url: `${link}?size=${size.replace(' ', '')}`,
+  price: 30,
+  currency: 'GBP',
+  images: [],
+  image: 'large.jpg',
+  ...about,
+})
+const sizes = (...variantOffers: VariantOffer[]) => ({
+  variantOffers,
+  availableOptions: [{ name: 'Size', values: ['50 ml', '100 ml'] }],
+})
+
+test('a link that may have lost the size asks for it', () => {
+  vi.stubGlobal('__TOV_PUBLIC_CONFIG__', { searchShareHost: 'share.example' })
+  const reply = answer({ ...sizes(offer('50 ml'), offer('100 ml')), selectedOptions: { Size: '50 ml' } })
+  expect(fillInProduct(formWith(), reply, 'https://share.example/x').selectedOptions).toEqual({})
+  expect(fillInProduct(formWith(), reply, link).selectedOptions).toEqual({ Size: '50 ml' })
+})
+
+test('choosing a version takes its price, photo and link', () => {
+  const form = formWith({
+    name: 'Scent 50ml',
+    priceCheckedAt: 'now',
+    ...sizes(offer('50 ml'), offer('100 ml')),
+  })
+  expect(selectProductOption(form, 'Size', '100 ml')).toMatchObject({
+    name: 'Scent 100 ml',
+    price: '30',
+    productImage: 'large.jpg',
+    priceCheckedAt: null,
+    productUrl: `${link}?size=100ml`,
+    variantPending: true,
+  })
+  const several = { ...form, ...sizes(offer('100 ml'), offer('100 ML ')) }
+  expect(selectProductOption(several, 'Size', '100 ml')).toMatchObject({
+    name: 'Scent 50ml',
+    productUrl: link,
+    statusMessage: 'Choose the remaining product option so Tovera can match it exactly.',
+  })
+  const here = { ...form, ...sizes(offer('100 ml', { url: null, currency: 'EUR' })), price: '12' }
+  expect(selectProductOption(here, 'Size', '100 ml')).toMatchObject({ price: '', variantPending: false })
+})
+
+test('another link forgets the price and the photo of the last one', () => {
+  const before = formWith({ price: '20', productImage: 'scarf.jpg' })
+  const other = 'https://other.example/'
+  expect(enterLink(before, other)).toMatchObject({ price: '', productImage: null, retailer: 'Other' })
+  expect(enterLink({ ...before, touched: { price: true } }, other).price).toBe('20')
+})
+
+const page = 'https://www.notonthehighstreet.com/maker/product/blue-scarf'
+
+test('a version of a marketplace gift keeps who led to it', () => {
+  expect(cleanMarketplaceProductUrl(`${page}?awc=1&cks=2&utm_x=3&colour=red#top`)).toBe(`${page}?colour=red`)
+  expect(cleanMarketplaceProductUrl(`${page}?cks=2`)).toBe(`${page}?cks=2`)
+  expect(cleanMarketplaceProductUrl('https://shop.example/maker/product/blue-scarf')).toBeNull()
+  const carry = (variant: string) => carryTrackingParamsToVariant(`${page}?awc=1&cks=2&colour=red`, variant)
+  expect(carry(`${page}/?cks=9`)).toBe(`${page}/?cks=9&awc=1`)
+  for (const own of [`${page}?awc=7`, `${page}?sv1=affiliate`, `${page}-red`]) expect(carry(own)).toBe(own)
+})
+
+const rooms = [
+  person({ id: 'mum', name: 'Mum', birthday_day: 1, birthday_month: 3 }),
+  person({ id: 'dad', name: 'Dad' }),
+]
+const saved = (about: Partial<QuickCaptureForm>, params?: QuickCaptureParams) => {
+  const share = shared(params)
+  return capturedGift({ form: formWith(about, params), share, rooms, activeChristmasYear: 2026 })
+}
+
+test('a captured gift joins its people, or waits where it will be found', () => {
+  expect(saved({ roomIds: ['dad', 'gone', 'mum'], giftType: 'main_present' })).toMatchObject({
+    to: 'plan',
+    roomIds: ['dad', 'mum'],
+    name: 'Blue Scarf',
+    values: {
+      is_stash: false,
+      gift_type: 'main_present',
+      gift_year: 2026,
+      tags: ['capture_source:web_share'],
+    },
+  })
+  expect(saved({ price: 'about ten' })).toMatchObject({
+    values: {
+      is_stash: true,
+      price: null,
+      actual_price: null,
+      enrichment_status: 'pending',
+      tags: ['gift_inbox', 'capture_source:web_share'],
+    },
+  })
+  const bought = { status: 'bought', price: '15', paidPrice: '12.50' } as const
+  expect(saved(bought)).toMatchObject({
+    values: { is_stash: true, price: 15, actual_price: 12.5, tags: ['capture_source:web_share'] },
+  })
+  // The long form has one price.
+  expect(saved(bought, {})).toMatchObject({ values: { actual_price: 15, enrichment_status: null } })
+})
+
+test('a gift for a wedding and a wish of my own say what those need', () => {
+  const wedding = formWith({ roomIds: [], occasionChoice: 'custom:wedding' })
+  expect(needsPerson(wedding)).toBe(true)
+  expect(saved({ ...wedding, roomIds: ['mum'] })).toMatchObject({
+    to: 'occasion',
+    occasionId: 'wedding',
+    input: { roomIds: ['mum'], recipientMode: 'joint', values: { quantity: 1, gift_type: null } },
+  })
+  expect(saved({ wishlistSelected: true, description: ' Blue ', notes: 'Size M' })).toMatchObject({
+    to: 'wishlist',
+    wish: { notes: 'Blue\n\nSize M', productUrl: link },
+  })
+})
+
+test('people read where a gift goes before they save it', () => {
+  const about = { people: rooms, occasions: [{ id: 'wedding', name: 'Wedding' }] }
+  const label = (form: Partial<QuickCaptureForm>) => destinationLabel(formWith(form), about)
+  expect([
+    label({ roomIds: ['dad', 'mum'] }),
+    label({ roomIds: ['dad'], occasionChoice: 'birthday' }),
+    label({ roomIds: [], occasionChoice: 'custom:wedding' }),
+    label({ status: 'bought' }),
+  ]).toEqual([
+    'Mum + Dad · Christmas',
+    'Dad · Birthday',
+    'Choose who it is for · Wedding',
+    'Gift Stash · decide later',
+  ])
+})
+
+test('a birthday has one person, and the next gift keeps the occasion', () => {
+  const form = chooseOccasion(formWith({ roomIds: ['mum', 'dad'], giftType: 'from_santa' }), 'birthday')
+  expect(form).toMatchObject({ roomIds: ['mum'], giftType: 'any' })
+  const shop = shared({ flow: 'shop', recipient: 'mum' })
+  expect(nextCaptureForm(form, shop)).toMatchObject({
+    occasionChoice: 'birthday',
+    roomIds: ['mum'],
+    name: '',
+  })
+  expect(nextCaptureForm(form, shared()).roomIds).toEqual([])
+})
+
+test.each([
+  [{ name: ' Scarf ' }, 'Scarf'],
+  [{ name: '', description: '\nBlue one\nfor winter' }, 'Blue one'],
+  [{ name: '', description: '' }, 'Blue Scarf'],
+  [{ name: '', description: '', productUrl: 'https://shop.example' }, 'Gift idea'],
+])('%j is called "%s"', (entered, name) => expect(resolveCaptureName(formWith(entered))).toBe(name))

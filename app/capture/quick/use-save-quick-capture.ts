@@ -1,0 +1,154 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useNavigate } from '@tanstack/react-router'
+import { type Dispatch, type RefObject, type SetStateAction, useRef, useState } from 'react'
+import { toast } from 'sonner'
+import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { usePageExists } from '~/app/core/routes/page-exists'
+import { recordProductAction } from '~/app/core/telemetry/analytics/track-event'
+import { showGift } from '~/app/planning/gifts/gift-lists'
+import { removeGiftPhoto, uploadGiftPhoto } from '~/app/planning/photos/gift-photos'
+import { createGift } from '~/app/planning/saving/create-gift'
+import { createUpcomingOccasionGifts } from '~/app/planning/saving/create-occasion-gifts'
+import { type PlanningView, usePlanningInvalidator } from '~/app/planning/use-planning'
+import { releaseNativeShare } from '../shared-in/kept-shares'
+import { finishNativeShareSession } from '../shared-in/share-receiver'
+import {
+  canSaveCapture,
+  needsPerson,
+  nextCaptureForm,
+  planningOccasion,
+  type QuickCaptureForm,
+} from './capture-form'
+import { type CapturedGift, capturedGift } from './captured-gift'
+import type { ShareContext } from './share-context'
+import type { useCapturePhoto } from './use-capture-photo'
+
+interface Save {
+  form: QuickCaptureForm
+  setForm: Dispatch<SetStateAction<QuickCaptureForm>>
+  share: ShareContext
+  planning: PlanningView
+  photo: Pick<ReturnType<typeof useCapturePhoto>, 'file' | 'clear'>
+  isPermanent: boolean
+  hasSaved: RefObject<boolean>
+}
+
+/** What the page says once a gift from a shop is saved. */
+export interface SavedCapture {
+  name: string
+  itemId: string | null
+  isWish: boolean
+  shoppingLink: string | null
+}
+
+export function useSaveQuickCapture({ form, setForm, share, planning, photo, isPermanent, hasSaved }: Save) {
+  const { householdId, activeRooms, activeYear } = planning
+  const queryClient = useQueryClient()
+  const refresh = usePlanningInvalidator(householdId)
+  const offerIdeas = useOfferIdeas()
+  const [isSaving, setSaving] = useState(false)
+  const [saved, setSaved] = useState<SavedCapture | null>(null)
+  const [savedCount, setSavedCount] = useState(0)
+  const isRunning = useRef(false)
+
+  async function saveQuickCapture() {
+    if (isRunning.current || !householdId || !canSaveCapture(form)) return
+    if (form.wishlistSelected && !isPermanent) {
+      return toast.error('Create an account to save to My Wishlist')
+    }
+    if (needsPerson(form)) return toast.error('Choose who this gift is for')
+
+    isRunning.current = true
+    setSaving(true)
+    const stored = await store(householdId)
+    isRunning.current = false
+    setSaving(false)
+    if (stored) goOn(stored.gift, stored.itemId)
+  }
+
+  async function store(householdId: string) {
+    let uploaded: string | null = null
+    try {
+      if (photo.file) uploaded = await uploadGiftPhoto(householdId, photo.file)
+      const gift = capturedGift({
+        form,
+        share,
+        rooms: activeRooms,
+        activeChristmasYear: activeYear,
+        photo: uploaded,
+      })
+      return { gift, itemId: await write(householdId, gift) }
+    } catch (error) {
+      if (uploaded) await removeGiftPhoto(uploaded)
+      toast.error("Couldn't save that", { description: describeRecoveryAction(error) })
+      return null
+    }
+  }
+
+  async function write(householdId: string, gift: CapturedGift) {
+    if (gift.to === 'wishlist') throw new Error('My Wishlist is not there yet.')
+    const [item] =
+      gift.to === 'occasion'
+        ? await createUpcomingOccasionGifts(householdId, gift.occasionId, gift.input)
+        : [await createGift(householdId, gift.values, gift.roomIds)]
+    if (item) showGift(queryClient, item)
+    void refresh()
+    return item?.id ?? null
+  }
+
+  function goOn(gift: CapturedGift, itemId: string | null) {
+    const { name, link } = gift
+    const isWish = gift.to === 'wishlist'
+    if (share.source === 'quick_capture') {
+      const occasion = gift.to === 'occasion' ? null : planningOccasion(form)
+      void recordProductAction({ action: 'quick_capture:saved', householdId, occasion })
+    }
+    if (share.showsSaved) setSaved({ name, itemId, isWish, shoppingLink: safeExternalUrl(link) })
+    else toast.success(isWish ? 'Added to My Wishlist' : `${name} saved`)
+    if (!isWish && link && itemId) void enrich(itemId, link)
+    if (!isWish && share.isShopFlow) offerIdeas(form.roomIds[0])
+    if (share.nativeShareKey) {
+      releaseNativeShare(share.nativeShareKey)
+      void finishNativeShareSession()
+    }
+    hasSaved.current = true
+    setSavedCount((count) => count + 1)
+    photo.clear()
+    setForm((form) => nextCaptureForm(form, share))
+  }
+
+  /** The server completes the saved gift with what the shop's page tells. */
+  async function enrich(itemId: string, sourceUrl: string) {
+    try {
+      const { enrichSharedItem } = await import('../product-lookup/product-lookup.functions')
+      const { rawTitle: shareTitle, rawText: shareText } = share
+      const selections = form.selectedOptions
+      await enrichSharedItem({ data: { itemId, sourceUrl, shareTitle, shareText, selections } })
+      await refresh()
+    } catch (error) {
+      console.warn(
+        'Exact product enrichment did not finish',
+        error instanceof Error ? error.message : 'unknown',
+      )
+    }
+  }
+
+  return { isSaving, saved, savedCount, saveQuickCapture }
+}
+
+/** After a visit to a shop, the way to more ideas for the same person. */
+function useOfferIdeas() {
+  const navigate = useNavigate()
+  const pageExists = usePageExists()
+  return (recipient: string | undefined) => {
+    if (!recipient || !pageExists('/search')) return
+    toast.success('Want more gift ideas?', {
+      description: 'Your gift is already saved.',
+      action: {
+        label: 'Find gift ideas',
+        onClick: () => void navigate({ to: '/search', search: { discover: 'gifts', recipient } }),
+      },
+    })
+  }
+}

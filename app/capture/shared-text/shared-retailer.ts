@@ -1,0 +1,17 @@
+import { splitTextLines } from './text-lines'
+
+/** The shop of a sentence like "Lego castle from Argos for £20". */
+export const retailerFromPhrase = (text: string) => nameIn(text, RETAILER_PHRASE_PATTERN)
+
+/** The shop that a page names beside "Sold by" or the like. */
+export const retailerFromLabel = (text: string) => nameIn(text, labelPattern)
+
+const nameIn = (text: string, pattern: RegExp) =>
+  splitTextLines(text).join('\n').match(pattern)?.[1]?.trim() ?? ''
+
+// A name ends where the sentence goes on, or with its line.
+export const RETAILER_PHRASE_PATTERN =
+  /\b(?:from|at|via)\s+([A-Z][\p{L}\d&'’ -]{1,40}?)(?=\s+(?:for\b|£|GBP)|[,.]|\s*$)/mu
+
+const labelPattern =
+  /\b(?:sold by|sold and dispatched by|retailer|shop|store|from)\b\s*:?\s*([a-z][\p{L}\d&'’ -]{1,40}?)(?=\s+(?:for\b|£|GBP|delivery|dispatch)|[,.]|\s*$)/imu

@@ -1,0 +1,46 @@
+import { isExcludedRetailer } from '~/app/planning/gifts/excluded-retailer'
+import type { Query } from '~/server/database/database'
+import { service } from '~/server/service'
+import { affiliateLink } from '../links/affiliate-link'
+import type { AffiliateOffer, OffersAnswer } from './affiliate-offer'
+
+/** All current offers, or those of one shop. */
+export async function currentOffers(advertiserId: string | null = null): Promise<OffersAnswer> {
+  const { database } = await service()
+  const rows = await database.transaction((query) => offersNow(query, advertiserId))
+  const offers = rows.flatMap((offer): AffiliateOffer[] => {
+    const trackingUrl = offer.merchantUrl && affiliateLink(offer.advertiserId, offer.merchantUrl)
+    return trackingUrl && !isExcludedRetailer({ ...offer, trackingUrl }) ? [{ ...offer, trackingUrl }] : []
+  })
+  return { offers }
+}
+
+/** An offer whose page is that of a product brings the product with it, and what it cost before where that was more. */
+const offersNow = (query: Query, shop: string | null) =>
+  query<Omit<AffiliateOffer, 'trackingUrl'>>(
+    `select offer.id::text, offer.shop_id::text as "advertiserId", shops.name as retailer, offer.title, description,
+       terms, type, voucher_code as "voucherCode", discount_percent::float8 as "discountPercent", up_to as "upTo",
+       to_json(ends_at)#>>'{}' as "endAt", to_json(added_at)#>>'{}' as "addedAt", offer.page as "merchantUrl",
+       nullif(product.image, '') as "imageUrl", product.title as "productTitle",
+       product.price::float8 as "listedPrice",
+       case when product.id is not null then 'merchant-feed' end as "listedPriceSource",
+       case when product.id is not null then to_json(read.at)#>>'{}' end as "listedPriceCheckedAt",
+       case when before.price is not null then 'merchant-feed' end as "priceSource",
+       case when before.price is not null then 'previous_price' end as "referencePriceKind",
+       before.price::float8 as "originalPrice",
+       case when before.price is not null then product.price::float8 end as "salePrice"
+     from offers offer
+     join shops on shops.id = offer.shop_id
+     cross join (select max(read_at) as at from feed_reads where feed = 'products' and whole) read
+     left join lateral (
+       select products.* from products
+       where page_key = offer.page_key and shop_id = offer.shop_id and sold_until is null
+       order by price, id limit 1) product on true
+     left join lateral (
+       select earlier.price
+       from (select price from product_prices where product_id = product.id order by since desc offset 1 limit 1) earlier
+       where earlier.price > product.price) before on true
+     where (ends_at is null or ends_at > now()) and ($1::bigint is null or offer.shop_id = $1)
+     order by added_at desc, offer.id`,
+    [shop],
+  )

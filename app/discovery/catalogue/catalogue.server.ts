@@ -1,0 +1,205 @@
+import type { Query } from '~/server/database/database'
+import { linkTo, type ProductRow, pricesBeforeDrop, productColumns } from '~/server/products/product-row'
+import { service } from '~/server/service'
+import type { GiftFamily } from '../categories/gift-family'
+import { CATEGORY_LABELS, hasSubcategories } from '../categories/subcategories'
+import { eitherOf, has, hasTyped, mark } from '../products/product-words'
+import { searchTokens } from '../words/search-tokens'
+import type {
+  CatalogueBrowseRequest,
+  CatalogueGift,
+  CatalogueGiftFeed,
+  CataloguePage,
+  CatalogueShopOption,
+  PriceBand,
+} from './catalogue-gift'
+
+const PAGE_SIZE = 24
+/** Colours and sizes of one thing share a title, and a page shows each title once. */
+const MOST_READ = 240
+
+/** One page of what matches, each title of a shop once. */
+export async function pageOfCatalogue(request: CatalogueBrowseRequest): Promise<CataloguePage> {
+  const { database } = await service()
+  return database.transaction(async (query) => {
+    const words = searchTokens(request.search)
+    const nothingAsked = request.search.trim() && words.length === 0
+    if (nothingAsked) return { gifts: [], nextCursor: null }
+    let rows = await matches(query, request, words.map(hasTyped))
+    // Whoever is still typing, or knows only the beginning, gets what begins like it.
+    const last = words.at(-1) ?? ''
+    if (rows.length === 0 && last.length >= 3) {
+      rows = await matches(query, request, [...words.slice(0, -1).map(hasTyped), `${has(last)}:*`])
+    }
+    const { shown, read } = firstOfEachTitle(rows.slice(0, MOST_READ))
+    const nextCursor = read < rows.length ? request.cursor + read : null
+    return {
+      gifts: await asGifts(query, shown),
+      nextCursor,
+      coverageLimited: nextCursor !== null && shown.length < PAGE_SIZE,
+    }
+  })
+}
+
+type Row = ProductRow & { is_bestseller: boolean }
+
+const columns = `${productColumns}, words @@ $$${has(mark.bestseller)}$$::tsquery as is_bestseller`
+
+async function matches(query: Query, request: CatalogueBrowseRequest, typed: string[]) {
+  const values: unknown[] = []
+  const value = (given: unknown) => `$${values.push(given)}`
+  const conditions = [...typed, ...marksOf(request)]
+  const where = [
+    conditions.length > 0 && `words @@ ${value(conditions.join('&'))}::tsquery`,
+    // Only products with a rank have words. Said in so many words, it leads to the slower index for a search.
+    typed.length === 0 && 'rank is not null',
+    request.shopId !== 'all' && `shop_id = ${value(request.shopId)}`,
+    ...priceLimits[request.priceBand].map((limit) => `price ${limit}`),
+  ].filter(Boolean)
+  const from = `select ${columns} from products join shops on shops.id = shop_id where ${where.join(' and ')}`
+  const page = `limit ${MOST_READ + 1} offset ${value(request.cursor)}`
+  const saved = request.giftSort === 'saved' ? await mostSaved(query) : []
+  if (saved.length === 0) return query<Row>(`${from} order by ${orders[request.giftSort]} ${page}`, values)
+  const ids = `${value(saved)}::int[]`
+  return query<Row>(
+    `(${from} and products.id = any (${ids}) order by array_position(${ids}, products.id))
+     union all
+     (${from} and products.id <> all (${ids}) order by rank desc, id limit ${request.cursor + MOST_READ + 1})
+     ${page}`,
+    values,
+  )
+}
+
+const orders = {
+  recommended: 'rank desc, id',
+  saved: 'rank desc, id',
+  discount: 'rank desc, id',
+  popular: 'rank desc, id',
+  'price-low': 'price, id',
+  'price-high': 'price desc, id desc',
+}
+
+const priceLimits: Record<PriceBand, string[]> = {
+  all: [],
+  'under-10': ['< 10'],
+  '10-25': ['>= 10', '<= 25'],
+  '25-50': ['>= 25', '<= 50'],
+  '50-100': ['>= 50', '<= 100'],
+  'over-100': ['> 100'],
+}
+
+function marksOf({ filter, subcategory, platform, category, bundlesOnly, occasion }: CatalogueBrowseRequest) {
+  const marks: string[] = []
+  if (filter === 'him' || filter === 'her') marks.push(has(mark.audience(filter)))
+  else if (filter !== 'all') marks.push(has(mark.category(filter)))
+  if (subcategory !== 'all') marks.push(has(mark.subcategory(filter, subcategory)))
+  if (platform !== 'all') marks.push(has(mark.platform(platform)))
+  if (category !== 'all') marks.push(hasLabel(category))
+  if (bundlesOnly) marks.push(has(mark.bundle))
+  if (occasion === 'birthday') marks.push(`!${has(mark.festive)}`)
+  return marks
+}
+
+function hasLabel(label: string) {
+  if (label === 'Arts & Crafts') {
+    return eitherOf([
+      has(mark.subcategory('hobbies', 'crafts')),
+      has(mark.subcategory('toys', 'arts-crafts')),
+    ])
+  }
+  const [id = 'unknown'] = Object.entries(CATEGORY_LABELS).find(([, known]) => known === label) ?? []
+  return has(mark.category(id))
+}
+
+function firstOfEachTitle(rows: Row[]) {
+  const shown = new Map<string, Row>()
+  let read = 0
+  for (const row of rows) {
+    const title = `${row.shop_id} ${row.title.toLocaleLowerCase('en-GB').trim()}`
+    if (!shown.has(title)) {
+      if (shown.size === PAGE_SIZE) break
+      shown.set(title, row)
+    }
+    read++
+  }
+  return { shown: [...shown.values()], read }
+}
+
+// In a family's own server, fewer would tell what the others saved.
+const ENOUGH_PEOPLE = 5
+
+const savedByEnough = (condition = '') => `
+  select source_key from saved_favourites where kind = 'gift' ${condition}
+  group by source_key having count(*) >= ${ENOUGH_PEOPLE}`
+
+async function mostSaved(query: Query) {
+  const saved = await query<{ source_key: string }>(
+    `${savedByEnough()} order by count(*) desc, source_key limit 1000`,
+  )
+  return saved.map(({ source_key }) => idIn(source_key)).filter((id) => id > 0 && id < 2 ** 31)
+}
+
+const idIn = (sourceKey: string) => Number(/^\d+:(\d{1,10})$/.exec(sourceKey)?.[1] ?? 0)
+
+async function asGifts(query: Query, rows: Row[]): Promise<CatalogueGift[]> {
+  if (rows.length === 0) return []
+  const before = await pricesBeforeDrop(query, rows)
+  const saved = await query<{ source_key: string }>(savedByEnough('and source_key = any ($1)'), [
+    rows.map(({ shop_id, id }) => `${shop_id}:${id}`),
+  ])
+  const savedIds = new Set(saved.map(({ source_key }) => idIn(source_key)))
+  return rows.flatMap((row): CatalogueGift[] => {
+    const url = linkTo(row)
+    if (!url) return []
+    return [
+      {
+        id: String(row.id),
+        advertiserId: row.shop_id,
+        url,
+        title: row.title,
+        image: row.image,
+        retailer: row.retailer,
+        category: hasSubcategories(row.category) ? CATEGORY_LABELS[row.category] : row.category,
+        price: row.price,
+        family: row.family as GiftFamily,
+        productId: row.code,
+        ...reasonFor(row, before.get(row.id), savedIds.has(row.id)),
+      },
+    ]
+  })
+}
+
+function reasonFor(
+  { price, family, is_bestseller }: Row,
+  before: number | undefined,
+  isSaved: boolean,
+): Pick<CatalogueGift, 'rankReason' | 'verifiedPriceDropPercent'> {
+  if (before) {
+    const verifiedPriceDropPercent = Math.floor((100 * (before - price)) / before)
+    return { rankReason: 'Verified price drop', verifiedPriceDropPercent }
+  }
+  if (is_bestseller) return { rankReason: family === 'book' ? 'Book chart pick' : 'Retailer bestseller' }
+  return { rankReason: isSaved ? 'Saved by shoppers' : 'Gift idea' }
+}
+
+export async function catalogueShops() {
+  const { database } = await service()
+  return database.transaction((query) =>
+    query<CatalogueShopOption>(
+      'select id::text, name, gifts, families from shops where gifts > 0 order by name, id',
+    ),
+  )
+}
+
+/** All of them would be too much for one answer, and how many each shop has is told with the shops. */
+export async function giftsOfAllShops(): Promise<CatalogueGiftFeed> {
+  const { database } = await service()
+  return database.transaction(async (query) => {
+    const rows = await query<Row>(
+      `select best.* from shops cross join lateral (
+         select ${columns} from products where shop_id = shops.id and rank is not null
+         order by rank desc, id limit 20) best`,
+    )
+    return { gifts: await asGifts(query, rows) }
+  })
+}

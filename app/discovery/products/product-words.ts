@@ -1,0 +1,26 @@
+import { singularise } from '../words/search-tokens'
+import { synonymsOf } from './relevance'
+
+/**
+ * Products are found by the words of their titles, each in the singular, and by marks such as `c=toys`. No word holds
+ * an equals sign, so a mark is never found as one.
+ */
+export const mark = {
+  category: (id: string) => `c=${id}`,
+  subcategory: (category: string, id: string) => `s=${category}/${id}`,
+  platform: (id: string) => `p=${id}`,
+  audience: (id: 'him' | 'her') => `for=${id}`,
+  festive: 'festive=',
+  adventCalendar: 'advent=',
+  bundle: 'bundle=',
+  bestseller: 'best=',
+}
+
+/** The condition of a text search: what has the word, or the mark. */
+export const has = (word: string) => `'${word.replaceAll("'", "''")}'`
+
+/** The same for what somebody typed, however they write it. */
+export const hasTyped = (word: string) =>
+  eitherOf([...new Set([word, ...synonymsOf(word)].map(singularise))].map(has))
+
+export const eitherOf = (conditions: string[]) => `(${conditions.join('|')})`

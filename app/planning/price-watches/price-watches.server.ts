@@ -1,0 +1,186 @@
+import { asCaller } from '~/server/database/as-caller'
+import type { Query } from '~/server/database/database'
+import {
+  type CheckedPrice,
+  checkedPrices,
+  checkedPricesOf,
+  priceHistory,
+} from '~/server/products/checked-prices'
+import { service } from '~/server/service'
+import type { Item } from '../records'
+import type {
+  PriceFreshness,
+  PriceWatch,
+  PriceWatchChangeResult,
+  PriceWatchState,
+  VerifiedGiftPriceMap,
+  VerifiedPrice,
+} from './price-watch'
+import { productKey, productKeyOf } from './product-page'
+
+interface Caller {
+  userId: string
+}
+
+type Gift = Pick<
+  Item,
+  'id' | 'name' | 'status' | 'is_extra_expense' | 'retailer_url' | 'source_url' | 'occasion' | 'occasion_year'
+> & { occasion_name: string | null; recipient_names: string[] }
+
+/** Gifts are read with the caller's rights, so those kept from them are as good as gone. */
+async function giftsSeen(ids: string[], { userId }: Caller) {
+  const { database } = await service()
+  return asCaller(database, userId, (query) =>
+    query<Gift>(
+      `select gift.id, gift.name, gift.status, gift.is_extra_expense, gift.retailer_url, gift.source_url,
+         gift.occasion, gift.occasion_year,
+         (select name from api.upcoming_occasions where id = gift.upcoming_occasion_id) as occasion_name,
+         array(
+           select person.name
+           from json_array_elements(gift.item_recipients) with ordinality recipient (of_gift, place)
+           join api.rooms person on person.id = (of_gift->>'room_id')::uuid
+           order by place) as recipient_names
+       from api.items gift where gift.id = any ($1)`,
+      [ids],
+    ),
+  )
+}
+
+/** Products and watches are read with the server's. */
+async function asServer<T>(work: (query: Query) => Promise<T>) {
+  const { database } = await service()
+  return database.transaction(work)
+}
+
+export async function freshPricesOf(itemIds: string[], caller: Caller): Promise<VerifiedGiftPriceMap> {
+  const gifts = await giftsSeen(itemIds, caller)
+  const keys = gifts.flatMap((gift) => productKeyOf(gift) ?? [])
+  const prices = await asServer((query) => checkedPrices(query, keys))
+  return Object.fromEntries(
+    gifts.flatMap((gift) => {
+      const price = prices.get(productKeyOf(gift) ?? '')
+      return price?.is_fresh ? [[gift.id, price.price]] : []
+    }),
+  )
+}
+
+export async function verifiedPriceAt(productUrl: string): Promise<VerifiedPrice | null> {
+  const key = productKey(productUrl)
+  return asServer(async (query) => {
+    const price = (await checkedPrices(query, [key])).get(key)
+    if (!price) return null
+    const history = await priceHistory(query, price.id)
+    const previousPrice = history?.previous ?? null
+    const change = previousPrice === null ? 0 : inPence(price.price - previousPrice)
+    return {
+      freshness: freshnessOf(price),
+      currentPrice: price.price,
+      previousPrice,
+      movement: change < 0 ? 'down' : change > 0 ? 'up' : 'none',
+      changeAmount: previousPrice === null ? null : Math.abs(change),
+      retailer: price.retailer,
+      checkedAt: price.checked_at,
+      historyComplete: history?.is_long ?? false,
+      currentIsLowestObserved: price.price <= (history?.lowest ?? price.price),
+    }
+  })
+}
+
+interface Watch {
+  item_id: string
+  product_id: number
+  baseline_price: number
+  created_at: string
+}
+
+const watches = (query: Query, { userId }: Caller, itemId?: string) =>
+  query<Watch>(
+    `select item_id, product_id, baseline_price::float8, to_json(created_at)#>>'{}' as created_at
+     from price_watches where user_id = $1 and ($2::uuid is null or item_id = $2)
+     order by price_watches.created_at desc, item_id`,
+    [userId, itemId],
+  )
+
+export async function watchesOf(caller: Caller): Promise<PriceWatch[]> {
+  const { mine, prices } = await asServer(async (query) => {
+    const mine = await watches(query, caller)
+    const ids = mine.map(({ product_id }) => product_id)
+    return { mine, prices: await checkedPricesOf(query, ids) }
+  })
+  const ids = mine.map(({ item_id }) => item_id)
+  const gifts = new Map((await giftsSeen(ids, caller)).map((gift) => [gift.id, gift]))
+  return mine.flatMap((watch) => {
+    const gift = gifts.get(watch.item_id)
+    const price = prices.get(watch.product_id)
+    if (!gift || gift.is_extra_expense) return []
+    return [
+      {
+        itemId: gift.id,
+        itemName: gift.name,
+        itemStatus: gift.status,
+        baselinePrice: watch.baseline_price,
+        ...compared(watch.baseline_price, price),
+        retailerName: price?.retailer ?? null,
+        createdAt: watch.created_at,
+        occasion: gift.occasion,
+        occasionName: gift.occasion_name,
+        occasionYear: gift.occasion_year,
+        recipientNames: gift.recipient_names,
+      },
+    ]
+  })
+}
+
+export async function stateOfWatch(itemId: string, caller: Caller): Promise<PriceWatchState> {
+  const [gift] = await giftsSeen([itemId], caller)
+  return asServer(async (query) => {
+    const [watch] = gift && canBeWatched(gift) ? await watches(query, caller, itemId) : []
+    if (!watch) return { watched: false, baselinePrice: null, ...compared(0, undefined) }
+    const price = (await checkedPricesOf(query, [watch.product_id])).get(watch.product_id)
+    const baselinePrice = watch.baseline_price
+    return { watched: true, baselinePrice, ...compared(baselinePrice, price) }
+  })
+}
+
+/** A watch isn't ended when its gift is bought: it rests, and goes on if the gift is to buy again. */
+const canBeWatched = (gift: Gift) => gift.status !== 'bought' && !gift.is_extra_expense
+
+export async function startWatch(itemId: string, caller: Caller): Promise<PriceWatchChangeResult> {
+  const [gift] = await giftsSeen([itemId], caller)
+  if (!gift) return { ok: false, error: 'This gift is no longer on your list.' }
+  if (!canBeWatched(gift)) return { ok: false, error: 'Only gifts that are still to buy can be watched.' }
+  const key = productKeyOf(gift) ?? ''
+  return asServer(async (query) => {
+    const price = (await checkedPrices(query, [key])).get(key)
+    if (!price?.is_fresh) return { ok: false, error: 'There is no current verified price for this gift.' }
+    // Pressed twice, it goes on from the price of the first time.
+    await query(
+      `insert into price_watches (user_id, item_id, product_id, baseline_price) values ($1, $2, $3, $4)
+       on conflict do nothing`,
+      [caller.userId, itemId, price.id, price.price],
+    )
+    return { ok: true }
+  })
+}
+
+export async function endWatch(itemId: string, { userId }: Caller): Promise<PriceWatchChangeResult> {
+  await asServer((query) =>
+    query('delete from price_watches where user_id = $1 and item_id = $2', [userId, itemId]),
+  )
+  return { ok: true }
+}
+
+function compared(baseline: number, price: CheckedPrice | undefined) {
+  const change = price ? inPence(price.price - baseline) : 0
+  return {
+    currentPrice: price?.price ?? null,
+    currentFreshness: freshnessOf(price),
+    difference: price ? Math.abs(change) : null,
+    movement: change < 0 ? ('lower' as const) : change > 0 ? ('higher' as const) : ('none' as const),
+  }
+}
+
+const freshnessOf = (price: CheckedPrice | undefined): PriceFreshness =>
+  price?.is_fresh ? 'fresh' : price?.checked_at ? 'stale' : 'unknown'
+
+const inPence = (pounds: number) => Math.round(pounds * 100) / 100

@@ -1,0 +1,61 @@
+import { readFileSync } from 'node:fs'
+import { expect, test } from 'vitest'
+import { productsOnPicture } from '~/app/planning/scanning/products-on-picture'
+import expected from '~/tests/screenshots/expected.json'
+import { readInTurn } from './read-in-turn'
+import { readPicture } from './read-picture'
+
+const screenshot = (name: string) => readFileSync(`tests/screenshots/${name}.jpg`)
+const staying = new AbortController().signal
+
+/** Without what readers and people may write differently. */
+const plain = (name: string) =>
+  name
+    .toLowerCase()
+    .replaceAll('’', "'")
+    .replace(/[^\p{L}\d'&]/gu, '')
+
+test('nine of ten products on screenshots are found with their price, and none has a wrong one', async () => {
+  const missed: string[] = []
+  let all = 0
+  for (const [name, { products }] of Object.entries(expected)) {
+    const found = productsOnPicture(await readPicture(screenshot(name)), '2026-12-23')
+    const prices = new Map(found.map(({ name, price }) => [plain(name), price]))
+    expect(prices.size, name).toBeLessThanOrEqual(Object.keys(products).length)
+    for (const [product, price] of Object.entries(products)) {
+      const read = prices.get(plain(product))
+      expect([price, null, undefined], product).toContain(read)
+      if (read !== price) missed.push(product)
+      all++
+    }
+  }
+  expect(missed.length, missed.join()).toBeLessThanOrEqual(all / 10)
+}, 60_000)
+
+test.each(['order-desktop', 'order-email-mobile', 'till-receipt', 'desktop-product'] as const)(
+  'the shop and the day of a purchase are read from %s',
+  async (name) => {
+    const { shop, purchaseDate } = expected[name]
+    const [product] = productsOnPicture(await readPicture(screenshot(name)), '2026-12-23')
+    expect(product).toMatchObject({ retailer: shop, purchaseDate, purchaseConfirmed: purchaseDate !== null })
+  },
+)
+
+test('whatever a picture does, the next one is read', async () => {
+  await expect(readPicture(Buffer.from('no picture'))).rejects.toThrow()
+  await expect(readPicture(screenshot('order-desktop'), 1)).rejects.toThrow('took too long')
+  expect((await readPicture(screenshot('no-products'))).lines.length).toBeGreaterThan(0)
+})
+
+test('an account has few pictures in line, and those of others come in between', async () => {
+  const order: string[] = []
+  const read = (account: string, signal = staying) =>
+    readInTurn(screenshot('no-products'), account, signal).then(() => order.push(account))
+  const eager = [read('anna'), read('anna'), read('anna')]
+  const other = read('ben')
+  await expect(read('anna')).rejects.toThrow('Too many requests')
+  await expect(read('cleo', AbortSignal.abort())).rejects.toThrow('has left')
+  await Promise.all([...eager, other])
+  expect(order.indexOf('ben')).toBeLessThan(2)
+  await read('anna')
+})

@@ -1,0 +1,109 @@
+import { barriers, whatHidesFocus } from './accessibility'
+import { openPage } from './open-page'
+import { ask, planFor } from './planned-gifts'
+import { stayGuest } from './stay-guest'
+import { expect, type Page, test } from './test'
+
+const shop = process.env.TEST_SHOP_ORIGIN
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name, exact: true })
+const toast = (page: Page, text: string) => page.getByRole('listitem').filter({ hasText: text })
+
+test.beforeEach(async ({ page }) => {
+  await stayGuest(page)
+  await planFor(page, 'Anna', 'Ben')
+})
+
+/** What Anna is to get for Christmas, by its names. */
+async function openAnna(page: Page) {
+  await page.goto('/christmas')
+  await page.getByRole('link', { name: /^Open Anna's/ }).click()
+  await button(page, /^\d+ To Buy/).click()
+}
+
+test('a pasted link becomes a gift on the page of its person', async ({ page }) => {
+  await openPage(page, '/quick-capture')
+  await button(page, /^Product link/).click()
+  await expect(page.getByLabel('Link to item')).toBeFocused()
+  await page.getByLabel('Link to item').fill(`${shop}/fox`)
+  await expect(page.getByLabel('Item name')).toHaveValue('Wooden fox game')
+  await expect(page.getByLabel('Price (£)')).toHaveValue('18.5')
+  await button(page, 'Anna').click()
+  await expect(page.getByText('Saving to Anna · Christmas.')).toBeVisible()
+  expect(await barriers(page)).toEqual([])
+  await button(page, 'Save gift').dblclick()
+  await expect(toast(page, 'Wooden fox game saved')).toBeVisible()
+  await expect(page.getByLabel('Item name')).toHaveValue('')
+
+  await openAnna(page)
+  await expect(button(page, /^1 To Buy/)).toBeVisible()
+  await expect(page.getByText('Wooden fox game').first()).toBeVisible()
+  await expect(page.getByText('£18.50').first()).toBeVisible()
+})
+
+test('nobody has to wait for a shop, and it overwrites nothing', async ({ page }) => {
+  await openPage(page, `/quick-capture?source=bookmarklet&url=${shop}/fox?wait=3000`)
+  await page.getByLabel('Item name').fill('Game for the train')
+  await expect(page.getByText(/^Checking the shared link/)).toBeVisible()
+  await expect(page.getByLabel('Item description')).toHaveValue('Twelve beech animals to stack.')
+  await expect(page.getByLabel('Item name')).toHaveValue('Game for the train')
+
+  // A version has its own price and page.
+  await page.getByLabel('Link to item').fill(`${shop}/teapots`)
+  await expect(page.getByLabel('Price (£)')).toHaveValue('')
+  await page.getByLabel('Size').selectOption('Large')
+  await expect(page.getByLabel('Link to item')).toHaveValue(`${shop}/teapots/Large`)
+  await expect(page.getByLabel('Price (£)')).toHaveValue('42')
+  await expect(page.getByText(/^Product details found/)).toBeVisible()
+  await page.getByLabel('Link to item').fill(`${shop}/gone`)
+  await expect(page.getByText(/couldn't check the product details/)).toBeVisible()
+  await expect(page.getByLabel('Price (£)')).toHaveValue('')
+})
+
+test('without a network nothing is lost, and an answer that got lost makes no second gift', async ({
+  page,
+  context,
+}) => {
+  await openPage(page, '/quick-capture')
+  await page.getByLabel('Item name').fill('Kite')
+  await context.setOffline(true)
+  await button(page, 'Save gift').click()
+  await expect(toast(page, "Couldn't save that")).toBeVisible()
+  await expect(page.getByLabel('Item name')).toHaveValue('Kite')
+  await context.setOffline(false)
+
+  // The gift is saved, and then nobody answers any more.
+  let isCut = false
+  await page.route('**/procedures/create_item_with_recipients_atomic', async (route) => {
+    if (isCut) return route.fallback()
+    isCut = true
+    await route.fetch()
+    await page.route('**/tables/items', (read) => read.abort(), { times: 1 })
+    await route.abort()
+  })
+  await button(page, 'Save gift').click()
+  await expect(toast(page, "Couldn't save that").first()).toBeVisible()
+  await expect(button(page, 'Save gift')).toBeEnabled()
+  await button(page, 'Save gift').click()
+  await expect(toast(page, 'Kite saved')).toBeVisible()
+  expect(await ask(page, '/tables/items', { action: 'read', where: { name: 'Kite' } })).toHaveLength(1)
+})
+
+test('somebody who shared from a shop finds the way back there', async ({ page }) => {
+  await openPage(page, `/quick-capture?shareChoice=gift&source=web_share&title=Fox&url=${shop}/fox`)
+  await expect(heading(page, 'Wooden fox game')).toBeVisible()
+  await page.getByLabel('Who’s it for?').selectOption('Ben')
+  await button(page, 'Bought?').click()
+  await page.getByLabel('How much did you pay? (optional)').fill('£15')
+  await page.getByText('More product details').click()
+  expect(await barriers(page)).toEqual([])
+  await page.getByLabel('Retailer').focus()
+  expect(await whatHidesFocus(page)).toBeNull()
+  await button(page, 'Save item').click()
+  await expect(heading(page, 'Added to Tovera')).toBeFocused()
+  await expect(page.getByRole('link', { name: 'Return to shopping' })).toHaveAttribute('href', `${shop}/fox`)
+  expect(await barriers(page)).toEqual([])
+  await page.getByRole('link', { name: 'Stay in Tovera' }).click()
+  await expect(heading(page, 'Wooden fox game')).toBeVisible()
+  await expect(page.getByText('£15').first()).toBeVisible()
+})
