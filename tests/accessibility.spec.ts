@@ -21,6 +21,7 @@ const pages = [
   '/returns',
   '/gift-stash',
   '/gift-inbox',
+  '/import-gifts',
   '/gift/nobody',
   '/my-events',
 ]

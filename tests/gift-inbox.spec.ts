@@ -61,8 +61,7 @@ test('an idea waits for its person, and says where it came from', async ({ page 
   await expect(sheet(page)).toBeHidden()
   await expect(figures(page)).toContainText('Ideas to sort1')
   await page.goto('/christmas')
-  await page.getByRole('link', { name: "Open Mum's Christmas gift list" }).click()
-  await expect(page.getByRole('heading', { name: 'Garden book' })).toHaveCount(1)
+  await expect(page.getByRole('link', { name: /^Open Mum's/ })).toHaveAccessibleDescription('2 gifts to buy')
 })
 
 test('a lost answer, another device and Back leave each idea in one place', async ({ page }) => {
