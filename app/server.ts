@@ -6,10 +6,12 @@ import { pageAnswer } from '~/server/http/page-answer'
 import { refusalToTell } from '~/server/http/refusal'
 import { contentPolicy, withSecurityHeaders } from '~/server/http/security-headers'
 import { keepDoingJobs } from '~/server/jobs/jobs'
+import { keepReadingFeeds } from '~/server/products/daily-feeds'
+import { feedCommand } from '~/server/products/feed-command'
 import { service } from '~/server/service'
 import { onBehalfOf } from '~/server/turns'
 
-export { keepDoingJobs, service, withSecurityHeaders }
+export { feedCommand, keepDoingJobs, keepReadingFeeds, service, withSecurityHeaders }
 
 const documents = createStartHandler(async (page) => {
   const { settings } = await service()

@@ -16,10 +16,13 @@ async function develop() {
   })
   const { service } = await vite.ssrLoadModule('/server/service.ts')
   const { keepDoingJobs } = await vite.ssrLoadModule('/server/jobs/jobs.ts')
+  const { keepReadingFeeds } = await vite.ssrLoadModule('/server/products/daily-feeds.ts')
   const { migrate } = await vite.ssrLoadModule('/server/database/migrate.ts')
-  const { database } = await service()
+  const opened = await service()
+  const { database } = opened
   await vite.listen()
   keepDoingJobs(database)
+  keepReadingFeeds(opened)
   greet(settings, settings.PORT)
 
   vite.watcher.add(['db/access', 'db/api'])

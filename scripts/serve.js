@@ -11,7 +11,7 @@ import { greet } from './greet.js'
  */
 export async function serve(build) {
   const entry = pathToFileURL(resolve(build, 'server/server.js')).href
-  const { default: app, service, keepDoingJobs, withSecurityHeaders } = await import(entry)
+  const { default: app, service, keepDoingJobs, keepReadingFeeds, withSecurityHeaders } = await import(entry)
   const { settings, database } = await service().catch(refuseToStart)
 
   const server = listen({
@@ -28,6 +28,7 @@ export async function serve(build) {
     refuseToStart(error)
   })
   keepDoingJobs(database)
+  keepReadingFeeds({ settings, database })
   greet(settings, new URL(server.url ?? '').port)
 
   whenAskedToEnd(async () => {

@@ -1,9 +1,15 @@
+import type { Item } from '~/app/planning/records'
 import { barriers, whatHidesFocus } from './accessibility'
 import { openPage } from './open-page'
 import { ask, planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { expect, type Page, test } from './test'
 
+/** A single blue dot. */
+const picture = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+)
 const shop = process.env.TEST_SHOP_ORIGIN
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name, exact: true })
@@ -106,4 +112,56 @@ test('somebody who shared from a shop finds the way back there', async ({ page }
   await page.getByRole('link', { name: 'Stay in Tovera' }).click()
   await expect(heading(page, 'Wooden fox game')).toBeVisible()
   await expect(page.getByText('£15').first()).toBeVisible()
+})
+
+test('a wedding gets its gift, with a photo that says no name here', async ({ page }) => {
+  const household_id = await ask<string>(page, '/procedures/ensure_default_household')
+  const wedding = { household_id, name: 'The wedding', occasion_type: 'wedding', recurrence_rule: 'none' }
+  await ask(page, '/tables/upcoming_occasions', { action: 'insert', values: [wedding], returning: ['id'] })
+  await openPage(page, '/quick-capture')
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    button(page, /^Photo or screenshot/).click(),
+  ])
+  await chooser.setFiles({ name: 'vase.png', mimeType: 'image/png', buffer: picture })
+  await expect(page.getByRole('img', { name: 'Gift preview' })).toBeVisible()
+  await expect(page.getByText(/^I couldn't read the item name/)).toBeVisible()
+  await page.getByLabel('Item description').fill('A tall vase')
+  await page.getByLabel('What occasion?').selectOption('The wedding')
+  await expect(button(page, 'Save gift')).toBeDisabled()
+  await expect(button(page, 'Decide later')).toBeDisabled()
+  for (const name of ['Anna', 'Ben']) await button(page, name).click()
+  await expect(page.getByText('Saving to Anna + Ben · The wedding.')).toBeVisible()
+  await button(page, 'Save gift').click()
+  await expect(toast(page, 'A tall vase saved')).toBeVisible()
+  await page.getByRole('link', { name: 'Back' }).click()
+  const gift = page.getByRole('region', { name: /^Gifts for/ }).getByRole('listitem')
+  await expect(gift).toHaveText([/A tall vase.*Anna & Ben/])
+})
+
+test('what a phone app hands over is let go once it is a gift', async ({ page }) => {
+  await page.addInitScript(
+    (dataUrl) => {
+      const finishShareSession = async ({ shareId }: { shareId: string }) => {
+        document.documentElement.dataset.finished = shareId
+        return { finished: true }
+      }
+      const ShareReceiver = { getSharedImageDataUrl: async () => ({ dataUrl }), finishShareSession }
+      globalThis.ToveraAppShell = { platform: 'android', native: true, plugins: { ShareReceiver } }
+      const share = { shareId: 'share 1', title: 'Blue kite', streamUris: ['content://kite'] }
+      if (!sessionStorage.opened) sessionStorage.setItem('tovera:native-share:k', JSON.stringify(share))
+      sessionStorage.opened = 'yes'
+    },
+    `data:image/png;base64,${picture.toString('base64')}`,
+  )
+  await openPage(page, '/quick-capture?nativeShareKey=k')
+  await expect(page.getByLabel('Title')).toHaveValue('Blue kite')
+  await expect(page.getByRole('region', { name: 'Shared product' }).locator('img')).toBeVisible()
+  await page.getByLabel('Who’s it for?').selectOption('Anna')
+  await button(page, 'Save item').click()
+  await expect(toast(page, 'Blue kite saved')).toBeVisible()
+  await expect(page.locator('html')).toHaveAttribute('data-finished', 'share 1')
+  await expect(page.getByLabel('Title')).toHaveValue('')
+  const [kite] = await ask<Item[]>(page, '/tables/items', { action: 'read', where: { name: 'Blue kite' } })
+  expect(kite).toMatchObject({ image: expect.stringMatching(/^gift-photo:/), is_stash: false })
 })

@@ -25,7 +25,7 @@ test('an order becomes gifts for the person it is for', async ({ page }) => {
   await page.reload()
   await page.getByRole('group', { name: 'Gifts by status' }).getByRole('button', { name: 'Bought' }).click()
   for (const name of ['Stoneware Mug Set of 4, Sage', 'Wooden Fox Balance Game'])
-    await expect(page.getByRole('article').filter({ hasText: name })).toHaveCount(1)
+    await expect(page.getByRole('listitem').filter({ hasText: name })).toHaveCount(1)
 })
 
 test('what was found on a picture that is gone again changes nothing', async ({ page }) => {
@@ -69,6 +69,30 @@ test('a save that got lost is looked for before the next one', async ({ page }) 
   await expect(sheet).toBeHidden()
   const saved = await ask(page, '/tables/items', { action: 'read', columns: ['name'] })
   expect(saved).toHaveLength(2)
+})
+
+test('a photo on the screenshot goes with its gift once somebody approved it', async ({ page }) => {
+  const sheet = await openScan(page, 'order-desktop')
+  // This server finds no photos yet. Others may.
+  await page.route('**/_serverFn/**', async (route) => {
+    if (!route.request().postData()?.includes('data:image/jpeg')) return route.continue()
+    const response = await route.fetch()
+    const noPhoto = '{"t":2,"s":0}]},"o":0}'
+    const photo = `{"t":10,"i":90,"p":{"k":["x","y","width","height"],"v":[${[0.2218, 0.1931, 0.0659, 0.1].map((s) => JSON.stringify({ t: 0, s }))}]},"o":0}`
+    await route.fulfill({ response, body: (await response.text()).replace(noPhoto, `${photo}]},"o":0}`) })
+  })
+  await sheet.getByRole('button', { name: 'Scan image with AI' }).click()
+  await sheet.getByLabel('Select Wooden Fox Balance Game').check()
+  await expect(sheet.getByText('Screenshot photo available.')).toBeVisible()
+  await sheet.getByLabel('Save this product photo with the gift').check()
+  await expect(sheet.getByText('Screenshot photo selected to save')).toBeVisible()
+  await sheet.getByRole('button', { name: 'Use selected details' }).click()
+  await expect(sheet.getByText('Gift saved!')).toBeVisible()
+  const [saved] = await ask<{ image: string }[]>(page, '/tables/items', {
+    action: 'read',
+    columns: ['image'],
+  })
+  expect(saved?.image).toBeTruthy()
 })
 
 /** The form of a new gift for Mum, with a screenshot chosen. */

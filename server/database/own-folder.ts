@@ -1,8 +1,10 @@
 import { randomUUID } from 'node:crypto'
+import { once } from 'node:events'
 import { mkdir, mkdtemp, readdir, rename, rm, symlink } from 'node:fs/promises'
-import { connect, createServer } from 'node:net'
+import { connect, createServer, type Socket } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
+import { text } from 'node:stream/consumers'
 import { setTimeout } from 'node:timers/promises'
 
 /**
@@ -11,10 +13,10 @@ import { setTimeout } from 'node:timers/promises'
  * Each process shows itself there by a socket, which answers only while the process lives, and then looks for
  * others. So of two that start together at least one sees the other.
  */
-export async function ownFolder(folder: string): Promise<() => Promise<void>> {
+export async function ownFolder(folder: string, answer?: Answer): Promise<() => Promise<void>> {
   await mkdir(folder, { recursive: true })
   for (let tries = 1; ; tries++) {
-    const { name, leave } = await showMyself(folder)
+    const { name, leave } = await showMyself(folder, answer)
     const other = await findOther(folder, name)
     if (!other) return leave
     await leave()
@@ -30,8 +32,29 @@ export async function ownFolder(folder: string): Promise<() => Promise<void>> {
 const nameOf = (process: string | number) => `in-use-by-${process}-`
 const shown = new RegExp(`^${nameOf('(\\d+)')}`)
 
-async function showMyself(folder: string) {
-  const socket = createServer((visitor) => visitor.destroy()).unref()
+/** What the process that uses a folder says to the question of another. */
+export type Answer = (question: string) => Promise<string>
+
+/** Asks the process that uses a folder; undefined when there is none. */
+export async function askOwner(folder: string, question: string) {
+  for (const name of await readdir(folder).catch(() => [])) {
+    if (!shown.test(name)) continue
+    const said = await throughShortPath(folder, (short) => {
+      const visit = connect({ path: join(short, name), allowHalfOpen: true })
+      visit.end(question)
+      return text(visit).catch(() => undefined)
+    })
+    if (said) return said
+  }
+}
+
+async function showMyself(folder: string, answer?: Answer) {
+  const socket = createServer({ allowHalfOpen: true }, async (visitor) => {
+    visitor.on('error', () => {})
+    // Most only look whether anybody is here.
+    const question = await heard(visitor).catch(() => '')
+    visitor.end(question && answer ? await answer(question) : '')
+  }).unref()
   const name = nameOf(process.pid) + randomUUID()
   const hidden = `new-${randomUUID()}`
   await throughShortPath(folder, async (short) => {
@@ -46,6 +69,16 @@ async function showMyself(folder: string) {
     await rm(join(folder, name), { force: true })
   }
   return { name, leave }
+}
+
+/** All that a visitor says. Reading them as a whole would close the line before the answer. */
+async function heard(visitor: Socket) {
+  let question = ''
+  visitor.setEncoding('utf8').on('data', (part) => {
+    question += part
+  })
+  await once(visitor, 'end')
+  return question
 }
 
 async function findOther(folder: string, mine: string) {

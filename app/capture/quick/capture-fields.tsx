@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react'
-import { GiftPhotoImage } from '~/app/planning/photos/gift-photo-image'
-import '~/app/planning/gift-card/gift-photo.css'
+import { GiftPhoto } from '~/app/planning/gift-card/gift-photo'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
@@ -23,13 +22,9 @@ export function CapturePreview({
   const { photo, change } = capture
   const drop = () => change((form) => ({ ...form, productImage: null }))
   return (
-    <span className="gift-photo">
-      {photo.preview ? (
-        <GiftPhotoImage src={photo.preview} alt={alt} onError={photo.file ? undefined : drop} />
-      ) : (
-        children
-      )}
-    </span>
+    <GiftPhoto image={photo.preview} alt={alt} onBroken={photo.file ? undefined : drop}>
+      {children}
+    </GiftPhoto>
   )
 }
 

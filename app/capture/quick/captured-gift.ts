@@ -30,6 +30,9 @@ export type CapturedGift = { name: string; link: string | null } & (
   | { to: 'plan'; values: ItemValues; roomIds: string[] }
 )
 
+/** Saves something for My Wishlist. */
+export type SaveWish = (wish: WishInput) => Promise<{ id: string }>
+
 export interface WishInput {
   name: string
   price: number | null

@@ -125,7 +125,7 @@ function LookupStatus({ capture: { form, share } }: CaptureProps) {
 }
 
 function ItemDetails({ capture, ids }: CaptureProps & { ids: Ids }) {
-  const { form, photo, text } = capture
+  const { form, photo, text, isSaving } = capture
   const isNameless = !form.name.trim() && (!!validLink(form) || !!photo.preview)
   return (
     <FormPart title="Item details" about="Keep the link, image and product information together.">
@@ -139,12 +139,22 @@ function ItemDetails({ capture, ids }: CaptureProps & { ids: Ids }) {
           <p className="text-muted-foreground">Add a product photo or screenshot if you have one.</p>
         )}
         <div className="flex flex-wrap gap-2">
-          <FileButton id={ids.photo} accept={GIFT_PHOTO_ACCEPT} onChoose={photo.choosePhotoAndReadName}>
+          <FileButton
+            id={ids.photo}
+            accept={GIFT_PHOTO_ACCEPT}
+            disabled={isSaving}
+            onChoose={photo.choosePhotoAndReadName}
+          >
             <Camera />
             {photo.preview ? 'Change' : 'Add'} photo / screenshot
           </FileButton>
           {photo.preview && (
-            <Button type="button" variant="ghost" onClick={() => photo.choosePhotoAndReadName(null)}>
+            <Button
+              type="button"
+              variant="ghost"
+              disabled={isSaving}
+              onClick={() => photo.choosePhotoAndReadName(null)}
+            >
               Remove photo
             </Button>
           )}

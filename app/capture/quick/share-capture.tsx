@@ -2,7 +2,6 @@ import { Gift, Info } from 'lucide-react'
 import { type FormEvent, useState } from 'react'
 import { formatDate } from '~/app/core/calendar/format-date'
 import { formatCurrency } from '~/app/core/money/format-currency'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { SaveAsEventLink } from '~/app/events/access/save-as-event-link'
 import { GIFT_PHOTO_ACCEPT } from '~/app/planning/photos/photo-file'
 import { Button } from '~/app/ui/button'
@@ -113,8 +112,7 @@ function lookupStatus({ form }: QuickCapture) {
 }
 
 function WhoIsItFor({ capture }: CaptureProps) {
-  const { form, change, planning, isPermanent } = capture
-  const pageExists = usePageExists()
+  const { form, change, planning, isPermanent, hasWishlist } = capture
   const [isLater, setLater] = useState(false)
   const [personId = isLater ? 'later' : ''] = form.roomIds
 
@@ -136,7 +134,7 @@ function WhoIsItFor({ capture }: CaptureProps) {
         <option value="" disabled>
           Choose a person
         </option>
-        {pageExists('/wishlist') && (
+        {hasWishlist && (
           <option value="wishlist" disabled={!isPermanent}>
             My Wishlist
           </option>
@@ -152,15 +150,14 @@ function WhoIsItFor({ capture }: CaptureProps) {
   )
 }
 
-function DestinationHint({ capture: { form, isPermanent } }: CaptureProps) {
-  const pageExists = usePageExists()
+function DestinationHint({ capture: { form, isPermanent, hasWishlist } }: CaptureProps) {
   if (form.wishlistSelected) return 'Saved just for you, not in anyone else’s gift list.'
   return (
     <>
       {form.roomIds.length === 0 && (
         <>Without a person, this item will be saved to {withoutPersonLabel(form)}. </>
       )}
-      {!isPermanent && pageExists('/wishlist') && 'Create an account to use My Wishlist.'}
+      {!isPermanent && hasWishlist && 'Create an account to use My Wishlist.'}
     </>
   )
 }
@@ -208,7 +205,7 @@ function OccasionAndPurchase({ capture }: CaptureProps) {
 }
 
 function MoreDetails({ capture }: CaptureProps) {
-  const { photo, text } = capture
+  const { photo, text, isSaving } = capture
   return (
     <Disclosure
       size="lg"
@@ -230,6 +227,7 @@ function MoreDetails({ capture }: CaptureProps) {
               key={photo.dropped}
               type="file"
               accept={GIFT_PHOTO_ACCEPT}
+              disabled={isSaving}
               onChange={({ target }) => photo.choosePhotoAndReadName(target.files?.[0] ?? null)}
             />
           </FormField>

@@ -15,6 +15,7 @@ import {
   type QuickCaptureForm,
   type TouchedField,
 } from './capture-form'
+import type { SaveWish } from './captured-gift'
 import type { ShareContext } from './share-context'
 import { useCapturePhoto } from './use-capture-photo'
 import { useProductLookup } from './use-product-lookup'
@@ -25,7 +26,7 @@ export type QuickCapture = ReturnType<typeof useQuickCapture>
 type TextField = 'name' | 'description' | 'price' | 'paidPrice' | 'retailer' | 'notes'
 
 /** One gift on its way into the planner: what is known of it, and how it is saved. */
-export function useQuickCapture(share: ShareContext, planning: PlanningView) {
+export function useQuickCapture(share: ShareContext, planning: PlanningView, saveWish?: SaveWish) {
   const { householdId } = planning
   const [form, setForm] = useState(() => captureFormFor(share))
   const hasSaved = useRef(false)
@@ -33,7 +34,7 @@ export function useQuickCapture(share: ShareContext, planning: PlanningView) {
   useProductLookup({ ...about, hasSaved })
   const photo = useCapturePhoto(about)
   const isPermanent = isPermanentUser(useSignedInUser())
-  const saving = useSaveQuickCapture({ ...about, planning, photo, isPermanent, hasSaved })
+  const saving = useSaveQuickCapture({ ...about, planning, photo, isPermanent, hasSaved, saveWish })
   useEffect(() => tellOfShare(share, householdId), [share, householdId])
 
   /** What is being saved stays as it is, so that it is what was saved. */
@@ -52,6 +53,7 @@ export function useQuickCapture(share: ShareContext, planning: PlanningView) {
     form,
     photo,
     isPermanent,
+    hasWishlist: !!saveWish,
     change,
     /** Ties a field to what is typed in it. */
     text: (field: TextField) => ({

@@ -20,7 +20,7 @@ import {
   planningOccasion,
   type QuickCaptureForm,
 } from './capture-form'
-import { type CapturedGift, capturedGift } from './captured-gift'
+import { type CapturedGift, capturedGift, type SaveWish } from './captured-gift'
 import type { ShareContext } from './share-context'
 import type { useCapturePhoto } from './use-capture-photo'
 
@@ -32,6 +32,7 @@ interface Save {
   photo: Pick<ReturnType<typeof useCapturePhoto>, 'file' | 'clear'>
   isPermanent: boolean
   hasSaved: RefObject<boolean>
+  saveWish: SaveWish | undefined
 }
 
 /** What the page says once a gift from a shop is saved. */
@@ -42,7 +43,8 @@ export interface SavedCapture {
   shoppingLink: string | null
 }
 
-export function useSaveQuickCapture({ form, setForm, share, planning, photo, isPermanent, hasSaved }: Save) {
+export function useSaveQuickCapture({ form, setForm, share, planning, photo, isPermanent, ...about }: Save) {
+  const { hasSaved, saveWish } = about
   const { householdId, activeRooms, activeYear } = planning
   const queryClient = useQueryClient()
   const refresh = usePlanningInvalidator(householdId)
@@ -51,10 +53,12 @@ export function useSaveQuickCapture({ form, setForm, share, planning, photo, isP
   const [saved, setSaved] = useState<SavedCapture | null>(null)
   const [savedCount, setSavedCount] = useState(0)
   const isRunning = useRef(false)
+  /** A photo whose gift may be saved already: trying again with the same one makes no second gift. */
+  const keptPhoto = useRef<{ file: File; reference: string } | null>(null)
 
   async function saveQuickCapture() {
     if (isRunning.current || !householdId || !canSaveCapture(form)) return
-    if (form.wishlistSelected && !isPermanent) {
+    if (form.wishlistSelected && !(isPermanent && saveWish)) {
       return toast.error('Create an account to save to My Wishlist')
     }
     if (needsPerson(form)) return toast.error('Choose who this gift is for')
@@ -68,26 +72,35 @@ export function useSaveQuickCapture({ form, setForm, share, planning, photo, isP
   }
 
   async function store(householdId: string) {
-    let uploaded: string | null = null
     try {
-      if (photo.file) uploaded = await uploadGiftPhoto(householdId, photo.file)
       const gift = capturedGift({
         form,
         share,
         rooms: activeRooms,
         activeChristmasYear: activeYear,
-        photo: uploaded,
+        photo: photo.file && (await storePhoto(householdId, photo.file)),
       })
       return { gift, itemId: await write(householdId, gift) }
     } catch (error) {
-      if (uploaded) await removeGiftPhoto(uploaded)
+      if (keptPhoto.current && (await removeGiftPhoto(keptPhoto.current.reference))) keptPhoto.current = null
       toast.error("Couldn't save that", { description: describeRecoveryAction(error) })
       return null
     }
   }
 
+  async function storePhoto(householdId: string, file: File) {
+    if (keptPhoto.current?.file !== file) {
+      keptPhoto.current = { file, reference: await uploadGiftPhoto(householdId, file) }
+    }
+    return keptPhoto.current.reference
+  }
+
   async function write(householdId: string, gift: CapturedGift) {
-    if (gift.to === 'wishlist') throw new Error('My Wishlist is not there yet.')
+    if (gift.to === 'wishlist') {
+      const wish = await saveWish?.(gift.wish)
+      void queryClient.invalidateQueries({ queryKey: ['personal-wishlist'] })
+      return wish?.id ?? null
+    }
     const [item] =
       gift.to === 'occasion'
         ? await createUpcomingOccasionGifts(householdId, gift.occasionId, gift.input)
@@ -113,6 +126,7 @@ export function useSaveQuickCapture({ form, setForm, share, planning, photo, isP
       void finishNativeShareSession()
     }
     hasSaved.current = true
+    keptPhoto.current = null
     setSavedCount((count) => count + 1)
     photo.clear()
     setForm((form) => nextCaptureForm(form, share))

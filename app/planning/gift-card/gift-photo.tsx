@@ -8,15 +8,21 @@ interface GiftPhotoProps extends ComponentProps<'span'> {
   image: string | null
   /** What it shows, unless the gift's name stands beside it. */
   alt?: string
+  /** The photo doesn't load. */
+  onBroken?: () => void
 }
 
 /** A gift's photo on its ground. What is inside stands there while there is none, or none that loads. */
-export function GiftPhoto({ image, alt, children, ...ground }: GiftPhotoProps) {
+export function GiftPhoto({ image, alt, onBroken, children, ...ground }: GiftPhotoProps) {
   const [broken, setBroken] = useState<string | null>(null)
+  const drop = () => {
+    setBroken(image)
+    onBroken?.()
+  }
   return (
     <span {...withClass('gift-photo', ground)}>
       {image && image !== broken ? (
-        <GiftPhotoImage src={image} alt={alt} loading="lazy" onError={() => setBroken(image)} />
+        <GiftPhotoImage src={image} alt={alt} loading="lazy" onError={drop} />
       ) : (
         children
       )}

@@ -29,9 +29,14 @@ interface FoundPrice {
   before: Piece | null
 }
 
-/** A guess would be a made-up price: "£72.25" can read "£7225", and struck through, "£55.00" reads "£55.60". */
+/**
+ * A guess would be a made-up price: "£72.25" can read "£7225". Whole pounds need more certainty, as small raised pence
+ * get lost or become digits of their own.
+ */
 function poundsOf({ text, confidence }: PictureWord) {
-  const isSure = confidence >= 75 && /^£(\d{1,3}(,\d{3})*\.\d\d|\d{1,3})$/.test(text)
+  const isSure = /^£\d{1,3}(,\d{3})*\.\d\d$/.test(text)
+    ? confidence >= 75
+    : /^£\d{1,3}$/.test(text) && confidence >= 90
   return isSure ? Number(text.replace(/[£,]/g, '')) : null
 }
 
@@ -48,7 +53,7 @@ function pricesIn(piece: Piece, pieces: readonly Piece[]): FoundPrice[] {
     start = place + 1
     const label = before.length > 0 ? pieceOf(before) : place === 0 ? leftOf(piece, pieces) : null
     const next = words[place + 1]
-    const hasMore = next && /^\d/.test(next.text) && next.left - word.right < 0.4 * piece.size
+    const hasMore = next && next.left - word.right < 0.3 * (word.bottom - word.top)
     if (
       notOfProduct(label?.text ?? '') ||
       /^(off|delivery|postage|p&p|voucher|credit|per|saved|a month)\b/i.test(after)

@@ -1,0 +1,78 @@
+import { expect, test } from 'vitest'
+import type { PictureWord } from './picture-text'
+import { productsOnPicture } from './products-on-picture'
+
+/** A line of letters 20 high and 10 wide. Two spaces stand for a gap, "~" for a word that is struck through. */
+function line(row: number, text: string, { left = 0, confidence = 96 } = {}): PictureWord[] {
+  return [...text.matchAll(/\S+/g)].map(({ 0: word, index }) => ({
+    text: word.replace('~', ''),
+    isStruck: word.startsWith('~'),
+    confidence,
+    left: left + index * 10,
+    right: left + (index + word.length) * 10,
+    top: row * 30,
+    bottom: row * 30 + 20,
+  }))
+}
+
+const found = (...lines: PictureWord[][]) =>
+  productsOnPicture({ width: 800, height: 1000, lines }, '2026-12-23').map(
+    ({ name, price, originalPrice }) => [name, price, originalPrice],
+  )
+
+const kite = line(10, 'Stunt Kite')
+const far = '          '
+
+test.each([
+  ['a plain price', [line(11, '£1,249.50')], 1249.5, null],
+  ['a price without its point', [line(11, '£1250')], null, null],
+  ['an unsure price', [line(11, '£12.50', { confidence: 60 })], null, null],
+  ['whole pounds', [line(11, '£45')], 45, null],
+  [
+    'raised pence, read as a number beside it',
+    [[...line(11, '£12'), ...line(11, '50', { left: 32 })]],
+    null,
+    null,
+  ],
+  ['what it cost before', [line(11, 'Was £20.00 Now £12.50')], 12.5, 20],
+  ['an old price struck through', [line(11, '~£20.00 £12.50')], 12.5, null],
+  ['an old price, and a new one that nobody can read', [line(11, '~£20.00 £1250')], null, null],
+])('%s is read for what it is', (_what, lines, price, originalPrice) => {
+  expect(found(kite, ...lines)).toEqual([['Stunt Kite', price, originalPrice]])
+})
+
+test('delivery, totals and offers are no products', () => {
+  const order = [
+    line(9, `Your basket`),
+    line(10, `Stunt Kite${far}£12.50`),
+    line(11, 'Qty: 1'),
+    line(12, `Delivery${far}£3.99`),
+    line(13, `Total${far}£16.49`),
+    line(14, 'Free delivery over £40'),
+    line(15, 'Parking costs £8 a day'),
+  ]
+  expect(found(...order)).toEqual([['Stunt Kite', 12.5, null]])
+})
+
+test('a name goes on in the next line only where it had no room', () => {
+  const list = [
+    line(1, `Hand-Poured Candle with${far}£16.50`),
+    line(2, 'Orange Peel'),
+    line(3, 'Blue'),
+    line(6, `Tea Towels${far}£21.00`),
+    line(7, 'Pack of 3'),
+  ]
+  expect(found(...list).map(([name]) => name)).toEqual(['Hand-Poured Candle with Orange Peel', 'Tea Towels'])
+})
+
+test('of two columns, each name gets its own price', () => {
+  const grid = [
+    [...line(1, 'Wool Scarf in Heather'), ...line(1, 'Sheepskin Slippers', { left: 400 })],
+    [...line(2, 'Blue'), ...line(2, '£42.00', { left: 400 })],
+    line(3, '£39.95'),
+  ]
+  expect(found(...grid)).toEqual([
+    ['Sheepskin Slippers', 42, null],
+    ['Wool Scarf in Heather Blue', 39.95, null],
+  ])
+})

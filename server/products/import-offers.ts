@@ -1,0 +1,100 @@
+import { z } from 'zod'
+import { cleanText } from '~/app/discovery/words/search-tokens'
+import { normaliseDuplicateUrl } from '~/app/planning/duplicates/comparable-text'
+import { isExcludedRetailer } from '~/app/planning/gifts/excluded-retailer'
+import type { Database } from '../database/database'
+import { type FeedResult, readFeeds } from './read-feeds'
+import { nameShops } from './shops'
+
+/** Puts the offers that these feeds hold together in the place of all others. */
+export const importOffers = (database: Database, sources: string[], moment = new Date()) =>
+  readFeeds(database, { feed: 'offers', sources, moment }, async (rows, health): Promise<FeedResult> => {
+    const offers = new Map<string, FeedOffer>()
+    for await (const some of rows) {
+      for (const row of some) {
+        const offer = offerInRow.safeParse(row)
+        if (!offer.success) health.broken++
+        else if (
+          !isExcludedRetailer({
+            ...offer.data,
+            advertiserId: offer.data.shop_id,
+            merchantUrl: offer.data.page,
+          })
+        )
+          offers.set(offer.data.id, offer.data)
+      }
+    }
+    const gone = await replaceAll(database, [...offers.values()], health.isCut, moment)
+    return { read: offers.size, broken: health.broken, gone, whole: !health.isCut }
+  })
+
+const line = (length: number) => z.string().transform((text) => cleanText(text, length))
+const optional = (length: number) =>
+  line(length)
+    .optional()
+    .transform((text) => text || null)
+
+const offerInRow = z
+  .object({
+    offer_id: z.string().regex(/^[1-9]\d{0,17}$/),
+    advertiser_id: z.string().regex(/^[1-9]\d{0,9}$/),
+    advertiser_name: line(160).pipe(z.string().min(1)),
+    type: z.enum(['voucher', 'promotion']),
+    title: line(300).pipe(z.string().min(1)),
+    description: line(2_000).default(''),
+    terms: optional(4_000),
+    code: optional(120),
+    discount_percent: z
+      .string()
+      .regex(/^(\d{1,2}(\.\d+)?|100)?$/)
+      .default(''),
+    up_to: z.string().default(''),
+    /** A day ends in London; a time names its zone. */
+    ends_at: z.union([z.literal(''), z.iso.date(), z.iso.datetime({ offset: true })]).default(''),
+    offer_url: z.url({ protocol: /^https?$/ }).max(3_000),
+  })
+  .transform((row) => ({
+    id: row.offer_id,
+    shop_id: row.advertiser_id,
+    retailer: row.advertiser_name,
+    type: row.type,
+    title: row.title,
+    description: row.description,
+    terms: row.terms,
+    voucher_code: row.code,
+    discount_percent: row.discount_percent || null,
+    up_to: /^(yes|true|1)$/i.test(row.up_to),
+    ends_on: row.ends_at.length === 10 ? row.ends_at : null,
+    ends_at: row.ends_at.length > 10 ? row.ends_at : null,
+    page: row.offer_url,
+    page_key: normaliseDuplicateUrl(row.offer_url),
+  }))
+
+type FeedOffer = z.infer<typeof offerInRow>
+
+/** Those of a feed that was cut are added to what is there. */
+const replaceAll = (database: Database, offers: FeedOffer[], isCut: boolean, moment: Date) =>
+  database.transaction(async (query) => {
+    await nameShops(
+      query,
+      offers.toSorted((a, b) => Number(a.shop_id) - Number(b.shop_id)),
+    )
+    const gone = isCut
+      ? []
+      : await query('delete from offers where id <> all ($1) returning id', [offers.map(({ id }) => id)])
+    await query(
+      `insert into offers (id, shop_id, type, title, description, terms, voucher_code, discount_percent, up_to, ends_at,
+         added_at, page, page_key)
+       select id, shop_id, type, title, description, terms, voucher_code, discount_percent, up_to,
+         coalesce(ends_at, (ends_on + 1)::timestamp at time zone 'Europe/London'), $2, page, page_key
+       from json_to_recordset($1) offer (
+         id bigint, shop_id bigint, type text, title text, description text, terms text, voucher_code text,
+         discount_percent numeric, up_to boolean, ends_on date, ends_at timestamptz, page text, page_key text)
+       on conflict (id) do update set
+         (shop_id, type, title, description, terms, voucher_code, discount_percent, up_to, ends_at, page, page_key) = (
+           excluded.shop_id, excluded.type, excluded.title, excluded.description, excluded.terms, excluded.voucher_code,
+           excluded.discount_percent, excluded.up_to, excluded.ends_at, excluded.page, excluded.page_key)`,
+      [JSON.stringify(offers), moment.toISOString()],
+    )
+    return gone.length
+  })

@@ -1,0 +1,256 @@
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { gzipSync } from 'node:zlib'
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { adventCalendars } from '~/app/deals/advent-calendars/advent-calendars.server'
+import { publicDeals } from '~/app/deals/public-deals/public-deals.server'
+import { catalogueShops, giftsOfAllShops, pageOfCatalogue } from '~/app/discovery/catalogue/catalogue.server'
+import type { CatalogueBrowseRequest } from '~/app/discovery/catalogue/catalogue-gift'
+import { recommendedProducts } from '~/app/discovery/products/recommendations.server'
+import {
+  freshPricesOf,
+  startWatch,
+  stateOfWatch,
+  verifiedPriceAt,
+  watchesOf,
+} from '~/app/planning/price-watches/price-watches.server'
+import { testDatabase } from '~/tests/database'
+import { asOwner, household } from '~/tests/household'
+import { publicConfigOf } from '../public-config'
+import { readSettings } from '../settings'
+import { readDueFeeds } from './daily-feeds'
+import { importOffers } from './import-offers'
+import { importProducts } from './import-products'
+
+const sample = 'server/products/sample'
+const text = readFileSync(`${sample}/products.csv`, 'utf8')
+const folder = mkdtempSync(join(tmpdir(), 'tovera-feeds-'))
+const daysAgo = (days: number) => new Date(Date.now() - days * 86_400_000)
+
+function file(name: string, content: string | Buffer) {
+  writeFileSync(join(folder, name), content)
+  return [join(folder, name)]
+}
+const feed = async (sources: string[], moment = new Date()) =>
+  importProducts(await testDatabase(), sources, moment)
+
+beforeAll(async () => {
+  const settings = readSettings({})
+  globalThis.toveraService = testDatabase().then((database) => ({ settings, database }))
+  globalThis.__TOV_PUBLIC_CONFIG__ = publicConfigOf(settings)
+})
+beforeEach(() =>
+  asOwner((query) => query('truncate shops, products, product_prices, feed_reads, offers, price_watches')),
+)
+afterAll(() => {
+  rmSync(folder, { recursive: true })
+  globalThis.toveraService = undefined
+  globalThis.__TOV_PUBLIC_CONFIG__ = undefined
+})
+
+test('a feed is read again and again: broken rows, new prices, products that vanish', async () => {
+  expect(await feed([`${sample}/earlier-prices.csv`], daysAgo(40))).toMatchObject({ read: 63, whole: true })
+  expect(await feed([`${sample}/products.csv`], daysAgo(3))).toEqual({
+    read: 300,
+    broken: 0,
+    gone: 0,
+    whole: true,
+  })
+  expect(await feed([`${sample}/products.csv`], daysAgo(2))).toMatchObject({ read: 300, gone: 0 })
+  expect(await feed([`${sample}/earlier-prices.csv`], daysAgo(30)), 'an older feed').toBeNull()
+  const [prices] = await asOwner((query) => query('select count(*)::int as noted from product_prices'))
+  expect(prices).toEqual({ noted: 363 })
+
+  const rows = text.split('\n')
+  rows.splice(5, 1)
+  rows.splice(20, 0, '3787,Quillfeather Books,IN999,"Never closed,Toys,1')
+  expect(await feed(file('next.csv.gz', gzipSync(rows.join('\n'))), daysAgo(1))).toEqual({
+    read: 299,
+    broken: 1,
+    gone: 1,
+    whole: true,
+  })
+})
+
+test('a feed that is cut takes nothing away', async () => {
+  await feed([`${sample}/products.csv`], daysAgo(9))
+  await expect(feed(file('a.csv.gz', gzipSync(text).subarray(0, 9000)), daysAgo(8))).rejects.toThrow(
+    'end of file',
+  )
+  const inRow = file('b.csv', text.slice(0, 50_000))
+  const betweenRows = file('c.csv', text.split('\n').slice(0, 100).join('\n'))
+  expect(await feed(inRow, daysAgo(7))).toMatchObject({ whole: false, gone: 0 })
+  expect(await feed(betweenRows, daysAgo(6))).toMatchObject({ whole: false, gone: 0 })
+  expect(await feed([`${sample}/products.csv`])).toMatchObject({ read: 300, gone: 0, whole: true })
+})
+
+test('the server reads its feeds once a day, and one that failed an hour later', async () => {
+  const database = await testDatabase()
+  let asked = 0
+  const shop = createServer((_request, answer) => {
+    asked++
+    if (asked === 1) answer.writeHead(503).end()
+    else answer.end(gzipSync(text))
+  }).listen(0, '127.0.0.1')
+  await vi.waitFor(() => expect(shop.listening).toBe(true))
+  const address = `http://127.0.0.1:${(shop.address() as AddressInfo).port}/feed?key=secret`
+  const settings = readSettings({
+    PRODUCT_FEEDS: address,
+    AFFILIATE_PUBLISHER_ID: '42',
+    AFFILIATE_HOSTS: 'click.test',
+  })
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {})
+  const start = daysAgo(2).getTime()
+  const counts = []
+  for (const hours of [0, 0.5, 1, 2, 23, 24.5]) {
+    await readDueFeeds({ database, settings }, new Date(start + hours * 3_600_000))
+    counts.push(asked)
+  }
+  expect(counts).toEqual([1, 1, 2, 2, 2, 3])
+  expect(log.mock.calls.join()).toContain('answered 503')
+  expect(log.mock.calls.join()).not.toContain('secret')
+  log.mockRestore()
+  shop.close()
+})
+
+const anything: CatalogueBrowseRequest = {
+  search: '',
+  filter: 'all',
+  subcategory: 'all',
+  platform: 'all',
+  category: 'all',
+  priceBand: 'all',
+  giftSort: 'recommended',
+  shopId: 'all',
+  bundlesOnly: false,
+  occasion: 'christmas',
+  cursor: 0,
+}
+
+test('people browse the catalogue by words, shelves and prices', async () => {
+  expect(await pageOfCatalogue(anything)).toMatchObject({ gifts: [], nextCursor: null })
+  await feed([`${sample}/earlier-prices.csv`], daysAgo(40))
+  await feed([`${sample}/products.csv`])
+  const titles = async (asked: Partial<CatalogueBrowseRequest>) =>
+    (await pageOfCatalogue({ ...anything, ...asked })).gifts.map(({ title }) => title)
+
+  expect(await titles({ search: 'jewelery necklaces' })).toHaveLength(5)
+  expect(await titles({ search: 'ukul' })).toEqual(['Ukulele for beginners, music gift set'])
+  expect(await titles({ filter: 'toys', subcategory: 'soft-toys' })).toContain('Hazel the otter soft toy')
+  expect(await titles({ filter: 'games_tech', platform: 'pc', priceBand: '25-50' })).not.toEqual([])
+  expect(await titles({ category: 'Arts & Crafts', search: 'knitting' })).toHaveLength(1)
+  expect(await titles({ search: 'advent', occasion: 'birthday' })).toEqual([])
+  expect(await titles({ shopId: '0' })).toEqual([])
+  expect(await titles({ search: 'the gift' })).toEqual([])
+
+  const seen = new Set<string>()
+  let last = 0
+  for (let cursor: number | null = 0; cursor !== null; ) {
+    const page = await pageOfCatalogue({ ...anything, giftSort: 'price-low', cursor })
+    for (const { id, price } of page.gifts) {
+      expect(price).toBeGreaterThanOrEqual(last)
+      last = price
+      seen.add(id)
+    }
+    cursor = page.nextCursor
+  }
+  expect(seen.size).toBe(300)
+
+  const { gifts } = await pageOfCatalogue({ ...anything, search: 'magnetic tiles' })
+  expect(gifts).toMatchObject([{ rankReason: 'Verified price drop', advertiserId: '18484', family: 'toys' }])
+  const shops = await catalogueShops()
+  expect(shops.reduce((sum, shop) => sum + shop.gifts, 0)).toBe(300)
+  expect(new Set((await giftsOfAllShops()).gifts.map(({ retailer }) => retailer)).size).toBe(shops.length)
+  expect((await adventCalendars()).products.length).toBeGreaterThan(1)
+})
+
+test('the Gift Finder gets what fits best, within the budget and page after page', async () => {
+  const ask = (query: string, more = {}) =>
+    recommendedProducts({ query, offset: 0, allowExperiences: false, ...more })
+  expect(await ask('lego')).toMatchObject({ ok: true, products: [], message: expect.any(String) })
+  await feed([`${sample}/products.csv`])
+
+  const [candle] = (await ask('candle adult', { budgetMax: 30 })).products
+  expect(candle).toMatchObject({
+    title: expect.stringMatching(/candle/i),
+    isAffiliate: true,
+    currency: 'GBP',
+  })
+  expect((await ask('afternoon tea')).products.map(({ title }) => title).join()).not.toMatch(/for two/)
+  expect((await ask('afternoon tea', { allowExperiences: true })).products[0]?.title).toMatch(
+    /afternoon tea/i,
+  )
+
+  const pages = [await ask('gift set'), await ask('gift set', { offset: 20 })]
+  const found = pages.flatMap(({ products }) => products.map(({ destinationUrl }) => destinationUrl))
+  expect([pages[0]?.hasMore, new Set(found).size]).toEqual([true, found.length])
+})
+
+test('offers replace those before, and tell of their product what its shop does', async () => {
+  const database = await testDatabase()
+  await feed([`${sample}/earlier-prices.csv`], daysAgo(40))
+  await feed([`${sample}/products.csv`])
+  await importOffers(database, [`${sample}/offers.csv`], daysAgo(1))
+  expect((await publicDeals()).deals).toHaveLength(24)
+  const [columns] = readFileSync(`${sample}/offers.csv`, 'utf8').split('\n')
+  const page = 'https://tumblewick-toys.example/magnetic-tiles-starter-set-48-pieces'
+  const one = `1,18484,Tumblewick Toys,promotion,Tiles for less,,,20,,2099-01-01,${page}`
+  const over = one.replace('1,', '2,').replace('2099', '2020')
+  const unsafe = one.replace('1,', '3,').replace('https:', 'javascript:')
+  expect(
+    await importOffers(database, file('offers.csv', [columns, one, over, unsafe, ''].join('\n'))),
+  ).toEqual({
+    read: 2,
+    broken: 1,
+    gone: 24,
+    whole: true,
+  })
+  const { deals } = await publicDeals()
+  expect(deals).toMatchObject([
+    { id: '1', title: 'Magnetic tiles starter set, 48 pieces', discountPercent: 20 },
+  ])
+})
+
+test('a gift is watched from its price on, until it is bought or links elsewhere', async () => {
+  const { anna, cleo, dad } = await household()
+  const link = 'https://tumblewick-toys.example/castle-building-set-with-drawbridge-340-bricks'
+  await feed([`${sample}/products.csv`], daysAgo(1))
+  const castle = await anna.adds(
+    { name: 'Castle', status: 'need_to_get', source_url: `${link}?utm_source=mail` },
+    [dad],
+  )
+  const me = { userId: anna.id }
+  const other = { userId: cleo.id }
+
+  expect(await freshPricesOf([castle.id], me)).toEqual({ [castle.id]: 34.99 })
+  expect(await freshPricesOf([castle.id], other), 'hidden from her').toEqual({})
+  expect(await startWatch(castle.id, other)).toMatchObject({ ok: false })
+  expect(await startWatch(castle.id, me)).toEqual({ ok: true })
+
+  await feed(file('cheaper.csv', text.replace(/(340 bricks",.*?),34\.99/, '$1,29.99')))
+  expect(await stateOfWatch(castle.id, me)).toEqual({
+    watched: true,
+    baselinePrice: 34.99,
+    currentPrice: 29.99,
+    currentFreshness: 'fresh',
+    difference: 5,
+    movement: 'lower',
+  })
+  expect(await watchesOf(me)).toMatchObject([{ itemName: 'Castle', difference: 5, recipientNames: ['Dad'] }])
+  expect(await verifiedPriceAt(link)).toMatchObject({
+    movement: 'down',
+    changeAmount: 5,
+    historyComplete: false,
+  })
+
+  const bought = await anna.changes(castle, { status: 'bought' })
+  expect(await stateOfWatch(castle.id, me)).toMatchObject({ watched: false })
+  expect(await watchesOf(me)).toMatchObject([{ itemStatus: 'bought' }])
+  const again = await anna.changes(bought, { status: 'need_to_get' })
+  expect(await stateOfWatch(castle.id, me)).toMatchObject({ watched: true })
+  await anna.changes(again, { source_url: 'https://elsewhere.example/' })
+  expect(await watchesOf(me)).toEqual([])
+})
