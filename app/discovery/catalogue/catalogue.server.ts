@@ -3,7 +3,7 @@ import { linkTo, type ProductRow, pricesBeforeDrop, productColumns } from '~/ser
 import { service } from '~/server/service'
 import type { GiftFamily } from '../categories/gift-family'
 import { CATEGORY_LABELS, hasSubcategories } from '../categories/subcategories'
-import { eitherOf, has, hasTyped, mark } from '../products/product-words'
+import { eitherOf, has, hasKind, hasTyped, mark } from '../products/product-words'
 import { searchTokens } from '../words/search-tokens'
 import type {
   CatalogueBrowseRequest,
@@ -25,11 +25,13 @@ export async function pageOfCatalogue(request: CatalogueBrowseRequest): Promise<
     const words = searchTokens(request.search)
     const nothingAsked = request.search.trim() && words.length === 0
     if (nothingAsked) return { gifts: [], nextCursor: null }
-    const typed = words.map(hasTyped)
+    let rows = await matches(query, request, words.map(hasTyped))
     // Whoever is still typing, or knows only the beginning, gets what begins like it.
     const last = words.at(-1) ?? ''
-    if (last.length >= 3 && !(await isKnown(query, hasTyped(last)))) typed.splice(-1, 1, `${has(last)}:*`)
-    const rows = await matches(query, request, typed)
+    if (rows.length === 0 && last.length >= 3 && !(await isKnown(query, hasTyped(last)))) {
+      const likeIt = eitherOf([`${has(last)}:*`, hasKind(last)])
+      rows = await matches(query, request, [...words.slice(0, -1).map(hasTyped), likeIt])
+    }
     const { shown, read } = firstOfEachTitle(rows.slice(0, MOST_READ))
     const nextCursor = read < rows.length ? request.cursor + read : null
     return {
@@ -40,8 +42,14 @@ export async function pageOfCatalogue(request: CatalogueBrowseRequest): Promise<
   })
 }
 
+/** Asked for one product, Postgres would look at each; asked for all, it looks the word up. */
 const isKnown = async (query: Query, word: string) =>
-  (await query('select from products where words @@ $1::tsquery limit 1', [word])).length > 0
+  (
+    await query(
+      `with known as materialized (select from products where words @@ $1::tsquery) select from known limit 1`,
+      [word],
+    )
+  ).length > 0
 
 type Row = ProductRow & { is_bestseller: boolean }
 
@@ -72,13 +80,14 @@ async function matches(query: Query, request: CatalogueBrowseRequest, typed: str
   )
 }
 
+// By the columns themselves: those of the answer have another type, which no index serves.
 const orders = {
   recommended: 'rank desc, id',
   saved: 'rank desc, id',
   discount: 'rank desc, id',
   popular: 'rank desc, id',
-  'price-low': 'price, id',
-  'price-high': 'price desc, id desc',
+  'price-low': 'products.price, products.id',
+  'price-high': 'products.price desc, products.id desc',
 }
 
 const priceLimits: Record<PriceBand, string[]> = {

@@ -10,6 +10,8 @@ export const mark = {
   subcategory: (category: string, id: string) => `s=${category}/${id}`,
   platform: (id: string) => `p=${id}`,
   audience: (id: 'him' | 'her') => `for=${id}`,
+  /** What people call such things where the title doesn't: a scent is a perfume. */
+  kind: (word: string) => `k=${singularise(word)}`,
   festive: 'festive=',
   adventCalendar: 'advent=',
   bundle: 'bundle=',
@@ -22,5 +24,9 @@ export const has = (word: string) => `'${word.replaceAll("'", "''")}'`
 /** The same for what somebody typed, however they write it. */
 export const hasTyped = (word: string) =>
   eitherOf([...new Set([word, ...synonymsOf(word)].map(singularise))].map(has))
+
+/** What people call by such a word, whatever its title says. */
+export const hasKind = (word: string) =>
+  eitherOf([word, ...synonymsOf(word)].map((name) => has(mark.kind(name))))
 
 export const eitherOf = (conditions: string[]) => `(${conditions.join('|')})`

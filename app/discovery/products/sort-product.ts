@@ -184,6 +184,12 @@ const forHer = wordList(`
   for her, women(')s, ladies, mum(s), mummy, mother(s), wife, girlfriend, nan, nana, grandma, grandmother, sister
   daughter, auntie, aunt
 `)
+/** Whom a title or a search speaks of. */
+export const audiencesIn = (text: string) => [
+  ...(forHim.test(text) ? ['him' as const] : []),
+  ...(forHer.test(text) ? ['her' as const] : []),
+]
+
 const adventCalendars = wordList('advent·calendar(s)')
 const bundles = wordList('gift·[set|box](s|es), bundle(s), hamper(s), box(ed)·set(s), selection·box(es)')
 
@@ -191,13 +197,15 @@ function marksOf(product: FedProduct, categories: ShoppingCategory[]) {
   const { title, bestseller } = product
   const marks = categories.flatMap((category) => [
     mark.category(category),
-    ...subcategoriesOf(category, product).map((id) => mark.subcategory(category, id)),
+    ...subcategoriesOf(category, product).flatMap((id) => [
+      mark.subcategory(category, id),
+      ...id.split('-').map(mark.kind),
+    ]),
   ])
   if (categories.includes('games_tech')) {
     marks.push(...(classifyGamingProduct({ title })?.platforms ?? []).map(mark.platform))
   }
-  if (forHim.test(title)) marks.push(mark.audience('him'))
-  if (forHer.test(title)) marks.push(mark.audience('her'))
+  marks.push(...audiencesIn(title).map(mark.audience))
   if (!isNonFestiveGift(product)) marks.push(mark.festive)
   if (adventCalendars.test(title)) marks.push(mark.adventCalendar)
   if (bundles.test(title)) marks.push(mark.bundle)
