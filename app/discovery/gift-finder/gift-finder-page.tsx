@@ -130,7 +130,9 @@ function GiftFinder({
         context={context}
         ideas={ideas}
         onChoose={(query) => {
-          void (query === null ? recommendations.recommend({ broadOnly: true }) : recommendations.search(query))
+          void (query === null
+            ? recommendations.recommend({ broadOnly: true })
+            : recommendations.searchFor(query))
           results.current?.scrollIntoView()
         }}
       />

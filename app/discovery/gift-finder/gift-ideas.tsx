@@ -51,8 +51,8 @@ export function GiftIdeas({ person, hasPeople, home, context, ideas, onChoose }:
       }
     >
       <p className="helper-line">
-        Browse ideas based on the saved profile and anything you added for this search. Nothing is learned from
-        past gifts or added automatically.
+        Browse ideas based on the saved profile and anything you added for this search. Nothing is learned
+        from past gifts or added automatically.
       </p>
       <p role="status" className="gift-ideas-message">
         {ideas.message}

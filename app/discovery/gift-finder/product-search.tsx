@@ -45,7 +45,7 @@ export function ProductSearch({ ref, isFromQuickNote, ...props }: ProductSearchP
         className="product-search-line"
         onSubmit={(event) => {
           event.preventDefault()
-          void recommendations.search()
+          void recommendations.searchFor()
         }}
       >
         <SearchInput
@@ -57,7 +57,7 @@ export function ProductSearch({ ref, isFromQuickNote, ...props }: ProductSearchP
           onChange={({ target }) => type(target.value)}
         />
         {typed && (
-          <Button variant="ghost" size="icon" aria-label="Clear product search" onClick={() => type('')}>
+          <Button type="button" variant="ghost" size="icon" aria-label="Clear product search" onClick={() => type('')}>
             <X />
           </Button>
         )}
@@ -188,8 +188,8 @@ function Found({
       )}
       {addManually}
       <p className="product-search-note">
-        Some shop links on this product feed are affiliate links. Tovera may earn a commission if you buy through
-        them, at no extra cost to you.
+        Some shop links on this product feed are affiliate links. Tovera may earn a commission if you buy
+        through them, at no extra cost to you.
       </p>
     </>
   )

@@ -30,14 +30,13 @@ export function RecommendedProductCard({
   const isSaved = saved.links.has(destinationUrl)
   const cannotSave = !personName || !!savingKey || isSaved
   const shop = {
-    href: product.url,
     target: '_blank',
     rel: isAffiliate ? 'sponsored noopener noreferrer' : 'noopener noreferrer',
     onClick: () => onOpen(product),
   }
   return (
     <li className="product recommended-product">
-      <a {...shop} aria-label={`View ${title} at ${retailer}`}>
+      <a href={product.url} {...shop} aria-label={`View ${title} at ${retailer}`}>
         <GiftPhoto image={product.image || null} alt={title}>
           <Gift aria-hidden />
         </GiftPhoto>
@@ -55,7 +54,8 @@ export function RecommendedProductCard({
       )}
       <h3>{title}</h3>
       <p className="product-detail">
-        {isAffiliate && <Badge variant="outline">Ad</Badge>} {retailer} · <strong>{formatCurrency(price)}</strong>
+        {isAffiliate && <Badge variant="outline">Ad</Badge>} {retailer} ·{' '}
+        <strong>{formatCurrency(price)}</strong>
       </p>
       {historicalSaving && <Saving {...historicalSaving} />}
       <p className="product-detail">Why: {why}</p>
@@ -79,7 +79,7 @@ export function RecommendedProductCard({
             To Buy
           </Button>
         </div>
-        <a {...shop}>
+        <a href={product.url} {...shop}>
           View at {retailer}
           <ExternalLink aria-hidden />
         </a>

@@ -70,8 +70,7 @@ export function useFoundGifts(planning: PlanningView, person: Room | null, occas
     saved,
     savingKey,
     saveProduct,
-    saveCatalogueGift: (gift: CatalogueGift, status: FoundGiftStatus) =>
-      saveProduct(productOf(gift), status),
+    saveCatalogueGift: (gift: CatalogueGift, status: FoundGiftStatus) => saveProduct(productOf(gift), status),
     saveManualGift: ({ values, roomIds }: ItemFormPayload) =>
       add(values, roomIds.length > 0 || !person ? roomIds : [person.id]),
   }

@@ -71,7 +71,7 @@ export function useRecommendations(wish: RecommendationsFor) {
   const begin = useEffectEvent(() => {
     if (isStarted || !startWith) return void recommend()
     setStarted(true)
-    void search(startWith)
+    void searchFor(startWith)
   })
   const hasPerson = person !== null
   // biome-ignore lint/correctness/useExhaustiveDependencies: Other choices ask anew.
@@ -115,7 +115,7 @@ export function useRecommendations(wish: RecommendationsFor) {
     }
   }
 
-  async function search(text = results.typed) {
+  async function searchFor(text = results.typed) {
     const displayQuery = text.trim()
     if (!displayQuery) return void toast.error('Enter what you want to look for')
     const { query, error, ...request } = buildProductSearchRequest({
@@ -177,7 +177,7 @@ export function useRecommendations(wish: RecommendationsFor) {
         : products,
     type: (typed: string) => show({ typed }),
     recommend,
-    search,
+    searchFor,
     showMore,
   }
 }
