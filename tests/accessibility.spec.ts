@@ -20,6 +20,8 @@ const pages = [
   '/wrapping-mode',
   '/returns',
   '/gift-stash',
+  '/gift-inbox',
+  '/import-gifts',
   '/gift/nobody',
   '/my-events',
 ]
