@@ -57,7 +57,13 @@ export function ProductSearch({ ref, isFromQuickNote, ...props }: ProductSearchP
           onChange={({ target }) => type(target.value)}
         />
         {typed && (
-          <Button type="button" variant="ghost" size="icon" aria-label="Clear product search" onClick={() => type('')}>
+          <Button
+            type="button"
+            variant="ghost"
+            size="icon"
+            aria-label="Clear product search"
+            onClick={() => type('')}
+          >
             <X />
           </Button>
         )}
