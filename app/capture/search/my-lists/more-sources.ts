@@ -1,26 +1,22 @@
-import type { QueryFunction, QueryKey } from '@tanstack/react-query'
-import type { SearchEntry } from './index/search-entry'
+import { queryOptions } from '@tanstack/react-query'
+import { personalWishlistQuery } from '~/app/planning/wishlist/personal-wishlist'
+import { wishEntry } from './index/wishlist-entries'
 
 /**
  * What account holders find besides the people, gifts and occasions of their household. The search reads every source
- * that stands here and does without one that fails. Another subject joins with one line:
+ * that stands here once the page it leads to is there, and does without one that fails. The next ones join like this:
  *
- *     source(personalWishlistQuery, (wishes) => wishes.map(wishEntry)),
- *     source(sharedOccasionsQuery, (occasions, today) => occasions.map((one) => sharedOccasionEntry(one, today))),
+ *     {
+ *       page: '/shared-occasion/$occasionId',
+ *       query: (today: string) => queryOptions({
+ *         ...sharedOccasionsQuery,
+ *         select: (occasions) => occasions.map((occasion) => sharedOccasionEntry(occasion, today)),
+ *       }),
+ *     },
  */
-export const MORE_SOURCES: readonly Source[] = []
-
-type Source = ReturnType<typeof source>
-
-interface Query<Data> {
-  queryKey: QueryKey
-  queryFn?: QueryFunction<Data>
-}
-
-export const source =
-  <Data>({ queryKey, queryFn }: Query<Data>, entriesOf: (data: Data, today: string) => SearchEntry[]) =>
-  (today: string) => ({
-    queryKey,
-    queryFn,
-    select: (data: unknown) => entriesOf(data as Data, today),
-  })
+export const MORE_SOURCES = [
+  {
+    page: '/wishlist',
+    query: () => queryOptions({ ...personalWishlistQuery(), select: (wishes) => wishes.map(wishEntry) }),
+  },
+] as const

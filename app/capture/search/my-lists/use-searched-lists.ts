@@ -20,11 +20,12 @@ export function useSearchedLists() {
   const items = useQuery(itemsQueryOptions(householdId))
   const occasions = useQuery(allUpcomingOccasionsQuery(householdId))
   const isPermanent = isPermanentUser(useSignedInUser())
+  const pageExists = usePageExists()
   const more = useQueries({
-    queries: isPermanent ? MORE_SOURCES.map((source) => source(today)) : [],
+    queries: MORE_SOURCES.filter(({ page }) => isPermanent && pageExists(page)).map(({ query }) => query()),
     combine: together,
   })
-  const hasWishlist = usePageExists()('/wishlist')
+  const hasWishlist = pageExists('/wishlist')
   const lists = useMemo<SearchedLists>(
     () => ({
       rooms,
