@@ -4,6 +4,9 @@ import { register } from './register'
 import { expect, type Page, test } from './test'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const guide = '/guides/christmas-gift-planner'
+const publicPage = (page: Page) =>
+  page.getByRole('heading', { name: 'Every present, for everyone on your list.' })
 const lockScreen = (page: Page) => page.getByRole('dialog', { name: 'Unlock Tovera' })
 
 /** Puts the Android app's side in place, as all pages of a phone find it. It keeps its PIN like the app does. */
@@ -71,7 +74,7 @@ async function leaveFor(page: Page, ms: number) {
 
 test('a phone handed to a child shows nothing of the page until the PIN is entered', async ({ page }) => {
   await onAndroid(page, '12345')
-  for (const path of ['/', '/christmas', '/privacy']) {
+  for (const path of ['/', '/christmas', guide]) {
     await page.goto(path)
     await expect(lockScreen(page)).toBeVisible()
     await expect(page.locator('body > :not(script, .wrapped-screen)')).toHaveCount(0)
@@ -88,10 +91,10 @@ test('a phone handed to a child shows nothing of the page until the PIN is enter
   await expect(page.getByRole('alert')).toHaveText('Too many PIN attempts. Try again in 30 seconds.')
   await phone(page, 'phone-locked-out', '0')
   await unlock(page, '12345')
-  await expect(page.getByRole('heading', { name: 'Privacy Policy', level: 1 })).toBeVisible()
+  await expect(publicPage(page)).toBeVisible()
 
   const second = await page.context().newPage()
-  await second.goto('/privacy')
+  await second.goto(guide)
   await expect(lockScreen(second)).toBeVisible()
   await page.reload()
   await expect(lockScreen(page)).toBeVisible()
@@ -102,29 +105,29 @@ test('what the server wrote never stands in a locked document, however slow the 
 }) => {
   await onAndroid(page, '123456')
   await page.route(/\/assets\/.*\.js/, () => {})
-  await page.goto('/privacy', { waitUntil: 'commit' })
-  await expect(page.locator('html[data-covered]')).toBeAttached()
+  await page.goto(guide, { waitUntil: 'commit' })
+  await expect(page.locator('html[style]')).toBeAttached()
   await page.waitForFunction(() => document.readyState !== 'loading')
   await expect(page.locator('body > :not(script)')).toHaveCount(0)
 })
 
 test('it locks again after five minutes away, not sooner', async ({ page }) => {
   await onAndroid(page, '123456')
-  await page.goto('/privacy')
+  await page.goto(guide)
   await unlock(page, '123456')
-  const policy = page.getByRole('heading', { name: 'Privacy Policy', level: 1 })
-  await expect(policy).toBeVisible()
+  const shown = publicPage(page)
+  await expect(shown).toBeVisible()
   await leaveFor(page, 299_999)
-  await expect(policy).toBeVisible()
+  await expect(shown).toBeVisible()
   await leaveFor(page, 300_000)
   await expect(lockScreen(page)).toBeVisible()
-  await expect(policy).toHaveCount(0)
+  await expect(shown).toHaveCount(0)
 })
 
 test('a check that fails hides the app and can be repeated', async ({ page }) => {
   await onAndroid(page)
-  await page.goto('/privacy')
-  await expect(page.getByRole('heading', { name: 'Privacy Policy', level: 1 })).toBeVisible()
+  await page.goto(guide)
+  await expect(publicPage(page)).toBeVisible()
   await phone(page, 'phone-fails', '1')
   await page.reload()
   const check = page.getByRole('alertdialog', { name: 'Privacy check needs retrying' })
@@ -134,7 +137,7 @@ test('a check that fails hides the app and can be repeated', async ({ page }) =>
   await expect(check).toBeVisible()
   await page.evaluate(() => localStorage.removeItem('phone-fails'))
   await button(page, 'Retry privacy check').click()
-  await expect(page.getByRole('heading', { name: 'Privacy Policy', level: 1 })).toBeVisible()
+  await expect(publicPage(page)).toBeVisible()
 })
 
 test('another account can be chosen without the PIN, and then meets the lock', async ({ page }) => {
@@ -146,7 +149,7 @@ test('another account can be chosen without the PIN, and then meets the lock', a
   await button(page, 'Use a different account').click()
   await button(page, 'Sign out').click()
   await expect(page).toHaveURL('/login')
-  await page.getByLabel('Email address').fill(email)
+  await page.getByLabel('Email').fill(email)
   await page.getByLabel('Password', { exact: true }).fill('tinsel and holly')
   await button(page, 'Sign in').click()
   await expect(lockScreen(page)).toBeVisible()

@@ -13,14 +13,14 @@ interface WrappedScreenProps {
 /** The app as a parcel that is still wrapped, with one card on it. */
 export function WrappedScreen({ role, title, detail, children }: WrappedScreenProps) {
   const id = useId()
-  const modal = { role, 'aria-modal': true }
+  const modal = {
+    role,
+    'aria-modal': true,
+    'aria-labelledby': `${id}-title`,
+    'aria-describedby': `${id}-detail`,
+  }
   return (
-    <div
-      className="wrapped-screen"
-      {...modal}
-      aria-labelledby={`${id}-title`}
-      aria-describedby={`${id}-detail`}
-    >
+    <div className="wrapped-screen" {...modal}>
       <Bow />
       <main>
         <header>

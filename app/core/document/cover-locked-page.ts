@@ -5,9 +5,9 @@
 export const coverLockedPage = `(shell=>{
 if(!shell?.native||shell.platform!='android'||!shell.plugins?.AppSecurity)return
 const root=document.documentElement
-root.dataset.covered=''
+root.style.background='#5b2342'
 new MutationObserver((_,cover)=>{
-if('covered' in root.dataset)document.querySelectorAll('body>:not(script)').forEach(part=>part.remove())
+if(root.style.background)document.querySelectorAll('body>:not(script)').forEach(part=>part.remove())
 else cover.disconnect()
 }).observe(root,{childList:true,subtree:true})
 })(window.ToveraAppShell)`
