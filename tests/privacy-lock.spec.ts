@@ -155,7 +155,7 @@ test('another account can be chosen without the PIN, and then meets the lock', a
   await expect(lockScreen(page)).toBeVisible()
   await unlock(page, '123456')
   await expect(page).toHaveURL('/christmas')
-  await expect(page.getByRole('navigation').first()).toBeVisible()
+  await expect(page.getByRole('dialog', { name: 'Start with one person' })).toBeVisible()
 })
 
 test('the lock is turned on, changed and turned off in the Android app', async ({ page }) => {
