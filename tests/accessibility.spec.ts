@@ -20,8 +20,12 @@ const pages = [
   '/wrapping-mode',
   '/returns',
   '/gift-stash',
+  '/gift-inbox',
+  '/import-gifts',
   '/gift/nobody',
   '/my-events',
+  '/search',
+  '/search?status=bought&price=25_50',
 ]
 
 for (const path of pages) {

@@ -12,11 +12,14 @@ export async function planFor(page: Page, ...names: string[]) {
 /** The same for somebody whose page is open. */
 export async function addPeopleElsewhere(page: Page, ...names: string[]) {
   const householdId = await ask<string>(page, '/procedures/ensure_default_household')
-  const rooms = await ask<Room[]>(page, '/tables/rooms', {
-    action: 'insert',
-    values: names.map((name, sort_order) => ({ household_id: householdId, name, sort_order, budget: 100 })),
-    returning: ['id', 'name'],
-  })
+  const values = names.map((name, sort_order) => ({
+    household_id: householdId,
+    name,
+    sort_order,
+    budget: 100,
+  }))
+  const insert = { action: 'insert', values, returning: ['id', 'name'] }
+  const rooms = names.length > 0 ? await ask<Room[]>(page, '/tables/rooms', insert) : []
   const [settings] = await ask<ChristmasSettings[]>(page, '/tables/christmas_settings', { action: 'read' })
   const plan = { occasion: 'christmas', occasion_year: settings?.active_year }
   return {

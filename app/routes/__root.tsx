@@ -3,6 +3,7 @@ import { createRootRouteWithContext, Outlet, useLocation } from '@tanstack/react
 import { lazy, Suspense } from 'react'
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { GuestSavePrompt } from '~/app/auth/guest-progress/guest-save-prompt'
+import { NativeShareIntake } from '~/app/capture/shared-in/native-share-intake'
 import { DataIntegrityListener } from '~/app/core/data-integrity/data-integrity-listener'
 import { leaveOutsideScriptsBehind } from '~/app/core/document/affiliate-script'
 import { DocumentShell } from '~/app/core/document/document-shell'
@@ -43,9 +44,14 @@ clearOnSignOut(() => keepRemindersOfAccount(null))
 /** It may come after the page: toasts wait for it. */
 const Toaster = lazy(async () => ({ default: (await import('~/app/ui/notices/toaster')).Toaster }))
 
+const ClipboardGiftLinkPrompt = lazy(async () => ({
+  default: (await import('~/app/capture/clipboard/clipboard-gift-link-prompt')).ClipboardGiftLinkPrompt,
+}))
+
 function RootComponent() {
   const { queryClient } = Route.useRouteContext()
   const path = useLocation({ select: ({ pathname }) => pathname })
+  const isShared = sharedPages.test(path)
   useRouteChangeEvent()
   useServiceWorker()
   return (
@@ -59,18 +65,23 @@ function RootComponent() {
         <WishlistInviteRedirector />
         <OccasionInviteRedirector />
         <PlanInviteRedirector />
+        <NativeShareIntake onAccount={keepRemindersOfAccount} />
         <Outlet />
         <OnceQuiet>
-          {!withoutSavePrompt.test(path) && <GuestSavePrompt />}
+          {!isShared && !accountPages.test(path) && <GuestSavePrompt />}
           <Suspense>
             <Toaster />
           </Suspense>
+          <Suspense>{!isShared && <ClipboardGiftLinkPrompt />}</Suspense>
         </OnceQuiet>
       </PrivacyLockGate>
     </QueryClientProvider>
   )
 }
 
-/** Invitations, what others share, and the pages where an account begins or ends. */
-const withoutSavePrompt =
-  /^\/((wishlist-invite|shared-wishlist|occasion-invite|shared-occasion|plan-invite|shared-plan|join-household)\/|(register|login|forgot-password|reset-password|auth\/(callback|link)|delete-account-info)$)/
+/** Invitations and what others share: nothing of one's own belongs there. */
+const sharedPages =
+  /^\/(wishlist-invite|shared-wishlist|occasion-invite|shared-occasion|plan-invite|shared-plan|join-household)\//
+/** Where an account begins or ends. */
+const accountPages =
+  /^\/(register|login|forgot-password|reset-password|auth\/(callback|link)|delete-account-info)$/

@@ -29,6 +29,7 @@ begin
       when 'already_claimed' then 'already_claimed'
       when 'secret_santa_draw_exists' then 'secret_santa_draw_exists'
       when 'secret_santa_needs_two_participants' then 'secret_santa_needs_two_participants'
+      when 'wish_gone' then 'This wish is not on your wishlist any more.'
       when 'event_incomplete' then 'An event needs a name or a link, and takes 10 links at most.'
       when 'tickets_settled' then 'tickets_settled'
     end;

@@ -53,8 +53,14 @@ create trigger hold_gift_files after insert or update of image, receipt_image on
   when (new.image like 'gift-photo:%' or new.receipt_image like 'receipt-photo:%')
   execute function access.hold_gift_files();
 
--- Removes a file that I added or that belongs to a household of mine, unless a gift carries it. Answers nothing
--- when it is neither. Looks past the rules: the gift that carries it may be one kept from me.
+create function access.is_carried(_path text) returns boolean
+language sql stable as $$
+  select exists (select from items where carries_file(items, _path))
+    or exists (select from personal_wishlist_items where image like 'gift-photo:%' and image = 'gift-photo:' || _path)
+$$;
+
+-- Removes a file that I added or that belongs to a household of mine, unless a gift or a wish carries it. Answers
+-- nothing when it is neither. Looks past the rules: what carries it may be kept from me.
 create function access.remove_unused_gift_file(_path text) returns table (removed boolean, in_use boolean)
 language plpgsql security definer set search_path = public, access as $$
 begin
@@ -64,7 +70,7 @@ begin
     return;
   end if;
   perform from gift_files where path = _path for update;
-  in_use := exists (select from items where carries_file(items, _path));
+  in_use := is_carried(_path);
   delete from gift_files where path = _path and not in_use;
   removed := found;
   return next;
@@ -75,5 +81,5 @@ create function access.remove_unused_gift_files(_now timestamptz) returns void
 language sql security definer set search_path = public, access as $$
   delete from gift_files
   where created_at < _now - interval '1 day'
-    and not exists (select from items where carries_file(items, path))
+    and not is_carried(path)
 $$;

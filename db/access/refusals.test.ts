@@ -25,6 +25,7 @@ test.each([
     'already_claimed',
     'secret_santa_draw_exists',
     'secret_santa_needs_two_participants',
+    'wish_gone',
     'event_incomplete',
     'tickets_settled',
   ].map((reason) => [reason, 'Nothing was saved.']),

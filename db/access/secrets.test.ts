@@ -57,6 +57,13 @@ test('whatever happens is noticed by those who may know of it, and by nobody els
     viewer,
     await invite({ kind: 'occasion', owner_user_id: anna.id, household_id: id, occasion_id: party }),
   )
+  // The viewer wishes for an album, and shows that to Ben.
+  await does(
+    `insert into personal_wishlist_items (id, user_id, name) values ($1, $2, 'Album')`,
+    album,
+    viewer.id,
+  )
+  await take(ben, await invite({ kind: 'wishlist', owner_user_id: viewer.id }))
 
   // What is made on the spot differs each time.
   for (const { id } of Object.values(readers)) {
@@ -103,9 +110,19 @@ test('whatever happens is noticed by those who may know of it, and by nobody els
       },
     ],
     [
-      'a gift that Ben keeps to himself',
+      "a gift that Ben keeps to himself: he bought it from the viewer's wishlist",
       ['ben'],
-      () => adds(album, [mum], { private_owner_user_id: ben.id }),
+      async () => {
+        const [bought] = await ben.does((query) =>
+          query(`select access.buy_wish($1, $2, $3, $4, 'christmas', 2026, false, $2) as outcome`, [
+            viewer.id,
+            album,
+            id,
+            mum,
+          ]),
+        )
+        expect(bought).toEqual({ outcome: 'ok' })
+      },
     ],
     [
       'a gift for Dad at the party, one left over from his last birthday, and notes about him',

@@ -5,7 +5,8 @@ export function textOf(bytes: Buffer, type = '') {
     return new TextDecoder('utf-8', { fatal: true }).decode(bytes, { stream: true })
   } catch {
     const declared = encodingIn(type) ?? encodingIn(bytes.toString('latin1', 0, 2_000))
-    return decoderFor(declared).decode(bytes)
+    // Given whole, Node 20 takes windows-1252 for latin1, and loses dashes and curly quotes.
+    return decoderFor(declared).decode(bytes, { stream: true })
   }
 }
 

@@ -339,6 +339,7 @@ export interface Arguments {
   create_item_with_recipients_atomic: { _household_id: string; _values: unknown; _room_ids: string[]; _new_id?: string }
   create_secret_santa_draw: { _household_id: string }
   create_upcoming_occasion_item_atomic: { _household_id: string; _upcoming_occasion_id: string; _values: unknown; _room_ids: string[]; _new_id?: string }
+  delete_personal_wishlist_item: { _id: string }
   ensure_default_household: Record<string, never>
   finish_undated_upcoming_occasion: { _household_id: string; _occasion_id: string }
   get_household_gift_claims: { _household_id: string }
@@ -350,6 +351,7 @@ export interface Arguments {
   list_archive_summaries: { _household_id: string }
   list_my_households: Record<string, never>
   list_needs_sorting: { _household_id: string }
+  list_personal_wishlist: Record<string, never>
   list_upcoming_occasion_item_ids: { _household_id: string; _upcoming_occasion_id: string }
   manage_shared_list: { _action: string; _room_id: string; _item_ids?: string[] }
   move_gift_to_plan: { _item_id: string; _expected_updated_at: string; _plan: string; _occasion_id?: string }
@@ -362,6 +364,7 @@ export interface Arguments {
   resolve_needs_sorting: { _household_id: string; _item_id: string; _action: string; _target?: unknown }
   rollover_christmas: { _household_id: string; _next_year: number; _keep_budgets: boolean }
   save_my_event_tickets: { _occurrence_id: string; _event_updated_at: string; _ticket_type: string; _custom_label: string; _unit_price_pence: number; _quantity: number; _ticket_line_id?: string }
+  save_personal_wishlist_item: { _id: string; _name: string; _image: string; _price: number; _product_url: string; _notes: string; _retailer_name: string; _brand: string; _selected_options: unknown; _new_id?: string }
   set_recipient_member_visibility: { _room_id: string; _member_id: string; _can_view: boolean }
   set_shopping_responsibility: { _item_id: string; _assignee_user_id: string }
   update_item_with_recipients_checked: { _item_id: string; _patch: unknown; _room_ids: string[]; _expected_updated_at: string }

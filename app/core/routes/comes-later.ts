@@ -5,6 +5,8 @@ declare module '@tanstack/react-router' {
   interface StaticDataRouteOption {
     /** There is no page at this address yet. */
     comesLater?: boolean
+    /** The page is there, but not yet all that its address can ask for. */
+    viewsToCome?: string[]
   }
 }
 

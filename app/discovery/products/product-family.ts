@@ -26,6 +26,9 @@ const PRODUCT_FAMILIES = Object.entries({
   makeup: 'makeup lipstick lipsticks mascara foundation palette palettes',
 }).map(([key, words]) => ({ key, words: new Set(words.split(' ')) }))
 
+/** Words that name a kind of thing, and so don't tell two of that kind apart. */
+export const FAMILY_WORDS = new Set(PRODUCT_FAMILIES.flatMap(({ words }) => [...words]))
+
 /** What kind of thing a product is: "mug", or "other:widget-deluxe" where no family knows it. */
 export function productFamilyKey(product: Pick<RecommendationProduct, 'title' | 'brand' | 'searchTokens'>) {
   const tokens = searchTokens(`${product.title} ${product.searchTokens.join(' ')}`)

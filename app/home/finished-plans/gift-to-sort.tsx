@@ -1,5 +1,4 @@
 import { Trash2 } from 'lucide-react'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { Button } from '~/app/ui/button'
 import { Select } from '~/app/ui/fields/select'
 import {
@@ -32,7 +31,6 @@ export function GiftToSort({
   onSort,
   onRemove,
 }: GiftToSortProps) {
-  const hasInbox = usePageExists()('/gift-inbox')
   const target = targets.find((target) => needsSortingTargetKey(target) === chosen)
   return (
     <li className="grid grid-cols-[minmax(0,1fr)] gap-2 pt-4 pb-1" aria-busy={isBeingSorted}>
@@ -79,11 +77,9 @@ export function GiftToSort({
         </div>
       )}
       <div className="grid grid-cols-[repeat(auto-fit,minmax(min(100%,9.75rem),1fr))] gap-2">
-        {hasInbox && (
-          <Button variant="outline" disabled={disabled} onClick={() => onSort('save_as_idea')}>
-            Save as idea
-          </Button>
-        )}
+        <Button variant="outline" disabled={disabled} onClick={() => onSort('save_as_idea')}>
+          Save as idea
+        </Button>
         <Button variant="outline" disabled={disabled} onClick={() => onSort('keep_not_bought')}>
           Keep as not bought
         </Button>

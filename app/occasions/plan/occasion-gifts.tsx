@@ -70,7 +70,7 @@ export function OccasionGifts({ occasion, rooms, gifts, onAdd, onOpen, disabled 
       ) : shown.length === 0 ? (
         <p className="text-muted-foreground">No gifts in this stage yet.</p>
       ) : (
-        <ul className="occasion-gift-tiles">
+        <ul className="square-gifts occasion-gift-tiles">
           {shown.map((gift) => (
             <OccasionGiftTile key={gift.id} gift={gift} rooms={rooms} onOpen={() => onOpen(gift)} />
           ))}

@@ -3,7 +3,7 @@ import { ArrowRight } from 'lucide-react'
 import { usePageExists } from '~/app/core/routes/page-exists'
 
 export function AdventCalendarsCard() {
-  if (!usePageExists()('/offers')) return null
+  if (!usePageExists()('/offers', 'advent')) return null
   return (
     <section aria-label="Advent Calendars">
       <Link

@@ -7,6 +7,8 @@ interface SaveFooterProps {
   label: ReactNode
   busy?: string | false
   disabled?: boolean
+  /** The id of what says where the main button leads. */
+  describedBy?: string
   /** Left out, the main button sends the form it stands in. */
   onSave?: () => void
   onCancel: () => void
@@ -22,6 +24,7 @@ export function SaveFooter({
   label,
   busy,
   disabled,
+  describedBy,
   onSave,
   onCancel,
   cancelDisabled,
@@ -36,6 +39,7 @@ export function SaveFooter({
         className="grow px-4"
         busy={busy}
         disabled={disabled}
+        aria-describedby={describedBy}
         onClick={onSave}
       >
         {label}

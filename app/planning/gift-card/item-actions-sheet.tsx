@@ -1,7 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { ArrowLeftRight, CalendarHeart, Hammer, Lightbulb, Pencil, ShoppingCart, Trash2 } from 'lucide-react'
 import { type ComponentProps, useState } from 'react'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { GiftSheet } from '../forms/saving-sheet'
@@ -59,9 +58,6 @@ interface ActionListProps extends ActionsProps {
 
 function Actions({ item, onEdit, onMove, onStatus, onDelete, onMovePlan }: ActionListProps) {
   const isHandmade = isHandmadeItem(item)
-  const hasInbox = usePageExists()('/gift-inbox')
-  // A gift that leaves the stash without a person goes to the inbox.
-  const canLeaveStatus = !item.is_stash || hasInbox
   return (
     <div className="gift-action-list">
       <Link to="/gift/$itemId" params={{ itemId: item.id }}>
@@ -72,13 +68,13 @@ function Actions({ item, onEdit, onMove, onStatus, onDelete, onMovePlan }: Actio
         <Pencil />
         Edit details
       </Action>
-      {canLeaveStatus && item.status !== 'inspiration' && (
+      {item.status !== 'inspiration' && (
         <Action onClick={() => onStatus(item, 'inspiration')}>
           <Lightbulb />
           Move to Ideas
         </Action>
       )}
-      {canLeaveStatus && item.status !== 'need_to_get' && (
+      {item.status !== 'need_to_get' && (
         <Action onClick={() => onStatus(item, 'need_to_get')}>
           {isHandmade ? <Hammer /> : <ShoppingCart />}
           {isHandmade ? 'Move to To Make' : 'Move to To Buy'}

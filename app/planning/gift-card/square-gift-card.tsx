@@ -24,7 +24,7 @@ export function SquareGiftCard({ name, image, price, onOpen }: SquareGiftCardPro
       </span>
       <GiftPhoto image={image}>
         <Gift />
-      </GiftPhoto>
+      </GiftPhoto>{' '}
       <span>{price}</span>
     </button>
   )

@@ -35,12 +35,7 @@ export function PriceFields({ form }: GiftFieldsProps) {
 
 const statuses: ItemStatus[] = ['inspiration', 'need_to_get', 'bought']
 
-interface StatusFieldProps extends GiftFieldsProps {
-  /** Whether a gift that isn't bought has a page where it is seen. */
-  canBeOpen?: boolean
-}
-
-export function StatusField({ form, canBeOpen = true }: StatusFieldProps) {
+export function StatusField({ form }: GiftFieldsProps) {
   const { entries, enter } = form
   return (
     <FormField label="Status">
@@ -51,13 +46,11 @@ export function StatusField({ form, canBeOpen = true }: StatusFieldProps) {
           if (status) enter('status', status)
         }}
       >
-        {statuses
-          .filter((status) => canBeOpen || [entries.status, 'bought'].includes(status))
-          .map((status) => (
-            <option key={status} value={status}>
-              {formatGiftStatus(status, madeAs(form))}
-            </option>
-          ))}
+        {statuses.map((status) => (
+          <option key={status} value={status}>
+            {formatGiftStatus(status, madeAs(form))}
+          </option>
+        ))}
       </Select>
     </FormField>
   )

@@ -1,4 +1,3 @@
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
@@ -88,11 +87,9 @@ const occasions: { value: Item['occasion']; label: string }[] = [
 
 function StatusAndPlan({ form }: { form: ItemForm }) {
   const { mode, item, entries, enter } = form
-  const hasInbox = usePageExists()('/gift-inbox')
-  const canBeOpen = mode !== 'stash' || hasInbox
   return (
     <>
-      <StatusField form={form} canBeOpen={canBeOpen} />
+      <StatusField form={form} />
       {mode === 'gift' && item && (
         <FormField
           label="Occasion"

@@ -30,11 +30,9 @@ function StashActions() {
       <Button asChild>
         <Link to="/quick-capture">Add a gift to organise</Link>
       </Button>
-      {pageExists('/gift-inbox') && (
-        <Button asChild variant="outline">
-          <Link to="/gift-inbox">Sort unassigned ideas</Link>
-        </Button>
-      )}
+      <Button asChild variant="outline">
+        <Link to="/gift-inbox">Sort unassigned ideas</Link>
+      </Button>
       {pageExists('/search') && (
         <Button asChild variant="outline">
           <Link to="/search">Find a gift</Link>

@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
+import { ImportGiftsPage } from '~/app/capture/import/import-gifts-page'
 import { sharedInParams } from '~/app/capture/shared-in/shared-in-params'
 import { pageHead } from '~/app/core/document/page-head'
 import { oneOf } from '~/app/core/one-of'
-import { comesLater } from '~/app/core/routes/comes-later'
 import { searchRules } from '~/app/core/routes/search-rules'
 import { CAPTURE_SOURCES } from '~/app/planning/gifts/capture-source'
 
@@ -12,5 +12,5 @@ export const Route = createFileRoute('/_authenticated/import-gifts')({
     description: 'Import product links, shared gift ideas and screenshots into Tovera.',
   }),
   validateSearch: searchRules({ ...sharedInParams, source: oneOf(...CAPTURE_SOURCES) }),
-  ...comesLater,
+  component: () => <ImportGiftsPage params={Route.useSearch()} />,
 })

@@ -25,13 +25,17 @@ export async function takeInvitation(kind: InvitationKind, token: string, caller
     // One of another kind has a page of its own, which says what taking it means.
     const found = await inspect(query, kind, token)
     if (!found) return { outcome: 'invalid' }
-    const [taken] = await query<{ outcome: string; household_id: string | null }>(
-      'select outcome, (share).household_id from access.take_share($1)',
+    const [taken] = await query<{ outcome: string; household_id: string | null; owner_user_id: string }>(
+      'select outcome, (share).household_id, (share).owner_user_id from access.take_share($1)',
       [token],
     )
     // Whoever made the link learns what became of it.
     const outcome = taken?.outcome === 'own' && found.status !== 'valid' ? found.status : taken?.outcome
-    return { outcome: outcome ?? 'invalid', householdId: taken?.household_id ?? undefined }
+    return {
+      outcome: outcome ?? 'invalid',
+      householdId: taken?.household_id ?? undefined,
+      ownerUserId: taken?.owner_user_id,
+    }
   })
 }
 

@@ -1,0 +1,248 @@
+import { useNavigate } from '@tanstack/react-router'
+import { ClipboardPaste, Copy, Image } from 'lucide-react'
+import { useEffect, useMemo, useState } from 'react'
+import { toast } from 'sonner'
+import { useSignedInUser } from '~/app/auth/use-signed-in-user'
+import { saveDraft } from '~/app/planning/drafts/device-drafts'
+import type { CaptureSource } from '~/app/planning/gifts/capture-source'
+import { getPlanningMode } from '~/app/planning/plans/planning-mode'
+import { type PlanningView, usePlanning } from '~/app/planning/use-planning'
+import { Button } from '~/app/ui/button'
+import { FileButton } from '~/app/ui/fields/file-button'
+import { FormField } from '~/app/ui/fields/form-field'
+import { Textarea } from '~/app/ui/fields/textarea'
+import { EmptyState } from '~/app/ui/notices/empty-state'
+import { Figures } from '~/app/ui/page/figures'
+import { Loading } from '~/app/ui/page/loading'
+import { BackLink, PageBar } from '~/app/ui/page/page-bar'
+import { PageTitle } from '~/app/ui/page/page-title'
+import { Section } from '~/app/ui/page/section'
+import { Skeleton } from '~/app/ui/skeleton'
+import { ImportScreenshotPanel } from '../screenshots/import-screenshot-panel'
+import { useImportScreenshot } from '../screenshots/use-import-screenshot'
+import { readNativeShare, releaseNativeShare } from '../shared-in/kept-shares'
+import type { NativeSharePayload } from '../shared-in/native-share'
+import { finishNativeShareSession, getShareReceiver } from '../shared-in/share-receiver'
+import { parseSharedTextToGifts, parseTextToGiftDrafts } from '../shared-text/gift-draft'
+import { duplicateHint } from './duplicate-hint'
+import { type ImportQueueRow, toQueueRows } from './import-queue'
+import { ImportQueuePanel } from './import-queue-panel'
+import type { ImportChoices } from './imported-gift'
+import { pastedGifts } from './listed-gifts'
+import { buildSaveButtonBookmarklet } from './save-button-bookmarklet'
+import { type ImportGiftsParams, importSource, joinSharedText } from './shared-in-text'
+import { isToImport, useImportGifts } from './use-import-gifts'
+import { useImportQueue } from './use-import-queue'
+
+export function ImportGiftsPage({ params }: { params: ImportGiftsParams }) {
+  const planning = usePlanning()
+  if (planning.isLoading) {
+    return (
+      <Loading label="Loading import">
+        <Skeleton className="h-80" />
+      </Loading>
+    )
+  }
+  return <Import planning={planning} params={params} />
+}
+
+function Import({ planning, params }: { planning: PlanningView; params: ImportGiftsParams }) {
+  const { id: userId } = useSignedInUser()
+  const navigate = useNavigate()
+  const importQueue = useImportQueue()
+  const { queue, add } = importQueue
+  const [choices, setChoices] = useState<ImportChoices>(() => ({
+    occasion: getPlanningMode(),
+    importStage: 'idea',
+    storageLocation: '',
+  }))
+  const [sameRoomId, setSameRoomId] = useState('individual')
+  const [bulkText, setBulkText] = useState('')
+  const [screenshotText, setScreenshotText] = useState('')
+  const share = useSharedIn(params, add)
+  const receiver = share?.streamUris?.length ? getShareReceiver() : null
+  const screenshot = useImportScreenshot({
+    text: screenshotText,
+    onTextChange: setScreenshotText,
+    disabled: false,
+    shared: receiver && params.nativeShareKey ? { key: params.nativeShareKey, receiver } : null,
+  })
+
+  const { isImporting, importSelectedGifts } = useImportGifts({
+    planning,
+    importQueue,
+    choices,
+    photo: screenshot.photo,
+    onImported(waiting) {
+      const draft = { ...choices, bulkText, queue: waiting, sameRoomId, screenshotText }
+      saveDraft(userId, 'import-gifts', draft, !!(waiting.length || bulkText.trim() || screenshotText.trim()))
+    },
+    async onEnd(waiting) {
+      if (waiting.length === 0) {
+        screenshot.forget()
+        setScreenshotText('')
+      }
+      if (params.nativeShareKey) {
+        releaseNativeShare(params.nativeShareKey)
+        await finishNativeShareSession()
+      }
+      // Opened again, the page would offer once more what is imported by now.
+      if (waiting.length === 0) void navigate({ to: '/import-gifts', search: {}, replace: true })
+    },
+  })
+
+  function addTextToQueue(text: string, source: CaptureSource = 'bulk_import') {
+    const drafts = pastedGifts(text)
+    if (drafts.length === 0) return toast.error('No gift ideas found')
+    add(toQueueRows(drafts, source))
+    setBulkText('')
+  }
+
+  async function pasteCopiedLink() {
+    try {
+      const text = await navigator.clipboard.readText()
+      if (text.trim()) addTextToQueue(text, 'clipboard')
+      else toast.error('Your clipboard is empty')
+    } catch {
+      toast.error('Clipboard access needs your permission', {
+        description: 'Paste the link into the box instead.',
+      })
+    }
+  }
+
+  function addScreenshotDetails() {
+    const drafts = parseTextToGiftDrafts(screenshotText)
+    if (drafts.length === 0) return toast.error('No gift details found')
+    add(toQueueRows(drafts, params.source ?? 'screenshot'))
+    setScreenshotText('')
+  }
+
+  const { allItems, rooms } = planning
+  const hints = useMemo(
+    () => new Map(queue.map((row) => [row.id, duplicateHint(row, allItems, rooms)])),
+    [queue, allItems, rooms],
+  )
+  const duplicates = [...hints.values()].filter(Boolean).length
+
+  return (
+    <>
+      <PageBar
+        back={<BackLink to={choices.occasion === 'birthday' ? '/birthdays' : '/christmas'}>Back</BackLink>}
+      />
+      <PageTitle eyebrow="Import helper" title="Bring gift ideas straight in">
+        Share, paste or screenshot. Nothing is saved until you review the import queue.
+      </PageTitle>
+      <Figures
+        label="Import queue summary"
+        figures={{
+          Found: queue.length,
+          Selected: queue.filter(isToImport).length,
+          'Possible duplicates': duplicates,
+        }}
+      />
+      <form
+        className="grid gap-4"
+        onSubmit={(event) => {
+          event.preventDefault()
+          addTextToQueue(bulkText)
+        }}
+      >
+        <div className="import-sources">
+          <Button
+            type="button"
+            variant="secondary"
+            disabled={isImporting}
+            onClick={() => void pasteCopiedLink()}
+          >
+            <ClipboardPaste />
+            Paste copied link
+          </Button>
+          <FileButton
+            variant="secondary"
+            accept="image/*"
+            disabled={isImporting}
+            onChoose={(file) => void screenshot.readPickedScreenshot(file)}
+          >
+            <Image />
+            Screenshot / photo
+          </FileButton>
+        </div>
+        <FormField
+          label="Paste links, wishlist text or an email"
+          hint="Private wishlist? Copy several item links, or share product/email text into Tovera and review everything here."
+        >
+          <Textarea
+            rows={5}
+            placeholder={
+              'Paste one or many product links here…\nOr text like: Bluey playset £24.99 from Argos'
+            }
+            disabled={isImporting}
+            value={bulkText}
+            onChange={({ target }) => setBulkText(target.value)}
+          />
+        </FormField>
+        <Button variant="outline" disabled={isImporting || !bulkText.trim()}>
+          Add to import queue
+        </Button>
+      </form>
+      <ImportScreenshotPanel
+        screenshot={screenshot}
+        text={screenshotText}
+        onTextChange={setScreenshotText}
+        disabled={isImporting}
+        onUse={addScreenshotDetails}
+      />
+      {queue.length > 0 ? (
+        <ImportQueuePanel
+          importQueue={importQueue}
+          people={planning.activeRooms}
+          hints={hints}
+          choices={choices}
+          onChoose={(chosen) => setChoices({ ...choices, ...chosen })}
+          sameRoomId={sameRoomId}
+          onSameRoom={setSameRoomId}
+          isImporting={isImporting}
+          onImport={() => void importSelectedGifts()}
+        />
+      ) : (
+        <EmptyState missing="gifts" title="Your import queue is empty">
+          <p>Paste a wishlist, share a product, or add a screenshot above.</p>
+        </EmptyState>
+      )}
+      <DesktopSaveButton disabled={isImporting} />
+    </>
+  )
+}
+
+/** Puts what the page was opened with into the queue. Answers with what the phone app shared, if it did. */
+function useSharedIn(params: ImportGiftsParams, add: (rows: ImportQueueRow[]) => void) {
+  const [share, setShare] = useState<NativeSharePayload | null>(null)
+  const { title, text, url, nativeShareKey, source } = params
+  useEffect(() => {
+    const opened = { title, text, url, nativeShareKey, source }
+    const share = readNativeShare(nativeShareKey)
+    setShare(share)
+    add(toQueueRows(parseSharedTextToGifts(joinSharedText(opened, share)), importSource(opened, share)))
+  }, [title, text, url, nativeShareKey, source, add])
+  return share
+}
+
+function DesktopSaveButton({ disabled }: { disabled: boolean }) {
+  const copy = () =>
+    navigator.clipboard.writeText(buildSaveButtonBookmarklet()).then(
+      () => toast.success('Desktop Save to Tovera button copied'),
+      () => toast.error("Couldn't copy automatically"),
+    )
+  return (
+    <Section title="Desktop “Save to Tovera” button">
+      <p className="text-small text-muted-foreground">
+        Copy the bookmarklet, create a browser bookmark, then paste this into the bookmark address. Clicking
+        it sends the current product page to this importer.
+      </p>
+      <Button variant="outline" className="mt-3" disabled={disabled} onClick={() => void copy()}>
+        <Copy />
+        Copy desktop save button
+      </Button>
+    </Section>
+  )
+}

@@ -1,0 +1,59 @@
+import type { CaptureSource } from '~/app/planning/gifts/capture-source'
+import { type GiftDraft, giftDraftDedupeKey } from '../shared-text/gift-draft'
+
+/** A gift that was found and waits to be imported. */
+export interface ImportQueueRow extends GiftDraft {
+  /** Whether it is imported with the others. */
+  selected: boolean
+  /** Who it is for; null until somebody decides. */
+  roomId: string | null
+  /** `idle`: its link waits to be looked up. `check`: somebody should look at it again. */
+  state: 'idle' | 'loading' | 'ready' | 'check'
+  message: string
+  source: CaptureSource
+}
+
+export const toQueueRows = (drafts: readonly GiftDraft[], source: CaptureSource) =>
+  drafts.map(
+    (draft): ImportQueueRow => ({
+      ...draft,
+      selected: true,
+      roomId: null,
+      source,
+      ...(draft.url
+        ? { state: 'idle', message: 'Waiting to check the product link' }
+        : { state: 'ready', message: 'Review before importing' }),
+    }),
+  )
+
+/** The queue with what is new, as far as there is room. Ids are unique, also of texts that were added at different times. */
+export function mergeIntoQueue(
+  queue: readonly ImportQueueRow[],
+  found: readonly ImportQueueRow[],
+  limit = 30,
+): ImportQueueRow[] {
+  const merged = [...queue]
+  const keys = new Set(queue.map(giftDraftDedupeKey))
+  for (const row of found) {
+    const key = giftDraftDedupeKey(row)
+    if (keys.has(key) || merged.length >= limit) continue
+    keys.add(key)
+    const isTaken = merged.some(({ id }) => id === row.id)
+    merged.push(isTaken ? { ...row, id: `${row.id}-${merged.length}` } : row)
+  }
+  return merged
+}
+
+/** The rows to look up next, so that no more than these run at a time. */
+export function pickRowsToFetch(queue: readonly ImportQueueRow[], limit = 3) {
+  const running = queue.filter(({ url, state }) => url && state === 'loading').length
+  const waiting = queue.filter(({ url, state }) => url && state === 'idle')
+  return waiting.slice(0, Math.max(0, limit - running))
+}
+
+/** A price as it was typed: null for none, undefined for what is no amount. */
+export function importPrice(typed: string) {
+  if (!typed.trim()) return null
+  const price = Number(typed)
+  return Number.isFinite(price) && price >= 0 ? price : undefined
+}

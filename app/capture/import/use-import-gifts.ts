@@ -1,0 +1,122 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useRef, useState } from 'react'
+import { toast } from 'sonner'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { countOf } from '~/app/core/text/count-of'
+import { showGift } from '~/app/planning/gifts/gift-lists'
+import { birthdayObstacle } from '~/app/planning/people/birthday'
+import { removeGiftPhoto, uploadGiftPhoto } from '~/app/planning/photos/gift-photos'
+import { createGift } from '~/app/planning/saving/create-gift'
+import { type PlanningView, usePlanningInvalidator } from '~/app/planning/use-planning'
+import { type ImportQueueRow, importPrice } from './import-queue'
+import { type ImportChoices, importedGift } from './imported-gift'
+import type { ImportQueue } from './use-import-queue'
+
+interface ImportOptions {
+  planning: PlanningView
+  importQueue: ImportQueue
+  choices: ImportChoices
+  /** Saved with every gift of the import. */
+  photo: File | null
+  /** Called after each gift, with the rows that still wait. */
+  onImported: (waiting: ImportQueueRow[]) => void
+  /** Called at the end, once at least one gift was imported. */
+  onEnd: (waiting: ImportQueueRow[]) => Promise<unknown>
+}
+
+/** Saves the selected rows one after another. What can't be saved stays in the queue and says why. */
+export function useImportGifts({ planning, importQueue, choices, photo, ...tell }: ImportOptions) {
+  const { householdId, activeRooms, activeYear } = planning
+  const queryClient = useQueryClient()
+  const refresh = usePlanningInvalidator(householdId)
+  const [isImporting, setImporting] = useState(false)
+  const isRunning = useRef(false)
+
+  async function importSelectedGifts() {
+    const rows = importQueue.current().filter(isToImport)
+    if (isRunning.current || !householdId || rows.length === 0) return
+    isRunning.current = true
+    setImporting(true)
+    try {
+      await importRows(householdId, rows)
+    } finally {
+      isRunning.current = false
+      setImporting(false)
+    }
+  }
+
+  async function importRows(householdId: string, rows: ImportQueueRow[]) {
+    let uploaded: string | null = null
+    try {
+      if (photo) uploaded = await uploadGiftPhoto(householdId, photo)
+    } catch (error) {
+      const description = describeRecoveryAction(error, 'Try sharing the photo again.')
+      return toast.error("Couldn't save the shared photo", { description })
+    }
+
+    let count = 0
+    const failed: string[] = []
+    for (const row of rows) {
+      const problem = await importRow(householdId, row, uploaded)
+      if (problem) {
+        failed.push(problem.note)
+        importQueue.changeRow(row.id, () => ({ state: 'check', message: problem.message }))
+        continue
+      }
+      count += 1
+      importQueue.remove(row.id)
+      tell.onImported(importQueue.current())
+    }
+
+    void refresh()
+    if (count > 0) toast.success(`${countOf(count, 'gift')} imported`)
+    if (failed.length > 0) {
+      const title = `${countOf(failed.length, 'gift needs', 'gifts need')} another look`
+      toast.error(title, { description: failed.join(', ') })
+    }
+    if (count > 0) await tell.onEnd(importQueue.current())
+    else if (uploaded) await removeGiftPhoto(uploaded)
+  }
+
+  /** Answers with what is wrong, or nothing once the gift is saved. */
+  async function importRow(householdId: string, row: ImportQueueRow, photo: string | null) {
+    const price = importPrice(row.price)
+    if (price === undefined) {
+      return {
+        note: `${row.name.trim()}: check the price`,
+        message: 'Check the price before importing this gift.',
+      }
+    }
+    const room = activeRooms.find(({ id }) => id === row.roomId)
+    const obstacle = choices.occasion === 'birthday' && room && birthdayObstacle(room)
+    if (obstacle) return { note: row.name.trim(), message: obstacle }
+    try {
+      const values = importedGift({ ...choices, row, price, room, photo, activeChristmasYear: activeYear })
+      const gift = await createGift(householdId, values, room ? [room.id] : [])
+      showGift(queryClient, gift)
+      if (row.url) void enrich(gift.id, row.url, row)
+      return null
+    } catch (error) {
+      console.warn('A gift could not be imported', error instanceof Error ? error.message : error)
+      const message = "Couldn't import this gift. Review the details and try again."
+      return { note: row.name.trim(), message }
+    }
+  }
+
+  /** The server completes the saved gift with what the shop's page tells. The gift is there without it, too. */
+  async function enrich(itemId: string, sourceUrl: string, { name, notes }: ImportQueueRow) {
+    try {
+      const { enrichSharedItem } = await import('../product-lookup/product-lookup.functions')
+      await enrichSharedItem({
+        data: { itemId, sourceUrl, shareTitle: name, shareText: notes, selections: {} },
+      })
+      await refresh()
+    } catch {
+      // The link stays with the gift.
+    }
+  }
+
+  return { isImporting, importSelectedGifts }
+}
+
+export const isToImport = ({ selected, name }: ImportQueueRow) => selected && !!name.trim()

@@ -1,0 +1,136 @@
+import { randomUUID } from 'node:crypto'
+import { getRequest } from '@tanstack/react-start/server'
+import { asCaller } from '~/server/database/as-caller'
+import { addressSigner } from '~/server/files/signed-address'
+import { isFromShell } from '~/server/http/origin'
+import { service } from '~/server/service'
+import { newInvitationToken, takeInvitation } from '../invitations/invitations.server'
+import type { SharingOutcome } from '../invitations/share-access'
+import type {
+  SharedPersonalWishlist,
+  SharedWishlistItem,
+  SharedWishlistSummary,
+  WishlistImport,
+} from './shared-wishlist'
+import { isId } from './wishlist-access.server'
+
+type Caller = { userId: string }
+
+/** Makes a link by which one account can look at the caller's wishlist. */
+export async function shareMine(
+  caller: Caller,
+): Promise<SharingOutcome & { token?: string; expiresAt?: string }> {
+  const token = newInvitationToken()
+  const made = await ask<string | null>(caller, 'to_json(access.share_my_wishlist($1))', token)
+  if (!made) return { ok: false, error: 'Sharing a wishlist needs a registered Tovera account.' }
+  return { ok: true, token, expiresAt: made }
+}
+
+/** Gives the caller the access that a link offers. */
+export async function open(
+  token: string,
+  caller: Caller,
+): Promise<SharingOutcome & { ownerUserId?: string }> {
+  const { outcome, ownerUserId } = await takeInvitation('wishlist', token, caller)
+  if (outcome === 'ok') return { ok: true, ownerUserId }
+  return { ok: false, error: unopened[outcome] ?? unopened.invalid }
+}
+
+const unopened: Record<string, string> = {
+  own: 'This invitation is to your own wishlist. Send its link to the person you want to share it with: it still works.',
+  not_registered: 'Opening a shared wishlist needs a registered Tovera account.',
+  expired: 'This invitation expired before it was redeemed. Ask the sender to create a fresh link.',
+  used: 'This one-time invitation has already been redeemed. Ask the sender for a new link.',
+  invalid: 'This invitation could not be verified. Check the link or ask the sender to create a new one.',
+}
+
+export const sharedWithMe = (caller: Caller) =>
+  ask<SharedWishlistSummary[]>(caller, 'access.wishlists_shared_with_me()')
+
+interface Shown {
+  ownerLabel: string
+  items: (SharedWishlistItem & { photoId: string | null })[]
+}
+
+/** Somebody's wishlist as the caller may see it, if they may. */
+export async function show(ownerUserId: string, caller: Caller): Promise<SharedPersonalWishlist> {
+  const shown =
+    isId(ownerUserId) && (await ask<Shown | null>(caller, 'access.shared_wishlist($1)', ownerUserId))
+  if (!shown) {
+    const isOwn = ownerUserId === caller.userId
+    return {
+      ok: false,
+      error: isOwn ? 'This is how others see your wishlist. You find it in My Wishlist.' : noAccess,
+    }
+  }
+  const { settings } = await service()
+  const addressOf = await addressSigner(settings)
+  const origin = isFromShell(getRequest(), settings) ? settings.PUBLIC_ORIGIN : ''
+  return {
+    ok: true,
+    ownerLabel: shown.ownerLabel,
+    items: shown.items.map(({ photoId, ...item }) =>
+      photoId ? { ...item, image: origin + addressOf(photoId) } : item,
+    ),
+  }
+}
+
+const noAccess = 'The share may have been removed or opened with a different account.'
+
+interface Purchase {
+  ownerUserId: string
+  wishlistItemId: string
+  householdId: string
+  roomId: string
+  occasion: string
+  occasionYear: number
+  allowDuplicate: boolean
+  copyId?: string
+}
+
+/** Adds a wish to the caller's own plans as a gift they have bought, seen by nobody else. */
+export async function buy(wish: Purchase, caller: Caller): Promise<WishlistImport> {
+  const outcome = await ask<string>(
+    caller,
+    'access.buy_wish($1, $2, $3, $4, $5, $6, $7, $8)',
+    wish.ownerUserId,
+    wish.wishlistItemId,
+    wish.householdId,
+    wish.roomId,
+    wish.occasion,
+    wish.occasionYear,
+    wish.allowDuplicate,
+    wish.copyId ?? randomUUID(),
+  )
+  if (outcome === 'ok') return { ok: true }
+  if (outcome === 'claimed' || outcome === 'already_yours') return { ok: false, code: outcome }
+  return { ok: false, error: unbought[outcome] }
+}
+
+const unbought: Record<string, string> = {
+  no_access: 'You have no access to this wishlist any more.',
+  gone: 'This wish is not on the wishlist any more.',
+  no_person: 'The person you chose is not on your list any more.',
+}
+
+/** Says of the caller's own copy of a wish whether it is wrapped. */
+export async function wrap(
+  wishId: string,
+  wrapped: boolean,
+  caller: Caller,
+): Promise<SharingOutcome & { wrapped?: boolean }> {
+  const stored = await ask<boolean | null>(caller, 'access.wrap_my_copy($1, $2)', wishId, wrapped)
+  if (stored === null)
+    return { ok: false, error: 'Your copy of this gift is not in your Bought list any more.' }
+  return { ok: true, wrapped: stored }
+}
+
+/** The one answer of a function of the database, asked with the caller's own rights. */
+async function ask<Answer>(caller: Caller, call: string, ...values: unknown[]): Promise<Answer> {
+  const { database } = await service()
+  const [row] = await asCaller(database, caller.userId, (query) =>
+    query<{ answer: Answer }>(`select ${call} as answer`, values),
+  )
+  if (!row) throw new Error('The database answered nothing.')
+  return row.answer
+}

@@ -1,0 +1,103 @@
+import { barriers } from './accessibility'
+import { planFor } from './planned-gifts'
+import { stayGuest } from './stay-guest'
+import { expect, type Page, test } from './test'
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const toast = (page: Page, text: string) => page.getByRole('listitem').filter({ hasText: text })
+const summary = (page: Page) => page.getByRole('group', { name: 'Import queue summary' })
+
+test.beforeEach(({ page }) => stayGuest(page))
+
+async function paste(page: Page, text: string) {
+  await page.getByLabel('Paste links, wishlist text or an email').fill(text)
+  await button(page, 'Add to import queue').click()
+}
+
+test('a list from somebody’s notes becomes gifts, each where it belongs', async ({ page }) => {
+  const { addBought } = await planFor(page, 'Mum', 'Dad')
+  await addBought('Garden gloves', { status: 'need_to_get' }, ['Mum'])
+  await page.goto('/import-gifts')
+  await paste(page, 'Christmas list\n- Garden gloves £12\n- Enamel mugs £18.50\n- Wool scarf')
+  await paste(page, '- Enamel mugs £18.50\n- Wool scarf')
+  await expect(summary(page)).toContainText('Found3Selected3Possible duplicates0')
+  await expect(page.getByLabel('Price for Enamel mugs')).toHaveValue('18.5')
+  await expect(page.getByLabel('Price for Wool scarf')).toHaveValue('')
+  await page.getByLabel('Recipient for Garden gloves').selectOption('Mum')
+  await expect(page.getByText('Possible duplicate for Mum: “Garden gloves” is already saved.')).toBeVisible()
+  expect(await barriers(page)).toEqual([])
+
+  await page.getByLabel('Recipient for Enamel mugs').selectOption('Dad')
+  await page.getByLabel('Price for Enamel mugs').fill('18,5')
+  await button(page, 'Import selected gifts · 3').dblclick()
+  await button(page, 'Save anyway').click()
+  await expect(toast(page, '2 gifts imported')).toBeVisible()
+  await expect(toast(page, '1 gift needs another look')).toContainText('Enamel mugs: check the price')
+  await page.getByLabel('Price for Enamel mugs').fill('£18.50')
+  await button(page, 'Import selected gifts · 1').click()
+  await expect(page.getByRole('heading', { name: 'Your import queue is empty' })).toBeVisible()
+
+  await page.goto('/gift-inbox')
+  await expect(button(page, /^Sort /)).toHaveCount(1)
+  await button(page, /^Review Wool scarf/).click()
+  await expect(page.getByRole('dialog')).toContainText('Added from Bulk import')
+  await page.goto('/christmas')
+  const tile = (name: string) => page.getByRole('link', { name: new RegExp(`^Open ${name}'s`) })
+  await expect(tile('Mum')).toHaveAccessibleDescription('2 gifts to buy')
+  await expect(tile('Dad')).toHaveAccessibleDescription('1 gift to buy')
+})
+
+test('what was shared is imported once, also when the answer gets lost or the page is opened again', async ({
+  page,
+}) => {
+  await planFor(page, 'Mum')
+  const text = encodeURIComponent('Teapot £20 from Argos')
+  await page.goto(`/import-gifts?source=web_share&text=${text}`)
+  await page.reload()
+  await expect(summary(page)).toContainText('Found1')
+  await page.getByLabel('Import as').selectOption('Already bought')
+  await page.getByLabel(/^Where are you putting these/).fill('Loft')
+  // It is saved, and only the answer gets lost.
+  await page.route(
+    '**/procedures/create_item_with_recipients_atomic',
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  const importAll = button(page, 'Import selected gifts · 1')
+  const empty = page.getByRole('heading', { name: 'Your import queue is empty' })
+  await importAll.click()
+  await expect(empty.or(page.getByText("Couldn't import this gift."))).toBeVisible()
+  if (await importAll.isVisible()) await importAll.click()
+  await expect(empty).toBeVisible()
+  await page.reload()
+  await expect(empty).toBeVisible()
+  await page.goto('/gift-stash')
+  await expect(page.getByText('1 gift is waiting to be assigned.')).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'Loft' })).toBeVisible()
+})
+
+test('a link is kept with what was typed, whatever its shop answers', async ({ page }) => {
+  await planFor(page, 'Mum')
+  let answer = () => {}
+  const asked = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  await page.route('**/_serverFn/**', async (route) => {
+    await asked
+    await route.continue()
+  })
+  await page.goto('/import-gifts')
+  await paste(page, 'https://shop.invalid/kite')
+  await expect(page.getByText('Finding product details…')).toBeVisible()
+  await page.getByLabel(/^Gift name/).fill('Red kite')
+  await page.getByLabel('Price for Red kite').fill('9')
+  answer()
+  await expect(page.getByText('Finding product details…')).toBeHidden()
+  await expect(page.getByLabel(/^Gift name/)).toHaveValue('Red kite')
+  await expect(page.getByLabel('Price for Red kite')).toHaveValue('9')
+  await button(page, 'Remove Red kite').click()
+  await expect(page.getByRole('heading', { name: 'Your import queue is empty' })).toBeVisible()
+})
