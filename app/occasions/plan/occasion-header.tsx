@@ -1,6 +1,5 @@
 import { Link } from '@tanstack/react-router'
 import { Menu, Plus, Search } from 'lucide-react'
-import { giftFinderExists } from '~/app/discovery/gift-finder/gift-finder-exists'
 import { Button } from '~/app/ui/button'
 import {
   DropdownMenu,
@@ -52,11 +51,9 @@ function OccasionMenu({ onEdit, disabled }: Pick<OccasionHeaderProps, 'onEdit' |
         <DropdownMenuItem asChild>
           <Link to="/all-plans">All Plans</Link>
         </DropdownMenuItem>
-        {giftFinderExists && (
-          <DropdownMenuItem asChild>
-            <Link to="/search">Gift Finder</Link>
-          </DropdownMenuItem>
-        )}
+        <DropdownMenuItem asChild>
+          <Link to="/search">Gift Finder</Link>
+        </DropdownMenuItem>
         {onEdit && (
           <DropdownMenuItem disabled={disabled} onSelect={onEdit}>
             Edit occasion
