@@ -3,6 +3,7 @@ import { createRootRouteWithContext, Outlet, useLocation } from '@tanstack/react
 import { lazy, Suspense } from 'react'
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { GuestSavePrompt } from '~/app/auth/guest-progress/guest-save-prompt'
+import { NativeShareIntake } from '~/app/capture/shared-in/native-share-intake'
 import { DataIntegrityListener } from '~/app/core/data-integrity/data-integrity-listener'
 import { leaveOutsideScriptsBehind } from '~/app/core/document/affiliate-script'
 import { DocumentShell } from '~/app/core/document/document-shell'
@@ -16,6 +17,7 @@ import { CtaAnalyticsListener } from '~/app/core/telemetry/analytics/call-to-act
 import { GlobalErrorListeners } from '~/app/core/telemetry/global-error-listeners'
 import { keepRemindersOfAccount } from '~/app/events/reminders/reminders-of-account'
 import { OnceQuiet } from '~/app/frame/once-quiet'
+import { PrivacyLockGate } from '~/app/lock/privacy-lock-gate'
 import { clearPlanningOnSignOut } from '~/app/planning/clear-on-sign-out'
 import { afterSaving } from '~/app/planning/saving/after-saving'
 import { noteProgress } from '~/app/planning/saving/note-progress'
@@ -42,32 +44,44 @@ clearOnSignOut(() => keepRemindersOfAccount(null))
 /** It may come after the page: toasts wait for it. */
 const Toaster = lazy(async () => ({ default: (await import('~/app/ui/notices/toaster')).Toaster }))
 
+const ClipboardGiftLinkPrompt = lazy(async () => ({
+  default: (await import('~/app/capture/clipboard/clipboard-gift-link-prompt')).ClipboardGiftLinkPrompt,
+}))
+
 function RootComponent() {
   const { queryClient } = Route.useRouteContext()
   const path = useLocation({ select: ({ pathname }) => pathname })
+  const isShared = sharedPages.test(path)
   useRouteChangeEvent()
   useServiceWorker()
   return (
     <QueryClientProvider client={queryClient}>
-      <RouteAnnouncer />
       <GlobalErrorListeners />
       <DataIntegrityListener />
-      <CtaAnalyticsListener />
-      <HouseholdInviteRedirector />
-      <WishlistInviteRedirector />
-      <OccasionInviteRedirector />
-      <PlanInviteRedirector />
-      <Outlet />
-      <OnceQuiet>
-        {!withoutSavePrompt.test(path) && <GuestSavePrompt />}
-        <Suspense>
-          <Toaster />
-        </Suspense>
-      </OnceQuiet>
+      <PrivacyLockGate>
+        <RouteAnnouncer />
+        <CtaAnalyticsListener />
+        <HouseholdInviteRedirector />
+        <WishlistInviteRedirector />
+        <OccasionInviteRedirector />
+        <PlanInviteRedirector />
+        <NativeShareIntake onAccount={keepRemindersOfAccount} />
+        <Outlet />
+        <OnceQuiet>
+          {!isShared && !accountPages.test(path) && <GuestSavePrompt />}
+          <Suspense>
+            <Toaster />
+          </Suspense>
+          <Suspense>{!isShared && <ClipboardGiftLinkPrompt />}</Suspense>
+        </OnceQuiet>
+      </PrivacyLockGate>
     </QueryClientProvider>
   )
 }
 
-/** Invitations, what others share, and the pages where an account begins or ends. */
-const withoutSavePrompt =
-  /^\/((wishlist-invite|shared-wishlist|occasion-invite|shared-occasion|plan-invite|shared-plan|join-household)\/|(register|login|forgot-password|reset-password|auth\/(callback|link)|delete-account-info)$)/
+/** Invitations and what others share: nothing of one's own belongs there. */
+const sharedPages =
+  /^\/(wishlist-invite|shared-wishlist|occasion-invite|shared-occasion|plan-invite|shared-plan|join-household)\//
+/** Where an account begins or ends. */
+const accountPages =
+  /^\/(register|login|forgot-password|reset-password|auth\/(callback|link)|delete-account-info)$/

@@ -27,9 +27,9 @@ export async function lookUpFromApp(data: ProductExtractionRequest): Promise<Pro
       throw new Error(`Native product extraction failed (${response.status}).`, {
         cause: detail || 'no valid extraction payload',
       })
-    return isDiagnosing && result.status !== 'success' ? diagnosis(data, summaryOf(result)) : result
+    return isDiagnosing() && result.status !== 'success' ? diagnosis(data, summaryOf(result)) : result
   } catch (error) {
-    if (isDiagnosing) return diagnosis(data, `${step} — ${reasonOf(error)}`)
+    if (isDiagnosing()) return diagnosis(data, `${step} — ${reasonOf(error)}`)
     throw error
   }
 }
@@ -57,7 +57,7 @@ const isResult = (answer: object): answer is ProductExtractionResult =>
   'status' in answer && typeof answer.status === 'string' && 'debug' in answer
 
 /** Test builds of the apps show on the screen why a lookup failed. */
-const isDiagnosing = import.meta.env.VITE_PRODUCT_LOOKUP_DIAGNOSTICS === '1'
+const isDiagnosing = () => import.meta.env.VITE_PRODUCT_LOOKUP_DIAGNOSTICS === '1'
 
 function diagnosis(data: ProductExtractionRequest, detail: string): ProductExtractionResult {
   const link = data.sharedUrl?.trim() || data.url.trim()

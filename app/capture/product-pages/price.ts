@@ -14,7 +14,7 @@ export function priceOf(value: unknown, currency: unknown): Price | null {
 function amountIn(text: string) {
   const digits = text.match(/^(?:[A-Z]{3}|[£€$])?\s?([\d.,]{1,20})\s?(?:[A-Z]{3}|[£€$])?$/i)?.[1] ?? ''
   // Many decimals are left from a calculation, three are a thousand.
-  if (/^\d+(\.(\d\d?0*|\d{6,}))?$/.test(digits)) return Number(digits)
+  if (/^\d+(\.(\d\d?|\d\d00+|\d{6,}))?$/.test(digits)) return Number(digits)
   if (/^\d{1,3}(,\d{3})+(\.\d\d?)?$/.test(digits)) return Number(digits.replaceAll(',', ''))
   if (/^(\d+|\d{1,3}(\.\d{3})+),\d\d$/.test(digits))
     return Number(digits.replaceAll('.', '').replace(',', '.'))

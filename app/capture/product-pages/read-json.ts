@@ -1,11 +1,23 @@
 /** The data of a script, as a list; empty where it can't be read. Shops write it by hand more often than they should. */
 export function readJson(script: string): unknown[] {
+  if (isDeep(script)) return []
   for (const text of [script, mended(script)]) {
     try {
       return [JSON.parse(text)]
     } catch {}
   }
   return []
+}
+
+/** Made to stall: a million levels take a second. */
+function isDeep(script: string) {
+  let depth = 0
+  for (let at = 0; at < script.length && depth <= 200; at++) {
+    const character = script.charAt(at)
+    if (character === '[' || character === '{') depth++
+    else if (character === ']' || character === '}') depth--
+  }
+  return depth > 200
 }
 
 /** Without comment marks around it, raw line breaks in its texts, and commas after the last entry. */

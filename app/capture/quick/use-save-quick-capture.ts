@@ -4,7 +4,6 @@ import { type Dispatch, type RefObject, type SetStateAction, useRef, useState } 
 import { toast } from 'sonner'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { recordProductAction } from '~/app/core/telemetry/analytics/track-event'
 import { showGift } from '~/app/planning/gifts/gift-lists'
 import { removeGiftPhoto, uploadGiftPhoto } from '~/app/planning/photos/gift-photos'
@@ -154,9 +153,8 @@ export function useSaveQuickCapture({ form, setForm, share, planning, photo, isP
 /** After a visit to a shop, the way to more ideas for the same person. */
 function useOfferIdeas() {
   const navigate = useNavigate()
-  const pageExists = usePageExists()
   return (recipient: string | undefined) => {
-    if (!recipient || !pageExists('/search')) return
+    if (!recipient) return
     toast.success('Want more gift ideas?', {
       description: 'Your gift is already saved.',
       action: {

@@ -1,0 +1,23 @@
+import { tabStorage } from '~/app/core/device-storage/device-storage'
+import { extractProductUrls } from '../product-links/product-url'
+
+/** The link that this tab offered last, whatever the answer was. */
+export const LAST_CLIPBOARD_PROMPT_KEY = 'tovera:last-clipboard-import-prompt'
+
+/** The product link on the clipboard; null where it was offered before, or can't be read without asking. */
+export async function copiedProductLink() {
+  if (!(await canReadClipboardSilently())) return null
+  const copied = await navigator.clipboard.readText().catch(() => '')
+  const [link] = extractProductUrls(copied, 1)
+  return link && link !== tabStorage.read(LAST_CLIPBOARD_PROMPT_KEY) ? link : null
+}
+
+export async function canReadClipboardSilently() {
+  try {
+    // Browsers know this name, their types don't.
+    const name = 'clipboard-read' as PermissionName
+    return !!navigator.clipboard.readText && (await navigator.permissions.query({ name })).state === 'granted'
+  } catch {
+    return false
+  }
+}

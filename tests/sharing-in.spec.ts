@@ -1,0 +1,120 @@
+import { barriers } from './accessibility'
+import { openPage } from './open-page'
+import { register } from './register'
+import { stayGuest } from './stay-guest'
+import { expect, type Page, test } from './test'
+
+const link = 'https://shop.example/products/wool-scarf'
+const fromBrowser = `/share-choice?source=web_share&title=Check+this+out!&text=${encodeURIComponent(`Wool scarf ${link}`)}`
+const question = (page: Page) => page.getByRole('dialog', { name: 'Gift or Event?' })
+
+/** As in the phone app. It was opened with this share; `data-finished` lists what it was told to forget. */
+const inPhoneApp = (page: Page, platform: 'android' | 'ios', share?: object) =>
+  page.addInitScript(
+    ({ platform, share }) => {
+      const ShareReceiver = {
+        getInitialShare: async () => share,
+        addListener: async (_event: string, take: (share: unknown) => void) => {
+          const hear = (event: Event) => event instanceof CustomEvent && take(event.detail)
+          addEventListener('share', hear)
+          return { remove: () => removeEventListener('share', hear) }
+        },
+        finishShareSession: async ({ shareId = '' } = {}) => {
+          document.documentElement.dataset.finished = shareId
+          return { finished: true }
+        },
+      }
+      globalThis.ToveraAppShell = { platform, native: true, plugins: { ShareReceiver } }
+    },
+    { platform, share },
+  )
+
+const shareAnother = (page: Page, share: object) =>
+  page.evaluate((detail) => dispatchEvent(new CustomEvent('share', { detail })), share)
+
+test('who plans events says whether a shared link is a gift or a day out', async ({ page }) => {
+  await register(page, 'mistletoe and wine')
+  await openPage(page, '/all-plans')
+  await openPage(page, fromBrowser)
+  await expect(question(page)).toBeVisible()
+  expect(await barriers(page)).toEqual([])
+  await page.getByRole('button', { name: 'Not now' }).click()
+  await expect(page).toHaveURL('/all-plans')
+  await page.goBack()
+  await expect(page).toHaveURL('/all-plans')
+  await expect(question(page)).toBeHidden()
+
+  await openPage(page, fromBrowser)
+  await page.getByRole('link', { name: /^Event/ }).click()
+  await expect(page).toHaveURL(/^[^?]*\/my-events/)
+  await expect(page.getByLabel('Event name')).toHaveValue('Wool scarf')
+  await openPage(page, fromBrowser)
+  await page.getByRole('link', { name: /^Gift/ }).click()
+  await expect(page.getByLabel('Title', { exact: true })).toHaveValue('Wool scarf')
+})
+
+test('for guests every shared link is a gift', async ({ page }) => {
+  await stayGuest(page)
+  await openPage(page, `${fromBrowser}&source=my-toaster`)
+  await expect(page.getByLabel('Title', { exact: true })).toHaveValue('Wool scarf')
+  await expect(question(page)).toBeHidden()
+})
+
+test('an Android phone opens the app with what was shared, and hands on what comes later', async ({
+  page,
+}) => {
+  await register(page, 'chestnuts roasting')
+  await inPhoneApp(page, 'android', { shareId: 'one', title: 'Wool scarf', text: link })
+  await page.goto('/birthdays')
+  await expect(question(page)).toBeVisible()
+  await shareAnother(page, { shareId: 'two', title: 'Basket', streamUris: ['content://basket'] })
+  await expect(page).toHaveURL(/\/import-gifts\?title=Basket&nativeShareKey=.*&source=android_share/)
+})
+
+test('the phone app starts with the lists of a member, not with signing in', async ({ page }) => {
+  await register(page, 'in the bleak midwinter')
+  await inPhoneApp(page, 'android')
+  await page.goto('/login')
+  await expect(page).toHaveURL('/all-plans')
+})
+
+test('an iPhone forgets a share that nobody saved', async ({ page }) => {
+  await stayGuest(page)
+  await inPhoneApp(page, 'ios')
+  await openPage(page, '/all-plans')
+  const finished = page.locator('html')
+  await expect(async () => {
+    await shareAnother(page, { shareId: 'one', title: 'Wool scarf' })
+    await expect(page).toHaveURL(/\/import-gifts\?title=Wool/, { timeout: 500 })
+  }).toPass()
+  await expect(finished).not.toHaveAttribute('data-finished')
+  await shareAnother(page, { shareId: 'two', title: 'Kite' })
+  await expect(finished).toHaveAttribute('data-finished', 'one')
+  await page.goBack()
+  await page.goBack()
+  await expect(page).toHaveURL('/all-plans')
+  await expect(finished).toHaveAttribute('data-finished', 'two')
+})
+
+test('a copied link is offered once', async ({ page, context }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await stayGuest(page)
+  await openPage(page, '/all-plans')
+  const copy = async (text: string) => {
+    await page.evaluate((text) => navigator.clipboard.writeText(text), text)
+    await page.evaluate(() => dispatchEvent(new Event('focus')))
+  }
+  const prompt = page.getByRole('region', { name: 'Gift link detected' })
+  await copy(`${link}?utm_source=x`)
+  await page.reload()
+  await expect(prompt).toContainText(link)
+  expect(await barriers(page)).toEqual([])
+  await prompt.getByRole('button', { name: 'Not now' }).click()
+  await expect(prompt).toBeHidden()
+  await copy(`${link}#photos`)
+  await copy('https://shop.example/kite')
+  await expect(prompt).toContainText('kite')
+  await prompt.getByRole('button', { name: 'Import gift' }).click()
+  await expect(page).toHaveURL(/\/import-gifts\?url=.*kite.*&source=clipboard/)
+  await expect(prompt).toBeHidden()
+})
