@@ -62,6 +62,25 @@ test('the birthdays of 60 people open without a pause, and another filter answer
   await expectQuick(() => longestTask(page, filter), 100)
 })
 
+test('a search over 20,000 gifts keeps up with typing', async ({ context, page }) => {
+  test.setTimeout(240_000)
+  const household = await startLargeHousehold({ people: 60, gifts: 20_000 })
+  try {
+    await household.signIn(context)
+    await page.goto(`${household.address}/search`)
+    await expect(page.getByText('Your saved lists')).toBeVisible({ timeout: 90_000 })
+    const box = page.getByLabel('Search Tovera')
+    const type = async () => {
+      await box.fill('')
+      await box.pressSequentially('gift 12345', { delay: 150 })
+      await expect(page.getByText('Gift 12345', { exact: true })).toBeVisible()
+    }
+    await expectQuick(() => longestTask(page, type), 200)
+  } finally {
+    await household.end()
+  }
+})
+
 /** A machine that is busy with other work only makes everything longer: one quick run is proof. */
 const expectQuick = (measure: () => Promise<number>, limit: number) =>
   expect(async () => expect(await measure()).toBeLessThan(limit)).toPass({ timeout: 60_000 })
