@@ -24,6 +24,8 @@ const pages = [
   '/import-gifts',
   '/gift/nobody',
   '/my-events',
+  '/search',
+  '/search?status=bought&price=25_50',
 ]
 
 for (const path of pages) {

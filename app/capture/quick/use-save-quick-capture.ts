@@ -5,8 +5,8 @@ import { toast } from 'sonner'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
 import { newId } from '~/app/core/new-id'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { recordProductAction } from '~/app/core/telemetry/analytics/track-event'
+import { giftFinderExists } from '~/app/discovery/gift-finder/gift-finder-exists'
 import { showGift } from '~/app/planning/gifts/gift-lists'
 import { removeGiftPhoto, uploadGiftPhoto } from '~/app/planning/photos/gift-photos'
 import { createGift } from '~/app/planning/saving/create-gift'
@@ -159,9 +159,8 @@ export function useSaveQuickCapture(save: Save) {
 /** After a visit to a shop, the way to more ideas for the same person. */
 function useOfferIdeas() {
   const navigate = useNavigate()
-  const pageExists = usePageExists()
   return (recipient: string | undefined) => {
-    if (!recipient || !pageExists('/search')) return
+    if (!recipient || !giftFinderExists) return
     toast.success('Want more gift ideas?', {
       description: 'Your gift is already saved.',
       action: {

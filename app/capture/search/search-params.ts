@@ -16,3 +16,5 @@ export const SEARCH_PARAMS_SCHEMA = searchRules({
   price: oneOf('all', 'under_25', '25_50', '50_100', 'over_100'),
   discover: oneOf('gifts'),
 })
+
+export type SearchPageParams = ReturnType<typeof SEARCH_PARAMS_SCHEMA>

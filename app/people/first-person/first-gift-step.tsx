@@ -2,7 +2,7 @@ import { useNavigate } from '@tanstack/react-router'
 import { Plus, Search } from 'lucide-react'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { isGuestUser } from '~/app/auth/user-kind'
-import { usePageExists } from '~/app/core/routes/page-exists'
+import { giftFinderExists } from '~/app/discovery/gift-finder/gift-finder-exists'
 import type { Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import { DialogDescription, DialogHeader, DialogTitle } from '~/app/ui/overlays/dialog'
@@ -16,7 +16,6 @@ interface FirstGiftStepProps {
 
 export function FirstGiftStep({ person, onAddGift, onDone }: FirstGiftStepProps) {
   const navigate = useNavigate()
-  const pageExists = usePageExists()
   const isGuest = isGuestUser(useSignedInUser())
   const { id, name } = person
 
@@ -35,13 +34,13 @@ export function FirstGiftStep({ person, onAddGift, onDone }: FirstGiftStepProps)
         </DialogDescription>
       </DialogHeader>
       <div className="grid gap-2">
-        {pageExists('/search') && (
+        {giftFinderExists && (
           <Button size="lg" onClick={findGift}>
             <Search />
             Find a gift
           </Button>
         )}
-        <Button size="lg" variant={pageExists('/search') ? 'outline' : 'default'} onClick={onAddGift}>
+        <Button size="lg" variant={giftFinderExists ? 'outline' : 'default'} onClick={onAddGift}>
           <Plus />
           Add a gift manually
         </Button>

@@ -1,7 +1,7 @@
 import { useNavigate } from '@tanstack/react-router'
 import { Plus } from 'lucide-react'
 import { useState } from 'react'
-import { usePageExists } from '~/app/core/routes/page-exists'
+import { giftFinderExists } from '~/app/discovery/gift-finder/gift-finder-exists'
 import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import { birthdayObstacle } from '~/app/planning/people/birthday'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
@@ -171,7 +171,7 @@ function LoadFailed({ name, onRetry }: { name: string; onRetry: () => void }) {
 /** What a note can lead to, for somebody who is still on the list. */
 function useNoteGifts({ person, occasion, planning }: QuickNotesSectionProps) {
   const navigate = useNavigate()
-  const canSearch = usePageExists()('/search')
+  const canSearch = giftFinderExists
   const sheets = useGiftSheets(planning, {
     words: { added: 'Gift idea saved', failed: "Couldn't add that gift" },
   })

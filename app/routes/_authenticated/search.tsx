@@ -1,7 +1,7 @@
 import { createFileRoute } from '@tanstack/react-router'
+import { SearchPage } from '~/app/capture/search/search-page'
 import { SEARCH_PARAMS_SCHEMA } from '~/app/capture/search/search-params'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
 
 export const Route = createFileRoute('/_authenticated/search')({
   head: pageHead({
@@ -10,5 +10,5 @@ export const Route = createFileRoute('/_authenticated/search')({
     ogDescription: 'Search people, gifts, ideas, plans and occasions in Tovera.',
   }),
   validateSearch: SEARCH_PARAMS_SCHEMA,
-  ...comesLater,
+  component: SearchPage,
 })

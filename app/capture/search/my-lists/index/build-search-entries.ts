@@ -1,0 +1,60 @@
+import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
+import type { Item, Room } from '~/app/planning/records'
+import { giftEntry } from './gift-entry'
+import { buildPlanSearchEntries } from './plan-entries'
+import type { SearchEntry } from './search-entry'
+import { flattenSearchText, joinContextParts } from './search-text'
+
+/** What the household has, and what else was read to be searched. */
+export interface SearchedLists {
+  /** Archived people too. */
+  rooms: readonly Room[]
+  /** Gifts of every plan. */
+  items: readonly Item[]
+  /** Finished ones too. */
+  occasions: readonly UpcomingOccasion[]
+  /** What other sources gave. */
+  more: readonly SearchEntry[]
+  activeChristmasYear: number
+  today: string
+  /** Whether there is a page for the own wishlist. */
+  hasWishlist: boolean
+}
+
+export function* buildSearchEntries(lists: SearchedLists): Generator<SearchEntry> {
+  for (const room of lists.rooms) if (!room.deletion_pending) yield personEntry(room)
+  const about = {
+    ...lists,
+    people: new Map(lists.rooms.map((room) => [room.id, room])),
+    occasionsById: new Map(lists.occasions.map((occasion) => [occasion.id, occasion])),
+    now: new Date(`${lists.today}T12:00`),
+  }
+  for (const item of lists.items) {
+    const entry = item.is_extra_expense ? null : giftEntry(item, about)
+    if (entry) yield entry
+  }
+  yield* lists.more
+  yield* buildPlanSearchEntries(lists)
+}
+
+const personEntry = (room: Room): SearchEntry => ({
+  id: `person:${room.id}`,
+  category: 'people',
+  label: 'Person',
+  title: room.name,
+  context: joinContextParts(room.archived ? ['Archived person', 'Historical'] : ['Person']),
+  searchText: flattenSearchText([
+    room.name,
+    room.notes,
+    room.likes,
+    room.dislikes,
+    room.sizes,
+    room.favourite_colours,
+    room.favourite_brands,
+    room.interests,
+    room.gift_hints,
+    room.archived ? 'archived historical history' : 'active',
+  ]),
+  historical: room.archived,
+  destination: { kind: 'person', roomId: room.id },
+})

@@ -1,0 +1,55 @@
+import type { SearchEntry } from './search-entry'
+import { plainSearchText, searchTextTokens } from './search-text'
+import { type Steps, sortInSteps } from './steps'
+
+/** All that can be found, in the order in which equally good matches are shown. */
+export interface SearchIndex {
+  entries: ReadEntry[]
+  /** Every word there is, with the places of the entries that hold it. */
+  words: Map<string, number[]>
+}
+
+interface ReadEntry {
+  entry: SearchEntry
+  title: string
+  context: string
+  /** Title, context and search text. */
+  text: string
+}
+
+/** Reads everything once, so that each key press has little left to do. */
+export function* indexSearchEntries(entries: Iterable<SearchEntry>): Steps<SearchIndex> {
+  const read: ReadEntry[] = []
+  for (const entry of entries) {
+    read.push(readEntry(entry))
+    yield
+  }
+  const sorted = yield* sortInSteps(read, (one, other) => compareEntries(one.entry, other.entry))
+  const words: SearchIndex['words'] = new Map()
+  for (const [place, { text }] of sorted.entries()) {
+    for (const word of new Set(searchTextTokens(text))) {
+      const places = words.get(word)
+      if (places) places.push(place)
+      else words.set(word, [place])
+    }
+    yield
+  }
+  return { entries: sorted, words }
+}
+
+function readEntry(entry: SearchEntry): ReadEntry {
+  const { title, context, searchText } = entry
+  return {
+    entry,
+    title: plainSearchText(title),
+    context: plainSearchText(context),
+    text: plainSearchText(`${title} ${context} ${searchText}`),
+  }
+}
+
+const titles = new Intl.Collator('en-GB', { sensitivity: 'base' })
+
+const compareEntries = (one: SearchEntry, other: SearchEntry) =>
+  Number(one.historical) - Number(other.historical) ||
+  titles.compare(one.title, other.title) ||
+  (one.id < other.id ? -1 : 1)

@@ -1,0 +1,22 @@
+import { queryOptions } from '@tanstack/react-query'
+import { personalWishlistQuery } from '~/app/planning/wishlist/personal-wishlist'
+import { wishEntry } from './index/wishlist-entries'
+
+/**
+ * What account holders find besides the people, gifts and occasions of their household. The search reads every source
+ * that stands here once the page it leads to is there, and does without one that fails. The next ones join like this:
+ *
+ *     {
+ *       page: '/shared-occasion/$occasionId',
+ *       query: (today: string) => queryOptions({
+ *         ...sharedOccasionsQuery,
+ *         select: (occasions) => occasions.map((occasion) => sharedOccasionEntry(occasion, today)),
+ *       }),
+ *     },
+ */
+export const MORE_SOURCES = [
+  {
+    page: '/wishlist',
+    query: () => queryOptions({ ...personalWishlistQuery(), select: (wishes) => wishes.map(wishEntry) }),
+  },
+] as const

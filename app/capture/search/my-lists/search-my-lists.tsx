@@ -1,0 +1,167 @@
+import { Link, useNavigate } from '@tanstack/react-router'
+import { ArrowRight, Calendar, Gift, User } from 'lucide-react'
+import { type MouseEvent, memo, useDeferredValue, useMemo } from 'react'
+import { giftFinderExists } from '~/app/discovery/gift-finder/gift-finder-exists'
+import { Loading } from '~/app/ui/page/loading'
+import { PageTitle } from '~/app/ui/page/page-title'
+import { Skeleton } from '~/app/ui/skeleton'
+import { SearchBox } from '../search-box'
+import { rankSearchEntries } from './index/rank-search-entries'
+import type { SearchEntry } from './index/search-entry'
+import type { SearchIndex } from './index/search-index'
+import { SearchResultLink } from './search-result-link'
+import { useSearchIndex } from './use-search-index'
+import { useSearchedLists } from './use-searched-lists'
+import './search-my-lists.css'
+
+interface SearchMyListsProps {
+  query: string
+  onQueryChange: (query: string) => void
+}
+
+/** Finds what people already have: people, gifts, ideas, plans and what others share with them. */
+export function SearchMyLists({ query, onQueryChange }: SearchMyListsProps) {
+  const { householdId, lists, isLoading, isIncomplete } = useSearchedLists()
+  const index = useSearchIndex(householdId, isLoading ? null : lists)
+  // The letter that was typed shows first, also where the results take a moment.
+  const searched = useDeferredValue(query)
+  return (
+    <>
+      <PageTitle eyebrow="Gift search" title="What are you looking for?">
+        {giftFinderExists && 'Find new gifts from shops or search something you already saved.'}
+      </PageTitle>
+      {giftFinderExists && <FindNewGifts />}
+      <section aria-labelledby="search-my-lists">
+        <h2 id="search-my-lists" className="font-display text-section">
+          Search my lists
+        </h2>
+        <p className="mb-heading text-muted-foreground">
+          Find gifts, people and plans you have already saved.
+        </p>
+        <SearchBox
+          aria-label="Search Tovera"
+          placeholder="Search people, gifts, ideas, plans…"
+          query={query}
+          onQueryChange={onQueryChange}
+        />
+        {isIncomplete && (
+          <p role="status" className="search-note">
+            Some optional search results could not load. Your saved planning has not been changed.
+          </p>
+        )}
+        {index ? <SearchResults index={index} query={searched} /> : <LoadingSearch />}
+      </section>
+    </>
+  )
+}
+
+function FindNewGifts() {
+  return (
+    <Link to="/search" search={{ discover: 'gifts' }} className="find-new-gifts">
+      <Gift />
+      <span>
+        <b className="font-display text-section">Find new gifts</b>
+        Browse real products from shops and get gift ideas.
+      </span>
+      <ArrowRight />
+    </Link>
+  )
+}
+
+function LoadingSearch() {
+  return (
+    <Loading label="Loading search" className="mt-section">
+      <Skeleton className="h-16" />
+      <Skeleton className="h-16" />
+      <Skeleton className="h-16" />
+    </Loading>
+  )
+}
+
+const SEARCH_CATEGORY_TITLES = [
+  { category: 'people', title: 'People', Icon: User },
+  { category: 'gifts', title: 'Gifts & Ideas', Icon: Gift },
+  { category: 'plans', title: 'Plans & Occasions', Icon: Calendar },
+] as const
+
+const SearchResults = memo(function SearchResults({ index, query }: { index: SearchIndex; query: string }) {
+  const found = useMemo(() => rankSearchEntries(index, query), [index, query])
+  const openInPlace = useOpenInPlace()
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the links inside it are what is pressed
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the keyboard clicks a link too
+    <div onClick={openInPlace}>
+      <SearchOutcome query={query} count={found.length} />
+      {SEARCH_CATEGORY_TITLES.map(({ category, title, Icon }) => (
+        <ResultGroup
+          key={category}
+          title={title}
+          icon={<Icon />}
+          entries={found.filter((entry) => entry.category === category)}
+        />
+      ))}
+    </div>
+  )
+})
+
+/** Opens a pressed link without loading the document anew, unless it was asked for in a tab of its own. */
+function useOpenInPlace() {
+  const navigate = useNavigate()
+  return (event: MouseEvent) => {
+    const link = event.target instanceof Element && event.target.closest('a')
+    if (!link || event.ctrlKey || event.metaKey || event.shiftKey || event.altKey) return
+    event.preventDefault()
+    void navigate({ href: link.pathname + link.search })
+  }
+}
+
+/** Read out whenever it changes. */
+function SearchOutcome({ query, count }: { query: string; count: number }) {
+  const isAsked = !!query.trim()
+  return (
+    <div role="status" className="search-outcome">
+      {isAsked && count > 0 && (
+        <p>
+          <b>{count}</b> {count === 1 ? 'result' : 'results'}
+        </p>
+      )}
+      {isAsked && count === 0 && (
+        <>
+          <h3 className="font-display text-tile">No matches</h3>
+          <p>Try a person, gift name, shop, plan, occasion, hiding place or return.</p>
+        </>
+      )}
+      {!isAsked && (
+        <>
+          <h3 className="font-display text-tile">Your saved lists</h3>
+          <p>Start typing above to find people, gifts, ideas and plans you have saved.</p>
+        </>
+      )}
+    </div>
+  )
+}
+
+interface ResultGroupProps {
+  title: string
+  icon: React.ReactNode
+  entries: SearchEntry[]
+}
+
+function ResultGroup({ title, icon, entries }: ResultGroupProps) {
+  if (entries.length === 0) return null
+  return (
+    <section className="search-group">
+      <h3 className="font-display text-tile">
+        {icon}
+        {title}
+      </h3>
+      <ul>
+        {entries.map((entry) => (
+          <li key={entry.id}>
+            <SearchResultLink entry={entry} />
+          </li>
+        ))}
+      </ul>
+    </section>
+  )
+}
