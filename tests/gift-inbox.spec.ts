@@ -134,3 +134,17 @@ test('ideas and owned gifts change places between the inbox and the stash', asyn
   await page.getByRole('link', { name: 'Gift Inbox' }).click()
   await expect(button(page, /^Review Teapot/)).toBeVisible()
 })
+
+test('what a finished Christmas left over can wait as an idea', async ({ page }) => {
+  const { year, addBought } = await planFor(page, 'Mum')
+  await addBought('Teapot', { status: 'need_to_get' })
+  await page.goto('/new-christmas')
+  for (let presses = 0; presses < 2; presses++) await button(page, `Start Christmas ${year + 1}`).click()
+  await expect(page.getByRole('heading', { name: `Christmas ${year + 1} 🎄` })).toBeVisible()
+  await button(page, 'Plans').click()
+  await page.getByRole('button', { name: /1 gift needs sorting/ }).click()
+  await button(page, 'Save as idea').click()
+  await expect(toast(page, 'Teapot')).toBeVisible()
+  await page.goto('/gift-inbox')
+  await expect(button(page, /^Sort Teapot/)).toBeEnabled()
+})

@@ -6,7 +6,6 @@ import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
 import { newId } from '~/app/core/new-id'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { recordProductAction } from '~/app/core/telemetry/analytics/track-event'
-import { giftFinderExists } from '~/app/discovery/gift-finder/gift-finder-exists'
 import { showGift } from '~/app/planning/gifts/gift-lists'
 import { removeGiftPhoto, uploadGiftPhoto } from '~/app/planning/photos/gift-photos'
 import { createGift } from '~/app/planning/saving/create-gift'
@@ -160,7 +159,7 @@ export function useSaveQuickCapture(save: Save) {
 function useOfferIdeas() {
   const navigate = useNavigate()
   return (recipient: string | undefined) => {
-    if (!recipient || !giftFinderExists) return
+    if (!recipient) return
     toast.success('Want more gift ideas?', {
       description: 'Your gift is already saved.',
       action: {

@@ -2,7 +2,6 @@ import { Link } from '@tanstack/react-router'
 import { Search } from 'lucide-react'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import { LinkRow } from '~/app/ui/page/link-row'
-import { giftFinderExists } from './gift-finder-exists'
 
 interface GiftFinderCardProps {
   scope?: PlanningMode
@@ -13,7 +12,6 @@ interface GiftFinderCardProps {
 
 /** Leads to gifts from shops, for this person and occasion where they are given. */
 export function GiftFinderCard({ scope, recipientId, className }: GiftFinderCardProps) {
-  if (!giftFinderExists) return null
   return (
     <section aria-label="Gift Finder" className={className}>
       <Link to="/search" search={{ discover: 'gifts', scope, recipient: recipientId }} className="link-row">

@@ -2,7 +2,6 @@ import { useNavigate } from '@tanstack/react-router'
 import { Plus, Search } from 'lucide-react'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { isGuestUser } from '~/app/auth/user-kind'
-import { giftFinderExists } from '~/app/discovery/gift-finder/gift-finder-exists'
 import type { Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import { DialogDescription, DialogHeader, DialogTitle } from '~/app/ui/overlays/dialog'
@@ -34,13 +33,11 @@ export function FirstGiftStep({ person, onAddGift, onDone }: FirstGiftStepProps)
         </DialogDescription>
       </DialogHeader>
       <div className="grid gap-2">
-        {giftFinderExists && (
-          <Button size="lg" onClick={findGift}>
-            <Search />
-            Find a gift
-          </Button>
-        )}
-        <Button size="lg" variant={giftFinderExists ? 'outline' : 'default'} onClick={onAddGift}>
+        <Button size="lg" onClick={findGift}>
+          <Search />
+          Find a gift
+        </Button>
+        <Button size="lg" variant="outline" onClick={onAddGift}>
           <Plus />
           Add a gift manually
         </Button>

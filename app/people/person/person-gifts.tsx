@@ -1,6 +1,5 @@
 import { useNavigate } from '@tanstack/react-router'
 import { useState } from 'react'
-import { giftFinderExists } from '~/app/discovery/gift-finder/gift-finder-exists'
 import { GiftCard } from '~/app/planning/gift-card/gift-card'
 import type { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
@@ -129,7 +128,7 @@ interface NoGiftsProps {
 function NoGifts({ person: { id, name }, occasion, isBoughtTab, onAdd }: NoGiftsProps) {
   const isBirthday = occasion === 'birthday'
   const navigate = useNavigate()
-  const canFind = giftFinderExists && (isBirthday || !isBoughtTab) && onAdd
+  const canFind = (isBirthday || !isBoughtTab) && onAdd
   return (
     <EmptyState missing="gifts" title="Nothing here yet">
       {isBoughtTab && !isBirthday && <p>Bought gifts for this person will appear here.</p>}

@@ -1,7 +1,6 @@
 import { useNavigate } from '@tanstack/react-router'
 import { Plus } from 'lucide-react'
 import { useState } from 'react'
-import { giftFinderExists } from '~/app/discovery/gift-finder/gift-finder-exists'
 import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import { birthdayObstacle } from '~/app/planning/people/birthday'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
@@ -171,7 +170,6 @@ function LoadFailed({ name, onRetry }: { name: string; onRetry: () => void }) {
 /** What a note can lead to, for somebody who is still on the list. */
 function useNoteGifts({ person, occasion, planning }: QuickNotesSectionProps) {
   const navigate = useNavigate()
-  const canSearch = giftFinderExists
   const sheets = useGiftSheets(planning, {
     words: { added: 'Gift idea saved', failed: "Couldn't add that gift" },
   })
@@ -183,14 +181,12 @@ function useNoteGifts({ person, occasion, planning }: QuickNotesSectionProps) {
         defaultOccasion: occasion,
         defaultNotes: note.note_text,
       }),
-    onFindMatchingGifts: canSearch
-      ? () =>
-          navigate({
-            to: '/search',
-            search: { discover: 'gifts', recipient: person.id, scope: occasion },
-            state: { quickNoteDiscovery: { noteId: note.id, noteText: note.note_text } },
-          })
-      : undefined,
+    onFindMatchingGifts: () =>
+      navigate({
+        to: '/search',
+        search: { discover: 'gifts', recipient: person.id, scope: occasion },
+        state: { quickNoteDiscovery: { noteId: note.id, noteText: note.note_text } },
+      }),
   })
   // Without its day, a birthday has no plan that a gift could join.
   const hasPlan = occasion === 'christmas' || !birthdayObstacle(person)

@@ -1,7 +1,9 @@
 import { createFileRoute } from '@tanstack/react-router'
+import { lazy } from 'react'
 import { SearchPage } from '~/app/capture/search/search-page'
 import { SEARCH_PARAMS_SCHEMA } from '~/app/capture/search/search-params'
 import { pageHead } from '~/app/core/document/page-head'
+import { getPlanningMode } from '~/app/planning/plans/planning-mode'
 
 export const Route = createFileRoute('/_authenticated/search')({
   head: pageHead({
@@ -10,5 +12,22 @@ export const Route = createFileRoute('/_authenticated/search')({
     ogDescription: 'Search people, gifts, ideas, plans and occasions in Tovera.',
   }),
   validateSearch: SEARCH_PARAMS_SCHEMA,
-  component: SearchPage,
+  component: SearchOrGiftFinder,
 })
+
+const GiftFinderPage = lazy(async () => ({
+  default: (await import('~/app/discovery/gift-finder/gift-finder-page')).GiftFinderPage,
+}))
+
+function SearchOrGiftFinder() {
+  const { discover, scope, recipient } = Route.useSearch()
+  if (!discover) return <SearchPage />
+  const occasion = !scope || scope === 'all' ? getPlanningMode() : scope
+  return (
+    <GiftFinderPage
+      key={`${recipient} ${scope}`}
+      initialRoomId={recipient === 'all' ? undefined : recipient}
+      initialOccasion={occasion === 'birthday' ? 'birthday' : 'christmas'}
+    />
+  )
+}

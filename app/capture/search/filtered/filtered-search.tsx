@@ -2,7 +2,6 @@ import { Link, useNavigate } from '@tanstack/react-router'
 import { ChevronRight } from 'lucide-react'
 import { useDeferredValue, useMemo, useState } from 'react'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
-import { giftFinderExists } from '~/app/discovery/gift-finder/gift-finder-exists'
 import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import { getPlanName, getPlanPath } from '~/app/planning/plans/plan-timing'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
@@ -62,7 +61,7 @@ export function FilteredSearch({ params, mode, query, onQueryChange }: FilteredS
         )}
       </PageBar>
       <PageTitle title={view?.title ?? titleOf(isPastPlans, mode)} />
-      {!view && giftFinderExists && (
+      {!view && (
         <Link to="/search" search={{ discover: 'gifts', scope: mode }} className="find-products">
           Find gift ideas & real products
           <ChevronRight />

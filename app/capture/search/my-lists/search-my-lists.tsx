@@ -1,7 +1,6 @@
 import { Link, useNavigate } from '@tanstack/react-router'
 import { ArrowRight, Calendar, Gift, User } from 'lucide-react'
 import { type MouseEvent, memo, useDeferredValue, useMemo } from 'react'
-import { giftFinderExists } from '~/app/discovery/gift-finder/gift-finder-exists'
 import { Loading } from '~/app/ui/page/loading'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Skeleton } from '~/app/ui/skeleton'
@@ -28,9 +27,9 @@ export function SearchMyLists({ query, onQueryChange }: SearchMyListsProps) {
   return (
     <>
       <PageTitle eyebrow="Gift search" title="What are you looking for?">
-        {giftFinderExists && 'Find new gifts from shops or search something you already saved.'}
+        Find new gifts from shops or search something you already saved.
       </PageTitle>
-      {giftFinderExists && <FindNewGifts />}
+      <FindNewGifts />
       <section aria-labelledby="search-my-lists">
         <h2 id="search-my-lists" className="font-display text-section">
           Search my lists

@@ -1,0 +1,93 @@
+import type { Item, Room } from '~/app/planning/records'
+import { profileSearchConcepts } from '../people/profile-search-concepts'
+import { splitPreferenceList, uniqueIgnoringCase } from '../words/preference-list'
+import { ageBandFromAge, ageGroupLabel } from './audience'
+import { AGE_BANDS, BUDGET_BANDS, GIFT_KIND_QUERY_WORDS, type GiftKind } from './choices'
+import { type Budget, positiveAmount } from './search-request'
+import type { GiftEvidence } from './why'
+
+/** What somebody adds for one search. The person's profile stays as it is. */
+export interface Refinements {
+  ageBand: string | null
+  budgetBand: string | null
+  interests: string[]
+  giftKinds: GiftKind[]
+}
+
+export const noRefinements: Refinements = { ageBand: null, budgetBand: null, interests: [], giftKinds: [] }
+
+export type SearchContext = ReturnType<typeof searchContext>
+
+/** All that a search can go by: what is saved about a person, and what was added to it. */
+export function searchContext(person: Room | null, refinements: Refinements, gifts: readonly Item[]) {
+  const { interests, giftKinds } = refinements
+  const ageBand = AGE_BANDS.find(({ value }) => value === refinements.ageBand)
+  const budgetBand = BUDGET_BANDS.find(({ value }) => value === refinements.budgetBand)
+  const age = ageBand?.representativeAge ?? null
+  const chosenBudget: Budget | null = budgetBand
+    ? { min: positiveAmount(budgetBand.min), max: positiveAmount(budgetBand.max) }
+    : null
+  const budget = chosenBudget ?? { min: null, max: positiveAmount(person?.budget) }
+  const kinds = giftKinds.map((kind) => ({ label: kind, query: GIFT_KIND_QUERY_WORDS[kind] }))
+  const savedTerms = savedPreferences(person)
+  const added = (terms: string[], saved: string | null | undefined) =>
+    [terms.join(', '), saved].filter(Boolean).join(', ')
+
+  return {
+    age,
+    chosenBudget,
+    budget,
+    ageLabel: ageBand?.label ?? (ageGroupLabel(person?.age_group ?? null) || null),
+    savedTerms,
+    temporaryTerms: uniqueIgnoringCase([...interests, ...kinds.map(({ query }) => query)]),
+    ageWords: ageBand ? [`age ${ageBand.label}`] : [],
+    allowExperiences: giftKinds.includes('An experience'),
+    evidence: [
+      ...interests.map((label): GiftEvidence => ({ source: 'temporary', label })),
+      ...kinds.map((kind): GiftEvidence => ({ source: 'temporary', ...kind })),
+      ...savedTerms.map((label): GiftEvidence => ({ source: 'saved', label })),
+    ],
+    concepts: person
+      ? profileSearchConcepts({
+          ageGroup: ageBandFromAge(age) ?? person.age_group,
+          likes: person.likes,
+          dislikes: person.dislikes,
+          favouriteBrands: person.favourite_brands,
+          interests: added(interests, person.interests),
+          giftHints: added(
+            kinds.map(({ query }) => query),
+            person.gift_hints,
+          ),
+          budget: budget.max,
+          previousGifts: gifts
+            .filter(({ name, room_ids }) => name && room_ids.includes(person.id))
+            .map(({ name }) => name)
+            .slice(0, 18),
+        })
+      : [],
+  }
+}
+
+const savedPreferences = (person: Room | null) =>
+  uniqueIgnoringCase(
+    [person?.interests, person?.likes, person?.gift_hints, person?.favourite_brands]
+      .flatMap(splitPreferenceList)
+      .slice(0, 12),
+  )
+
+/** Changes whenever other gifts would be recommended. */
+export const searchSignature = (person: Room | null, occasion: string, refinements: Refinements) =>
+  JSON.stringify([
+    occasion,
+    refinements,
+    person && [
+      person.id,
+      person.age_group,
+      person.gift_hints,
+      person.interests,
+      person.likes,
+      person.dislikes,
+      person.favourite_brands,
+      person.budget,
+    ],
+  ])

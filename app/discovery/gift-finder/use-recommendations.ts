@@ -1,0 +1,190 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import { toast } from 'sonner'
+import type { Room } from '~/app/planning/records'
+import { filterRecommendations, type RecommendationDismissal } from '../dismissals/recommendation-dismissals'
+import { mergeRoundRobin } from '../products/merge-round-robin'
+import type { RecommendationProduct } from '../products/recommendation-product'
+import { productRelevance } from '../products/relevance'
+import { MIN_MATCH_SCORE } from './choices'
+import type { SearchContext } from './search-context'
+import {
+  appendSearchTerms,
+  type Budget,
+  buildProductSearchRequest,
+  profileConceptTerms,
+} from './search-request'
+import { useLatestRequest } from './use-latest-request'
+import { useStateFor } from './use-state-for'
+
+interface ManualSearch {
+  /** As somebody typed it. */
+  displayQuery: string
+  requestQuery: string
+  budget: Budget
+  interpretation: string[]
+}
+
+interface Results {
+  /** What stands in the search box. */
+  typed: string
+  /** Found unasked, or for what was typed; null before there was anything to look for. */
+  mode: 'auto' | 'search' | null
+  products: RecommendationProduct[]
+  search: ManualSearch | null
+  hasMore: boolean
+  message: string
+  loading: 'first' | 'more' | null
+}
+
+const nothingYet: Results = {
+  typed: '',
+  mode: null,
+  products: [],
+  search: null,
+  hasMore: false,
+  message: '',
+  loading: null,
+}
+
+interface RecommendationsFor {
+  person: Room | null
+  occasion: string
+  context: SearchContext
+  /** See `searchSignature`. */
+  signature: string
+  dismissals: readonly RecommendationDismissal[]
+  /** Something to look for at first, in place of recommendations. */
+  startWith: string | null
+}
+
+const UNAVAILABLE = 'Gift ideas are unavailable right now. Please try again later.'
+const PAUSE_BETWEEN_CHOICES = 250
+
+/** Real products for a person: found by themselves whenever the choices change, or for what somebody types. */
+export function useRecommendations(wish: RecommendationsFor) {
+  const { person, occasion, context, signature, dismissals, startWith } = wish
+  const [results, change] = useStateFor(`${person?.id} ${occasion}`, nothingYet)
+  const [isStarted, setStarted] = useState(!startWith)
+  const requests = useLatestRequest(signature)
+  const show = (changes: Partial<Results>) => change((now) => ({ ...now, ...changes }))
+
+  const begin = useEffectEvent(() => {
+    if (isStarted || !startWith) return void recommend()
+    setStarted(true)
+    void searchFor(startWith)
+  })
+  const hasPerson = person !== null
+  // biome-ignore lint/correctness/useExhaustiveDependencies: Other choices ask anew.
+  useEffect(() => {
+    if (!hasPerson) return
+    const wait = setTimeout(begin, PAUSE_BETWEEN_CHOICES)
+    return () => clearTimeout(wait)
+  }, [signature, hasPerson])
+
+  /** Finds what suits the person, or with `broadOnly` what suits many of that age. */
+  async function recommend({ broadOnly = false } = {}) {
+    if (!person) return
+    const isCurrent = requests.start()
+    const { temporaryTerms, ageWords, budget } = context
+    const terms = profileConceptTerms(person, { age: context.age, temporaryTerms, broadOnly })
+    if (terms.length === 0) return change(({ typed }) => ({ ...nothingYet, typed }))
+    const queries = terms.map((term) => appendSearchTerms(term, [...temporaryTerms, ...ageWords]))
+    change(({ products }) => ({ ...nothingYet, products, mode: 'auto', loading: 'first' }))
+    try {
+      const find = await productFinder(context)
+      const answers = await Promise.all(
+        queries.map((query) =>
+          find(query, budget, 0).catch((error) => {
+            console.warn('A search for gifts failed:', error)
+            return null
+          }),
+        ),
+      )
+      if (!isCurrent()) return
+      const found = mergeRoundRobin(answers.map((answer) => (answer?.ok ? answer.products : [])))
+      const products = filterRecommendations(found, dismissals, person.id, person.dislikes).filter(
+        (product) => queries.some((query) => productRelevance(product, query) >= MIN_MATCH_SCORE),
+      )
+      const message =
+        answers.find((answer) => answer?.error)?.error ??
+        'No gift ideas matched your choices. Try fewer filters or a wider budget.'
+      show({ products, message: products.length > 0 ? '' : message, loading: null })
+    } catch (error) {
+      console.warn('Gifts could not be recommended:', error)
+      if (isCurrent()) show({ products: [], message: UNAVAILABLE, loading: null })
+    }
+  }
+
+  async function searchFor(text = results.typed) {
+    const displayQuery = text.trim()
+    if (!displayQuery) return void toast.error('Enter what you want to look for')
+    const { query, error, ...request } = buildProductSearchRequest({
+      query: displayQuery,
+      age: context.age,
+      savedAgeGroup: person?.age_group ?? null,
+      chosenBudget: context.chosenBudget,
+      savedBudget: person?.budget,
+      additionalTerms: [...context.temporaryTerms, ...context.ageWords],
+    })
+    if (error) {
+      show({ message: error })
+      return void toast.error(error)
+    }
+    const search = { displayQuery, requestQuery: query, ...request }
+    change(({ products }) => ({
+      ...nothingYet,
+      typed: displayQuery,
+      mode: 'search',
+      products,
+      search,
+      loading: 'first',
+    }))
+    await load(search, [])
+  }
+
+  async function showMore() {
+    if (!results.search || results.loading) return
+    show({ loading: 'more', message: '' })
+    await load(results.search, results.products)
+  }
+
+  async function load({ requestQuery, budget }: ManualSearch, shown: RecommendationProduct[]) {
+    const isCurrent = requests.start()
+    try {
+      const find = await productFinder(context)
+      const { ok, products, hasMore, message, error } = await find(requestQuery, budget, shown.length)
+      if (!isCurrent()) return
+      const known = new Set(shown.map(({ destinationUrl }) => destinationUrl))
+      show({
+        products: [...shown, ...products.filter(({ destinationUrl }) => !known.has(destinationUrl))],
+        hasMore,
+        message: message || error || '',
+        loading: null,
+      })
+      if (!ok && error) toast.error(error)
+    } catch (error) {
+      console.warn('A search for gifts failed:', error)
+      if (isCurrent()) show({ products: shown, hasMore: false, message: UNAVAILABLE, loading: null })
+    }
+  }
+
+  const { mode, products } = results
+  return {
+    ...results,
+    products:
+      mode === 'auto' && person
+        ? filterRecommendations(products, dismissals, person.id, person.dislikes)
+        : products,
+    type: (typed: string) => show({ typed }),
+    recommend,
+    searchFor,
+    showMore,
+  }
+}
+
+/** The server's part is fetched when it is first asked. */
+async function productFinder({ allowExperiences }: SearchContext) {
+  const { recommendGiftProductPage } = await import('../products/recommendations.functions')
+  return (query: string, { min, max }: Budget, offset: number) =>
+    recommendGiftProductPage({ data: { query, budgetMin: min, budgetMax: max, offset, allowExperiences } })
+}
