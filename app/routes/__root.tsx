@@ -17,6 +17,7 @@ import { CtaAnalyticsListener } from '~/app/core/telemetry/analytics/call-to-act
 import { GlobalErrorListeners } from '~/app/core/telemetry/global-error-listeners'
 import { keepRemindersOfAccount } from '~/app/events/reminders/reminders-of-account'
 import { OnceQuiet } from '~/app/frame/once-quiet'
+import { PrivacyLockGate } from '~/app/lock/privacy-lock-gate'
 import { clearPlanningOnSignOut } from '~/app/planning/clear-on-sign-out'
 import { afterSaving } from '~/app/planning/saving/after-saving'
 import { noteProgress } from '~/app/planning/saving/note-progress'
@@ -55,23 +56,25 @@ function RootComponent() {
   useServiceWorker()
   return (
     <QueryClientProvider client={queryClient}>
-      <RouteAnnouncer />
       <GlobalErrorListeners />
       <DataIntegrityListener />
-      <CtaAnalyticsListener />
-      <HouseholdInviteRedirector />
-      <WishlistInviteRedirector />
-      <OccasionInviteRedirector />
-      <PlanInviteRedirector />
-      <NativeShareIntake onAccount={keepRemindersOfAccount} />
-      <Outlet />
-      <OnceQuiet>
-        {!isShared && !accountPages.test(path) && <GuestSavePrompt />}
-        <Suspense>
-          <Toaster />
-        </Suspense>
-        <Suspense>{!isShared && <ClipboardGiftLinkPrompt />}</Suspense>
-      </OnceQuiet>
+      <PrivacyLockGate>
+        <RouteAnnouncer />
+        <CtaAnalyticsListener />
+        <HouseholdInviteRedirector />
+        <WishlistInviteRedirector />
+        <OccasionInviteRedirector />
+        <PlanInviteRedirector />
+        <NativeShareIntake onAccount={keepRemindersOfAccount} />
+        <Outlet />
+        <OnceQuiet>
+          {!isShared && !accountPages.test(path) && <GuestSavePrompt />}
+          <Suspense>
+            <Toaster />
+          </Suspense>
+          <Suspense>{!isShared && <ClipboardGiftLinkPrompt />}</Suspense>
+        </OnceQuiet>
+      </PrivacyLockGate>
     </QueryClientProvider>
   )
 }

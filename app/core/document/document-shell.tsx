@@ -3,16 +3,17 @@ import { type ReactNode, useState } from 'react'
 import { WebAnalyticsLoader } from '../web-analytics/web-analytics-loader'
 import { AffiliateScript } from './affiliate-script'
 import { configurationScript } from './configuration-script'
+import { coverLockedPage } from './cover-locked-page'
 
 /** The document around every page. */
 export function DocumentShell({ children }: { children: ReactNode }) {
   const nonce = useRouter().options.ssr?.nonce
-  const [configuration] = useState(() => ({ __html: configurationScript() }))
+  const [configuration] = useState(() => ({ __html: `${configurationScript()};${coverLockedPage}` }))
   return (
     <html lang="en-GB" dir="ltr">
       <head>
         <HeadContent />
-        {/* biome-ignore lint/security/noDangerouslySetInnerHtml: our own settings, escaped */}
+        {/* biome-ignore lint/security/noDangerouslySetInnerHtml: our own script and settings, escaped */}
         <script nonce={nonce} dangerouslySetInnerHTML={configuration} suppressHydrationWarning />
         <WebAnalyticsLoader nonce={nonce} />
       </head>

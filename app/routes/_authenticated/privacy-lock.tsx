@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { PrivacyLockPage } from '~/app/lock/privacy-lock-page'
 
 export const Route = createFileRoute('/_authenticated/privacy-lock')({
   head: pageHead({ title: 'Privacy lock' }),
-  ...comesLater,
+  component: PrivacyLockPage,
 })

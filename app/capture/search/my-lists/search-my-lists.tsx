@@ -22,8 +22,6 @@ interface SearchMyListsProps {
 export function SearchMyLists({ query, onQueryChange }: SearchMyListsProps) {
   const { householdId, lists, isLoading, isIncomplete } = useSearchedLists()
   const index = useSearchIndex(householdId, isLoading ? null : lists)
-  // The letter that was typed shows first, also where the results take a moment.
-  const searched = useDeferredValue(query)
   return (
     <>
       <PageTitle eyebrow="Gift search" title="What are you looking for?">
@@ -48,7 +46,7 @@ export function SearchMyLists({ query, onQueryChange }: SearchMyListsProps) {
             Some optional search results could not load. Your saved planning has not been changed.
           </p>
         )}
-        {index ? <SearchResults index={index} query={searched} /> : <LoadingSearch />}
+        {index ? <SearchResults index={index} query={query} /> : <LoadingSearch />}
       </section>
     </>
   )
@@ -84,7 +82,10 @@ const SEARCH_CATEGORY_TITLES = [
 ] as const
 
 const SearchResults = memo(function SearchResults({ index, query }: { index: SearchIndex; query: string }) {
-  const found = useMemo(() => rankSearchEntries(index, query), [index, query])
+  const found = useMemo(() => inGroups(rankSearchEntries(index, query)), [index, query])
+  // Each key press shows what fits on the screen; the rest follows unless another one comes first.
+  const isSettled = useDeferredValue(found) === found
+  const shown = isSettled ? found : found.slice(0, onScreen)
   const openInPlace = useOpenInPlace()
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the links inside it are what is pressed
@@ -96,12 +97,17 @@ const SearchResults = memo(function SearchResults({ index, query }: { index: Sea
           key={category}
           title={title}
           icon={<Icon />}
-          entries={found.filter((entry) => entry.category === category)}
+          entries={shown.filter((entry) => entry.category === category)}
         />
       ))}
     </div>
   )
 })
+
+const onScreen = 8
+
+const inGroups = (entries: SearchEntry[]) =>
+  SEARCH_CATEGORY_TITLES.flatMap(({ category }) => entries.filter((entry) => entry.category === category))
 
 /** Opens a pressed link without loading the document anew, unless it was asked for in a tab of its own. */
 function useOpenInPlace() {
