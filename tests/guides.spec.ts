@@ -10,6 +10,7 @@ const guides = [
   'gift-budget-tracker',
   'gift-ideas-organiser',
   'gift-planning-guide',
+  'wishlist-maker',
 ]
 
 test('guides read well without scripts, and their links lead somewhere', async ({ browser, request }) => {

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react'
+import { lazy, type ReactNode, Suspense, useEffect } from 'react'
 import { BirthdayPlannerLoadGuard } from '~/app/birthdays/birthday-planner-load-guard'
 import { useDeviceSetting } from '~/app/core/device-storage/use-device-setting'
 import { rememberResumePath } from '~/app/core/remembered/resume-context'
@@ -12,6 +12,11 @@ import { PlanningLoadGuard } from './guards/planning-load-guard'
 import { BottomNavigation } from './navigation/bottom-navigation'
 import { needsPlanning, plannerThemeForPath, resumeAreaForPath } from './navigation/sections'
 import './app-shell-frame.css'
+
+const WishlistSharingSection = lazy(async () => {
+  const { WishlistSharingSection } = await import('~/app/sharing/wishlist/sharing/wishlist-sharing-section')
+  return { default: WishlistSharingSection }
+})
 
 interface AppShellFrameProps {
   /** Of the page on the screen, which may still be the one before. */
@@ -34,7 +39,14 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
   const isMyLists = path === '/all-plans'
   const page = (
     <BirthdayPlannerLoadGuard>
-      <div className="page">{children}</div>
+      <div className="page">
+        {children}
+        {/^\/wishlist\/?$/.test(path) && (
+          <Suspense>
+            <WishlistSharingSection />
+          </Suspense>
+        )}
+      </div>
     </BirthdayPlannerLoadGuard>
   )
   return (

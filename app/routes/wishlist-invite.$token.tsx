@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { WishlistInvitePage } from '~/app/sharing/wishlist/invitation/wishlist-invite-page'
 
 export const Route = createFileRoute('/wishlist-invite/$token')({
   head: pageHead({
@@ -8,5 +8,5 @@ export const Route = createFileRoute('/wishlist-invite/$token')({
     description: 'Sign in to privately open a Personal Wishlist shared with your Tovera account.',
     robots: 'noindex,nofollow',
   }),
-  ...comesLater,
+  component: WishlistInvitePage,
 })

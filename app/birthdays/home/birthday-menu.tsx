@@ -1,7 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { Menu } from 'lucide-react'
 import { Group } from 'radix-ui/dropdown-menu'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { setPlanningMode } from '~/app/planning/plans/planning-mode'
 import { Button } from '~/app/ui/button'
 import {
@@ -12,7 +11,6 @@ import {
 } from '~/app/ui/overlays/dropdown-menu'
 
 export function BirthdayMenu() {
-  const pageExists = usePageExists()
   return (
     <DropdownMenu>
       <DropdownMenuTrigger asChild>
@@ -25,13 +23,11 @@ export function BirthdayMenu() {
           <DropdownMenuItem asChild onSelect={() => setPlanningMode('christmas')}>
             <Link to="/christmas">Christmas planner</Link>
           </DropdownMenuItem>
-          {pageExists('/search') && (
-            <DropdownMenuItem asChild>
-              <Link to="/search" search={{ scope: 'birthday' }}>
-                Gift Finder
-              </Link>
-            </DropdownMenuItem>
-          )}
+          <DropdownMenuItem asChild>
+            <Link to="/search" search={{ scope: 'birthday' }}>
+              Gift Finder
+            </Link>
+          </DropdownMenuItem>
           <DropdownMenuItem asChild>
             <Link to="/birthdays/history">Birthday history</Link>
           </DropdownMenuItem>

@@ -1,6 +1,5 @@
 import { Link } from '@tanstack/react-router'
 import { Plus, Search } from 'lucide-react'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { Button } from '~/app/ui/button'
 import { Balloons } from '~/app/ui/shapes/balloons'
 import { BirthdayMenu } from './birthday-menu'
@@ -8,19 +7,16 @@ import '~/app/ui/page/planner-hero.css'
 import './birthdays-hero.css'
 
 export function BirthdaysHero({ onAdd }: { onAdd: () => void }) {
-  const pageExists = usePageExists()
   return (
     <header className="planner-hero birthdays-hero">
       <div className="planner-hero-bar">
         <BirthdayMenu />
         <h1 className="font-display text-planner">Birthdays</h1>
-        {pageExists('/search') && (
-          <Button asChild variant="ghost" size="icon">
-            <Link to="/search" search={{ scope: 'birthday' }} aria-label="Search birthday gifts">
-              <Search />
-            </Link>
-          </Button>
-        )}
+        <Button asChild variant="ghost" size="icon">
+          <Link to="/search" search={{ scope: 'birthday' }} aria-label="Search birthday gifts">
+            <Search />
+          </Link>
+        </Button>
         <Button variant="ghost" size="icon" aria-label="Add birthday" onClick={onAdd}>
           <Plus />
         </Button>

@@ -1,6 +1,5 @@
 import { Link } from '@tanstack/react-router'
 import { Menu, Plus, Search } from 'lucide-react'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { Button } from '~/app/ui/button'
 import {
   DropdownMenu,
@@ -19,17 +18,14 @@ interface OccasionHeaderProps {
 }
 
 export function OccasionHeader({ name, onEdit, onAdd, disabled }: OccasionHeaderProps) {
-  const pageExists = usePageExists()
   return (
     <header className="occasion-header">
       <PageBar back={<OccasionMenu onEdit={onEdit} disabled={disabled} />}>
-        {pageExists('/search') && (
-          <Button asChild variant="ghost" size="icon" className="text-foreground">
-            <Link to="/search" aria-label="Search gifts">
-              <Search />
-            </Link>
-          </Button>
-        )}
+        <Button asChild variant="ghost" size="icon" className="text-foreground">
+          <Link to="/search" aria-label="Search gifts">
+            <Search />
+          </Link>
+        </Button>
         {onAdd && (
           <Button size="icon" aria-label={`Add gift to ${name}`} disabled={disabled} onClick={onAdd}>
             <Plus />
@@ -44,7 +40,6 @@ export function OccasionHeader({ name, onEdit, onAdd, disabled }: OccasionHeader
 }
 
 function OccasionMenu({ onEdit, disabled }: Pick<OccasionHeaderProps, 'onEdit' | 'disabled'>) {
-  const pageExists = usePageExists()
   return (
     <DropdownMenu>
       <DropdownMenuTrigger asChild>
@@ -56,11 +51,9 @@ function OccasionMenu({ onEdit, disabled }: Pick<OccasionHeaderProps, 'onEdit' |
         <DropdownMenuItem asChild>
           <Link to="/all-plans">All Plans</Link>
         </DropdownMenuItem>
-        {pageExists('/search') && (
-          <DropdownMenuItem asChild>
-            <Link to="/search">Gift Finder</Link>
-          </DropdownMenuItem>
-        )}
+        <DropdownMenuItem asChild>
+          <Link to="/search">Gift Finder</Link>
+        </DropdownMenuItem>
         {onEdit && (
           <DropdownMenuItem disabled={disabled} onSelect={onEdit}>
             Edit occasion

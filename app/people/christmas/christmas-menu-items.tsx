@@ -1,7 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { Group } from 'radix-ui/dropdown-menu'
 import type { ReactNode } from 'react'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { setPlanningMode } from '~/app/planning/plans/planning-mode'
 import {
   DropdownMenu,
@@ -16,7 +15,6 @@ interface ChristmasMenuItemsProps {
 }
 
 export function ChristmasMenuItems({ open, trigger }: ChristmasMenuItemsProps) {
-  const pageExists = usePageExists()
   return (
     <DropdownMenu defaultOpen={open}>
       <DropdownMenuTrigger asChild>{trigger}</DropdownMenuTrigger>
@@ -25,13 +23,11 @@ export function ChristmasMenuItems({ open, trigger }: ChristmasMenuItemsProps) {
           <DropdownMenuItem asChild onSelect={() => setPlanningMode('birthday')}>
             <Link to="/birthdays">Birthdays planner</Link>
           </DropdownMenuItem>
-          {pageExists('/search') && (
-            <DropdownMenuItem asChild>
-              <Link to="/search" search={{ scope: 'christmas' }}>
-                Search Christmas gifts
-              </Link>
-            </DropdownMenuItem>
-          )}
+          <DropdownMenuItem asChild>
+            <Link to="/search" search={{ scope: 'christmas' }}>
+              Search Christmas gifts
+            </Link>
+          </DropdownMenuItem>
           <DropdownMenuItem asChild>
             <Link to="/gift-stash">Gift Stash</Link>
           </DropdownMenuItem>

@@ -1,4 +1,5 @@
 import { Gift } from 'lucide-react'
+import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
 import { GiftPhoto } from './gift-photo'
 import './square-gift-card.css'
 
@@ -7,16 +8,19 @@ interface SquareGiftCardProps {
   image: string | null
   /** As it is shown. */
   price: string
+  /** That nobody has to buy it any more: then its photo steps back. */
+  bought?: 'bought' | 'wrapped'
   onOpen: () => void
 }
 
 /** A photo with the name and the price on it, all of it one button. */
-export function SquareGiftCard({ name, image, price, onOpen }: SquareGiftCardProps) {
+export function SquareGiftCard({ name, image, price, bought, onOpen }: SquareGiftCardProps) {
   return (
     <button
       type="button"
       className="square-gift"
-      aria-label={`View details for ${name}, ${price}`}
+      data-taken={bought}
+      aria-label={`View details for ${name}, ${price}${bought ? ', bought' : ''}`}
       onClick={onOpen}
     >
       <span>
@@ -25,7 +29,13 @@ export function SquareGiftCard({ name, image, price, onOpen }: SquareGiftCardPro
       <GiftPhoto image={image}>
         <Gift />
       </GiftPhoto>{' '}
-      <span>{price}</span>
+      <span className="square-gift-price">{price}</span>
+      {bought && (
+        <span className="square-gift-bought">
+          <GiftGlyph stage={bought} />
+          Bought
+        </span>
+      )}
     </button>
   )
 }

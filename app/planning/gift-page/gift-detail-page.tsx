@@ -1,5 +1,4 @@
 import { Link, useParams } from '@tanstack/react-router'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { PlanningLoadError } from '~/app/ui/notices/planning-load-error'
@@ -43,19 +42,14 @@ const GiftLoading = () => (
 )
 
 function GiftGone() {
-  const canSearch = usePageExists()('/search')
   return (
     <EmptyState missing="gifts" title="This gift isn't here anymore">
       <p>
-        It may have been deleted or moved while this page was open.
-        {canSearch && ' Search your current planning to find what you need.'}
+        It may have been deleted or moved while this page was open. Search your current planning to find what
+        you need.
       </p>
       <Button asChild>
-        {canSearch ? (
-          <Link to="/search">Search my gifts</Link>
-        ) : (
-          <Link to="/christmas">Back to Christmas</Link>
-        )}
+        <Link to="/search">Search my gifts</Link>
       </Button>
     </EmptyState>
   )

@@ -1,5 +1,4 @@
 import { Link } from '@tanstack/react-router'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { Button } from '~/app/ui/button'
 import { Figures } from '~/app/ui/page/figures'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
@@ -24,7 +23,6 @@ export function GiftStashPage() {
 }
 
 function StashActions() {
-  const pageExists = usePageExists()
   return (
     <nav aria-label="Gift Stash actions" className="flex flex-wrap gap-2 *:grow">
       <Button asChild>
@@ -33,11 +31,9 @@ function StashActions() {
       <Button asChild variant="outline">
         <Link to="/gift-inbox">Sort unassigned ideas</Link>
       </Button>
-      {pageExists('/search') && (
-        <Button asChild variant="outline">
-          <Link to="/search">Find a gift</Link>
-        </Button>
-      )}
+      <Button asChild variant="outline">
+        <Link to="/search">Find a gift</Link>
+      </Button>
     </nav>
   )
 }

@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { WishlistPage } from '~/app/sharing/wishlist/mine/wishlist-page'
 
 export const Route = createFileRoute('/_authenticated/wishlist')({
   head: pageHead({ title: 'My Wishlist' }),
-  ...comesLater,
+  component: WishlistPage,
 })

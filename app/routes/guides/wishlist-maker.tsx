@@ -1,6 +1,5 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { publicPageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
 import { WISHLIST_MAKER_GUIDE_DESCRIPTION, WISHLIST_MAKER_GUIDE_URL } from '~/app/site/guides/guide-addresses'
 import { WishlistMakerGuide } from '~/app/site/guides/wishlist-maker-guide'
 
@@ -11,6 +10,4 @@ export const Route = createFileRoute('/guides/wishlist-maker')({
     canonical: WISHLIST_MAKER_GUIDE_URL,
   }),
   component: WishlistMakerGuide,
-  // It invites people to a page that isn't there yet.
-  ...comesLater,
 })

@@ -42,7 +42,7 @@ export function SharedGiftListPage() {
         </div>
       </header>
       <div className="family-column">
-        <p className="family-promise">
+        <p className="quiet-promise">
           <ShieldCheck />
           This private shared view only contains the gifts deliberately selected by the list owner. Budgets,
           notes, spending and account details are not included.

@@ -1,11 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { Link, useParams } from '@tanstack/react-router'
+import { useParams } from '@tanstack/react-router'
 import { CalendarClock, Gift } from 'lucide-react'
 import { signOut } from '~/app/auth/sign-out'
 import { useAuth } from '~/app/auth/use-auth'
-import { formatDateTime } from '~/app/core/calendar/format-date'
 import { Button } from '~/app/ui/button'
 import { joinInviteStatusMessage } from '../invitations/invitation'
+import { AccountButtons, Unopened, Waiting } from '../invitations/invitation-parts'
 import { storePendingHouseholdInvite } from '../invitations/pending-invitations'
 import { SharedPageFrame } from '../shared-page-frame'
 import { useJoining } from './use-joining'
@@ -34,34 +34,18 @@ function Invitation({ token }: { token: string }) {
   const reason = failure?.error ?? joinInviteStatusMessage(invitation.status)
   if (isPermanent) {
     return (
-      <div role="alert">
-        <h1 className="mb-2 font-display text-page">This invitation can’t be opened</h1>
-        <p>{reason}</p>
-        {failure?.code === 'email_mismatch' && <OtherAccount token={token} />}
-      </div>
+      <Unopened
+        title="This invitation can’t be opened"
+        action={failure?.code === 'email_mismatch' && <OtherAccount token={token} />}
+      >
+        {reason}
+      </Unopened>
     )
   }
   if (invitation.status !== 'valid') {
-    return (
-      <div role="alert">
-        <h1 className="mb-2 font-display text-page">Invitation unavailable</h1>
-        <p>{reason}</p>
-      </div>
-    )
+    return <Unopened title="Invitation unavailable">{reason}</Unopened>
   }
   return <Welcome token={token} expiresAt={invitation.expiresAt} />
-}
-
-function Waiting({ title, children }: { title: string; children?: string }) {
-  return (
-    <div role="status" className="py-2">
-      <h1 className="flex items-center gap-3 font-display text-empty">
-        <span className="busy-ring flex-none text-primary" />
-        {title}
-      </h1>
-      {children && <p className="mt-2 text-muted-foreground">{children}</p>}
-    </div>
-  )
 }
 
 /** Signs out, and comes back here with the account that was invited. */
@@ -74,14 +58,13 @@ function OtherAccount({ token }: { token: string }) {
     await signOut({ userId: user.id, queryClient })
   }
   return (
-    <Button size="lg" className="mt-5 w-full" onClick={changeAccount}>
+    <Button size="lg" className="w-full" onClick={changeAccount}>
       Sign in with the invited email
     </Button>
   )
 }
 
 function Welcome({ token, expiresAt }: { token: string; expiresAt?: string }) {
-  const keep = () => storePendingHouseholdInvite(token)
   return (
     <>
       <p className="text-eyebrow uppercase">Private invitation</p>
@@ -97,23 +80,11 @@ function Welcome({ token, expiresAt }: { token: string; expiresAt?: string }) {
           This link can be used once only and expires 12 hours after it was created if unused.
         </li>
       </ul>
-      <div className="grid gap-2">
-        <Button asChild variant="outline" size="lg">
-          <Link to="/login" onClick={keep}>
-            Sign in to join
-          </Link>
-        </Button>
-        <Button asChild size="lg">
-          <Link to="/register" onClick={keep}>
-            Create account to join
-          </Link>
-        </Button>
-      </div>
-      {expiresAt && (
-        <p className="mt-3.5 text-support text-muted-foreground">
-          If unused, this invitation expires {formatDateTime(new Date(expiresAt))}.
-        </p>
-      )}
+      <AccountButtons
+        purpose="join"
+        onLeave={() => storePendingHouseholdInvite(token)}
+        expiresAt={expiresAt}
+      />
     </>
   )
 }

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import type { SharingOutcome } from '../invitations/share-access'
+import type { SharingOutcome } from '../access/share-access'
 
 /** What an owner is called who has no name to show. */
 export const UNNAMED_OWNER = 'Shared wishlist'

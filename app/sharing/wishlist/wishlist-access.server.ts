@@ -1,7 +1,7 @@
 import { z } from 'zod'
 import { asCaller } from '~/server/database/as-caller'
 import { service } from '~/server/service'
-import type { ShareAccessControls, SharingOutcome } from '../invitations/share-access'
+import type { ShareAccessControls, SharingOutcome } from '../access/share-access'
 
 type Caller = { userId: string }
 

@@ -4,8 +4,8 @@ import { asCaller } from '~/server/database/as-caller'
 import { addressSigner } from '~/server/files/signed-address'
 import { isFromShell } from '~/server/http/origin'
 import { service } from '~/server/service'
+import type { SharingOutcome } from '../access/share-access'
 import { newInvitationToken, takeInvitation } from '../invitations/invitations.server'
-import type { SharingOutcome } from '../invitations/share-access'
 import type {
   SharedPersonalWishlist,
   SharedWishlistItem,

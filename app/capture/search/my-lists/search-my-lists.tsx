@@ -1,6 +1,6 @@
 import { Link, useNavigate } from '@tanstack/react-router'
 import { ArrowRight, Calendar, Gift, User } from 'lucide-react'
-import { type MouseEvent, memo, useDeferredValue, useMemo } from 'react'
+import { type MouseEvent, memo, useDeferredValue, useEffect, useMemo, useState } from 'react'
 import { Loading } from '~/app/ui/page/loading'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Skeleton } from '~/app/ui/skeleton'
@@ -9,7 +9,7 @@ import { rankSearchEntries } from './index/rank-search-entries'
 import type { SearchEntry } from './index/search-entry'
 import type { SearchIndex } from './index/search-index'
 import { SearchResultLink } from './search-result-link'
-import { useSearchIndex } from './use-search-index'
+import { lastSearchIndex, useSearchIndex } from './use-search-index'
 import { useSearchedLists } from './use-searched-lists'
 import './search-my-lists.css'
 
@@ -20,12 +20,10 @@ interface SearchMyListsProps {
 
 /** Finds what people already have: people, gifts, ideas, plans and what others share with them. */
 export function SearchMyLists({ query, onQueryChange }: SearchMyListsProps) {
-  const { householdId, lists, isLoading, isIncomplete } = useSearchedLists()
-  const index = useSearchIndex(householdId, isLoading ? null : lists)
-  // The letter that was typed shows first, also where the results take a moment.
-  const searched = useDeferredValue(query)
+  const [{ index, isIncomplete }, setSearched] = useState<Searched>(lastSearched)
   return (
     <>
+      <ReadLists onRead={setSearched} />
       <PageTitle eyebrow="Gift search" title="What are you looking for?">
         Find new gifts from shops or search something you already saved.
       </PageTitle>
@@ -48,11 +46,26 @@ export function SearchMyLists({ query, onQueryChange }: SearchMyListsProps) {
             Some optional search results could not load. Your saved planning has not been changed.
           </p>
         )}
-        {index ? <SearchResults index={index} query={searched} /> : <LoadingSearch />}
+        {index ? <SearchResults index={index} query={query} /> : <LoadingSearch />}
       </section>
     </>
   )
 }
+
+interface Searched {
+  index: SearchIndex | undefined
+  isIncomplete: boolean
+}
+
+const lastSearched = () => ({ index: lastSearchIndex(), isIncomplete: false })
+
+/** Watches the lists by itself: with many gifts that takes too long to be done again for each letter typed. */
+const ReadLists = memo(function ReadLists({ onRead }: { onRead: (searched: Searched) => void }) {
+  const { householdId, lists, isLoading, isIncomplete } = useSearchedLists()
+  const index = useSearchIndex(householdId, isLoading ? null : lists)
+  useEffect(() => onRead({ index, isIncomplete }), [onRead, index, isIncomplete])
+  return null
+})
 
 function FindNewGifts() {
   return (
@@ -84,7 +97,10 @@ const SEARCH_CATEGORY_TITLES = [
 ] as const
 
 const SearchResults = memo(function SearchResults({ index, query }: { index: SearchIndex; query: string }) {
-  const found = useMemo(() => rankSearchEntries(index, query), [index, query])
+  const found = useMemo(() => inGroups(rankSearchEntries(index, query)), [index, query])
+  // Each key press shows what fits on the screen; the rest follows unless another one comes first.
+  const isSettled = useDeferredValue(found) === found
+  const shown = isSettled ? found : found.slice(0, onScreen)
   const openInPlace = useOpenInPlace()
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the links inside it are what is pressed
@@ -96,12 +112,17 @@ const SearchResults = memo(function SearchResults({ index, query }: { index: Sea
           key={category}
           title={title}
           icon={<Icon />}
-          entries={found.filter((entry) => entry.category === category)}
+          entries={shown.filter((entry) => entry.category === category)}
         />
       ))}
     </div>
   )
 })
+
+const onScreen = 8
+
+const inGroups = (entries: SearchEntry[]) =>
+  SEARCH_CATEGORY_TITLES.flatMap(({ category }) => entries.filter((entry) => entry.category === category))
 
 /** Opens a pressed link without loading the document anew, unless it was asked for in a tab of its own. */
 function useOpenInPlace() {

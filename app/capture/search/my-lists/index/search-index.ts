@@ -6,10 +6,12 @@ import { type Steps, sortInSteps } from './steps'
 export interface SearchIndex {
   entries: ReadEntry[]
   /** Every word there is, with the places of the entries that hold it. */
-  words: Map<string, number[]>
+  words: { word: string; places: number[] }[]
+  /** What was found for the words that were asked for last. */
+  asked: Map<string, Uint8Array>
 }
 
-interface ReadEntry {
+export interface ReadEntry {
   entry: SearchEntry
   title: string
   context: string
@@ -25,7 +27,7 @@ export function* indexSearchEntries(entries: Iterable<SearchEntry>): Steps<Searc
     yield
   }
   const sorted = yield* sortInSteps(read, (one, other) => compareEntries(one.entry, other.entry))
-  const words: SearchIndex['words'] = new Map()
+  const words = new Map<string, number[]>()
   for (const [place, { text }] of sorted.entries()) {
     for (const word of new Set(searchTextTokens(text))) {
       const places = words.get(word)
@@ -34,7 +36,11 @@ export function* indexSearchEntries(entries: Iterable<SearchEntry>): Steps<Searc
     }
     yield
   }
-  return { entries: sorted, words }
+  return {
+    entries: sorted,
+    words: [...words].map(([word, places]) => ({ word, places })),
+    asked: new Map(),
+  }
 }
 
 function readEntry(entry: SearchEntry): ReadEntry {

@@ -1,0 +1,100 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { ExternalLink, Pencil, Trash2 } from 'lucide-react'
+import { useState } from 'react'
+import { toast } from 'sonner'
+import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { useWhileOpen } from '~/app/planning/forms/saving-sheet'
+import {
+  deletePersonalWishlistItem,
+  type PersonalWishlistItem,
+  personalWishlistQuery,
+} from '~/app/planning/wishlist/personal-wishlist'
+import { Button } from '~/app/ui/button'
+import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
+import { Sheet, SheetContent, SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
+import { WishFacts, wishMaker } from '../wish-facts'
+
+interface WishSheetProps {
+  /** The sheet is open as long as there is one. */
+  wish: PersonalWishlistItem | null
+  onClose: () => void
+  onEdit: (wish: PersonalWishlistItem) => void
+}
+
+/** One wish, and what its owner can do with it. */
+export function WishSheet({ wish, onClose, onEdit }: WishSheetProps) {
+  const shown = useWhileOpen(!!wish, wish)
+  const { isRemoving, remove } = useRemoving(onClose)
+  const shop = safeExternalUrl(shown?.product_url)
+  return (
+    <Sheet open={!!wish} onOpenChange={onClose}>
+      <SheetContent side="bottom">
+        {shown && (
+          <>
+            <SheetHeader>
+              <SheetTitle>{shown.name}</SheetTitle>
+              <SheetDescription>
+                {wishMaker(shown.brand, shown.retailer_name) || 'Saved to your wishlist'}
+              </SheetDescription>
+            </SheetHeader>
+            <WishFacts
+              image={shown.image}
+              price={shown.price}
+              notes={shown.notes}
+              options={shown.selected_options}
+            />
+            <div className="wish-actions">
+              {shop && (
+                <Button asChild variant="outline">
+                  <a href={shop} target="_blank" rel="noopener noreferrer">
+                    Visit shop
+                    <ExternalLink />
+                  </a>
+                </Button>
+              )}
+              <Button variant="secondary" onClick={() => onEdit(shown)}>
+                <Pencil />
+                Edit
+              </Button>
+              <ConfirmDestructiveAction
+                trigger={
+                  <Button variant="ghost" className="text-destructive" busy={isRemoving && 'Removing…'}>
+                    <Trash2 />
+                    Remove
+                  </Button>
+                }
+                title="Remove from your wishlist?"
+                description={`Remove “${shown.name}” from My Wishlist? This won't affect any household gift lists.`}
+                confirmLabel="Remove"
+                onConfirm={() => remove(shown.id)}
+              />
+            </div>
+          </>
+        )}
+      </SheetContent>
+    </Sheet>
+  )
+}
+
+function useRemoving(onDone: () => void) {
+  const queryClient = useQueryClient()
+  const [isRemoving, setRemoving] = useState(false)
+  async function remove(id: string) {
+    if (isRemoving) return
+    setRemoving(true)
+    try {
+      await deletePersonalWishlistItem(id)
+      toast.success('Removed from your wishlist')
+    } catch (error) {
+      toast.error("Couldn't remove that wishlist item", {
+        description: describeRecoveryAction(error, 'Please try again.'),
+      })
+    }
+    // Also after a failure: perhaps only the answer got lost.
+    await queryClient.invalidateQueries({ queryKey: personalWishlistQuery().queryKey })
+    setRemoving(false)
+    onDone()
+  }
+  return { isRemoving, remove }
+}

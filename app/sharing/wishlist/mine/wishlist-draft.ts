@@ -1,0 +1,103 @@
+import type { ProductExtractionResult } from '~/app/capture/product-lookup/lookup-result'
+import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
+import { isGiftPhotoReference } from '~/app/planning/photos/photo-reference'
+import type { PersonalWishlistInput, PersonalWishlistItem } from '~/app/planning/wishlist/personal-wishlist'
+import {
+  GIFT_FORMAT_OPTION,
+  type WishlistItemKind,
+  wishlistKindFromOptions,
+} from '~/app/planning/wishlist/wishlist-kind'
+
+/** A wish as it stands in its form, all texts as they were typed. */
+export interface PersonalWishlistDraft {
+  name: string
+  price: string
+  productUrl: string
+  image: string
+  notes: string
+  retailerName: string
+  brand: string
+  selectedOptions: Record<string, string>
+}
+
+export function draftOf(
+  item: PersonalWishlistItem | null,
+  defaultKind: WishlistItemKind,
+): PersonalWishlistDraft {
+  return {
+    name: item?.name ?? '',
+    price: item?.price?.toString() ?? '',
+    productUrl: item?.product_url ?? '',
+    image: item?.image ?? '',
+    notes: item?.notes ?? '',
+    retailerName: item?.retailer_name ?? '',
+    brand: item?.brand ?? '',
+    selectedOptions: item?.selected_options ?? optionsAs(defaultKind, {}),
+  }
+}
+
+/** The options of a wish of this kind. */
+export function optionsAs(kind: WishlistItemKind, options: Record<string, string>) {
+  const { [GIFT_FORMAT_OPTION]: _format, ...others } = options
+  return kind === 'voucher' ? { ...others, [GIFT_FORMAT_OPTION]: 'Voucher' } : others
+}
+
+type Product = Pick<
+  ProductExtractionResult,
+  'name' | 'price' | 'currency' | 'images' | 'retailerName' | 'brand' | 'url' | 'selectedOptions'
+>
+
+/** The form with what a shop's page told. What was typed while it was read stays. */
+export function withProduct(
+  draft: PersonalWishlistDraft,
+  asked: PersonalWishlistDraft,
+  product: Product,
+): PersonalWishlistDraft {
+  const isPriced = product.price !== null && product.currency === 'GBP'
+  const found = {
+    name: product.name,
+    price: isPriced && String(product.price),
+    image: product.images[0],
+    retailerName: product.retailerName,
+    brand: product.brand,
+    productUrl: product.url,
+  }
+  const filled = { ...draft }
+  for (const field of ['name', 'price', 'image', 'retailerName', 'brand', 'productUrl'] as const) {
+    if (draft[field] === asked[field]) filled[field] = found[field] || draft[field]
+  }
+  filled.selectedOptions = optionsAs(
+    wishlistKindFromOptions(draft.selectedOptions),
+    product.selectedOptions ?? {},
+  )
+  return filled
+}
+
+type Problem = { field: keyof PersonalWishlistDraft; problem: string }
+
+/** What to save, or what has to be put right first. */
+export function readDraft(draft: PersonalWishlistDraft): PersonalWishlistInput | Problem {
+  const text = (field: Exclude<keyof PersonalWishlistDraft, 'selectedOptions'>) => draft[field].trim() || null
+  const [name, price, productUrl, image] = [text('name'), text('price'), text('productUrl'), text('image')]
+  if (!name) return { field: 'name', problem: 'Add an item name' }
+  const amount = price === null ? null : Number(price)
+  if (amount !== null && !(Number.isFinite(amount) && amount >= 0)) {
+    return { field: 'price', problem: 'Check the price' }
+  }
+  if (productUrl && !safeExternalUrl(productUrl)) {
+    return { field: 'productUrl', problem: 'Check the product link' }
+  }
+  if (image && !isGiftPhotoReference(image) && !safeExternalUrl(image)) {
+    return { field: 'image', problem: 'Check the image link' }
+  }
+  return {
+    name,
+    image,
+    price: amount,
+    productUrl,
+    notes: text('notes'),
+    retailerName: text('retailerName'),
+    brand: text('brand'),
+    selectedOptions: draft.selectedOptions,
+  }
+}

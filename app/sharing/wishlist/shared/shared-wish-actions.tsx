@@ -1,0 +1,115 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import { toast } from 'sonner'
+import { BackendError } from '~/app/core/backend/backend-error'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import type { MyPeople } from '~/app/planning/people/use-my-people'
+import { Badge } from '~/app/ui/badge'
+import { Button } from '~/app/ui/button'
+import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
+import { type SharedWishlistItem, sharedWishlistQuery } from '../shared-wishlist'
+import { BuyWishSheet } from './buy-wish-sheet'
+
+interface SharedWishActionsProps {
+  ownerUserId: string
+  item: SharedWishlistItem
+  people: MyPeople
+}
+
+/** What a viewer can do with a wish that nobody else has bought. */
+export function SharedWishActions({ ownerUserId, item, people }: SharedWishActionsProps) {
+  const [isBuying, setBuying] = useState(false)
+  const startBuying = () => {
+    if (people.isLoading) {
+      return toast.info('Your gift list is still loading', {
+        description: "Try again in a moment and we'll add this privately to your planning.",
+      })
+    }
+    if (people.error) {
+      void people.refresh()
+      return toast.error("Your gift list couldn't load", {
+        description: 'Refresh your planning before adding this wishlist item.',
+      })
+    }
+    setBuying(true)
+  }
+  return (
+    <>
+      {item.claimedByMe ? (
+        <MyPurchase ownerUserId={ownerUserId} item={item} people={people} onAnother={startBuying} />
+      ) : (
+        !item.claimedByOther && (
+          <Button size="lg" busy={people.isLoading && 'Loading your list…'} onClick={startBuying}>
+            I've bought this
+          </Button>
+        )
+      )}
+      <BuyWishSheet
+        open={isBuying}
+        onClose={() => setBuying(false)}
+        ownerUserId={ownerUserId}
+        item={item}
+        people={people}
+      />
+    </>
+  )
+}
+
+function MyPurchase({ onAnother, ...props }: SharedWishActionsProps & { onAnother: () => void }) {
+  const { isWrapped, isSaving, toggle } = useWrapping(props)
+  return (
+    <div className="my-purchase">
+      <Badge variant="bought">
+        <GiftGlyph stage={isWrapped ? 'wrapped' : 'bought'} />
+        In your private Bought list
+      </Badge>
+      <div>
+        {isWrapped !== null && (
+          <Button
+            variant="outline"
+            className="progress-toggle"
+            data-on={isWrapped ? 'wrapped' : undefined}
+            aria-pressed={isWrapped}
+            busy={isSaving && 'Saving…'}
+            onClick={toggle}
+          >
+            {isWrapped ? 'Wrapped ✓' : 'Mark as wrapped'}
+          </Button>
+        )}
+        <Button variant="ghost" onClick={onAnother}>
+          Add another copy
+        </Button>
+      </div>
+    </div>
+  )
+}
+
+function useWrapping({ ownerUserId, item, people }: SharedWishActionsProps) {
+  const queryClient = useQueryClient()
+  const [isSaving, setSaving] = useState(false)
+  /** What was stored last, until the wishlist is read again. */
+  const [stored, setStored] = useState<{ over: SharedWishlistItem; wrapped: boolean } | null>(null)
+  const isWrapped = !item.importedItemId ? null : stored?.over === item ? stored.wrapped : item.wrappedByMe
+
+  async function toggle() {
+    if (isSaving || isWrapped === null) return
+    setSaving(true)
+    try {
+      const { setSharedWishlistGiftWrapped } = await import('../wishlist-sharing.functions')
+      const { ok, wrapped, error } = await setSharedWishlistGiftWrapped({
+        data: { ownerUserId, wishlistItemId: item.id, wrapped: !isWrapped },
+      })
+      if (!ok || typeof wrapped !== 'boolean') {
+        throw new BackendError(error || "Couldn't update wrapping status.", { code: 'P0001' })
+      }
+      setStored({ over: item, wrapped })
+      toast.success(wrapped ? 'Gift marked as wrapped' : 'Gift marked as not wrapped')
+      void people.refresh()
+    } catch (error) {
+      toast.error("Couldn't update wrapping status", { description: describeRecoveryAction(error) })
+    }
+    void queryClient.invalidateQueries({ queryKey: sharedWishlistQuery(ownerUserId).queryKey })
+    setSaving(false)
+  }
+  return { isWrapped, isSaving, toggle }
+}

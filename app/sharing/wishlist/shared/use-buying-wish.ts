@@ -1,0 +1,72 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useRef, useState } from 'react'
+import { toast } from 'sonner'
+import { BackendError } from '~/app/core/backend/backend-error'
+import { newId } from '~/app/core/new-id'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { useHoldSheet } from '~/app/planning/forms/saving-sheet'
+import { nextBirthdayYear } from '~/app/planning/people/birthday'
+import type { MyPeople } from '~/app/planning/people/use-my-people'
+import { OCCASION_BIRTHDAY, type PlanningMode } from '~/app/planning/plans/planning-mode'
+import type { Room } from '~/app/planning/records'
+import { type SharedWishlistItem, sharedWishlistQuery } from '../shared-wishlist'
+
+interface Buying {
+  ownerUserId: string
+  item: SharedWishlistItem
+  people: MyPeople
+  /** One more copy of what this account has bought already. */
+  isAnother: boolean
+  onClose: () => void
+}
+
+export function useBuyingWish({ ownerUserId, item, people, isAnother, onClose }: Buying) {
+  const queryClient = useQueryClient()
+  const [isSaving, setSaving] = useState(false)
+  const isRunning = useRef(false)
+  // An answer may get lost: asked again from here, it is still the same copy.
+  const [copyId] = useState(newId)
+  useHoldSheet(isSaving)
+
+  async function buy(person: Room | undefined, occasion: PlanningMode) {
+    const { householdId, activeYear, refresh } = people
+    if (isRunning.current) return
+    if (!householdId || !person) return toast.error('Choose who this gift is for')
+    isRunning.current = true
+    setSaving(true)
+    try {
+      const { importSharedWishlistItem } = await import('../wishlist-sharing.functions')
+      const { ok, code, error } = await importSharedWishlistItem({
+        data: {
+          ownerUserId,
+          wishlistItemId: item.id,
+          householdId,
+          roomId: person.id,
+          occasion,
+          occasionYear: occasion === OCCASION_BIRTHDAY ? nextBirthdayYear(person) : activeYear,
+          allowDuplicate: isAnother,
+          copyId,
+        },
+      })
+      if (ok) {
+        toast.success(isAnother ? 'Another private copy added' : 'Added privately to your Bought list', {
+          description: 'Only you can see this imported gift. The wishlist owner will not be told.',
+        })
+        void refresh()
+      } else if (code === 'claimed') {
+        toast.error('Someone has already taken care of that gift.')
+      } else if (code === 'already_yours') {
+        toast.success('Already in your private Bought list')
+      } else {
+        throw new BackendError(error || "Couldn't add that gift", { code: 'P0001' })
+      }
+      onClose()
+    } catch (error) {
+      toast.error("Couldn't add that gift", { description: describeRecoveryAction(error) })
+    }
+    void queryClient.invalidateQueries({ queryKey: sharedWishlistQuery(ownerUserId).queryKey })
+    isRunning.current = false
+    setSaving(false)
+  }
+  return { isSaving, buy }
+}

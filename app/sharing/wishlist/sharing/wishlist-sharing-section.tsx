@@ -1,0 +1,22 @@
+import { useAuth } from '~/app/auth/use-auth'
+import { WishlistShareSheet } from './wishlist-share-sheet'
+import { WishlistSharingHelpSheet } from './wishlist-sharing-help-sheet'
+import './sharing.css'
+
+/** Stands below the wishlist, for those who have scrolled past its tools. */
+export function WishlistSharingSection() {
+  const { loading, isPermanent } = useAuth()
+  if (loading || !isPermanent) return null
+  return (
+    <section data-wishlist-sharing-section aria-labelledby="share-your-wishlist" className="wishlist-sharing">
+      <p className="text-eyebrow uppercase">Private sharing</p>
+      <h2 id="share-your-wishlist" className="font-display text-section">
+        Share your wishlist
+      </h2>
+      <div>
+        <WishlistSharingHelpSheet />
+        <WishlistShareSheet />
+      </div>
+    </section>
+  )
+}

@@ -1,0 +1,146 @@
+import type { Item } from '~/app/planning/records'
+import { barriers } from './accessibility'
+import { openPage } from './open-page'
+import { addPeopleElsewhere, ask } from './planned-gifts'
+import { fillInRegistration, newAddress, register } from './register'
+import { stayGuest } from './stay-guest'
+import { type Browser, expect, type Page, type Route, test } from './test'
+
+const password = 'tinsel and holly'
+const shop = process.env.TEST_SHOP_ORIGIN
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name })
+const wish = (page: Page, name: string) => page.getByRole('button', { name: `View details for ${name}` })
+
+/** The server does what it was asked, and nobody hears of it. */
+const loseAnswer = (route: Route) => route.fetch().then(() => route.abort())
+
+async function anotherDevice(browser: Browser) {
+  const page = await (await browser.newContext()).newPage()
+  await stayGuest(page)
+  return page
+}
+
+/** Shares the wishlist on the page, and answers the way to it. */
+async function invite(owner: Page) {
+  await button(owner, 'Share').first().click()
+  await button(owner, /^Create (single-use|another) link/).click()
+  const made = owner.getByRole('region', { name: 'Your one-time link' })
+  const [link = ''] = (await made.innerText()).match(/\/wishlist-invite\/[0-9a-f]{64}/) ?? []
+  await button(owner, 'Close').click()
+  return link
+}
+
+test('a wishlist is filled from a shop and by hand, and every wish is there once', async ({ page }) => {
+  await stayGuest(page)
+  await openPage(page, '/wishlist')
+  await expect(heading(page, 'Create an account to keep a wishlist')).toBeVisible()
+  await expect(page.getByText('Share your wishlist')).toBeHidden()
+  await register(page, password)
+  await openPage(page, '/wishlist')
+  await expect(page.getByText('0 wishes saved')).toBeVisible()
+  expect(await barriers(page)).toEqual([])
+
+  await button(page, 'Add your first item').click()
+  await page.getByLabel('Product link').fill(`${shop}/fox`)
+  await page.getByLabel('Notes').fill('For rainy days')
+  await button(page, 'Import product details').click()
+  await expect(page.getByText('Product details found.')).toBeVisible()
+  await expect(page.getByLabel('Item name')).toHaveValue('Wooden fox game')
+  expect(await barriers(page)).toEqual([])
+  // The first answer gets lost, and it is saved once more.
+  await page.route('**/procedures/save_personal_wishlist_item', loseAnswer, { times: 1 })
+  await button(page, 'Add to my wishlist').click()
+  await expect(page.getByText("Couldn't save that wishlist item")).toBeVisible()
+  await button(page, 'Add to my wishlist').click()
+  await expect(page.getByText('1 wish saved')).toBeVisible()
+
+  await button(page, 'Add wishlist item').click()
+  await page.getByLabel('Item name').fill('Spa day')
+  await button(page, 'Voucher').click()
+  await button(page, 'Add to my wishlist').click()
+  await expect(button(page, 'Vouchers (1)')).toHaveAttribute('aria-pressed', 'true')
+  await button(page, 'Gifts (1)').click()
+  await wish(page, 'Wooden fox game, £18.50').click()
+  await expect(page.getByText('For rainy days')).toBeVisible()
+  expect(await barriers(page)).toEqual([])
+  await button(page, 'Remove').click()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Remove' }).click()
+  await expect(heading(page, 'No gifts in this section yet')).toBeVisible()
+})
+
+test('two buy the same wish at once, and whoever wished for it learns nothing', async ({
+  page: dora,
+  browser,
+}) => {
+  test.setTimeout(180_000)
+  await stayGuest(dora)
+  await register(dora, password)
+  await openPage(dora, '/wishlist')
+  await button(dora, 'Add your first item').click()
+  await dora.getByLabel('Item name').fill('Teapot')
+  await button(dora, 'Add to my wishlist').click()
+  await expect(dora.getByText('1 wish saved')).toBeVisible()
+
+  const viewers = await Promise.all([1, 2].map(() => anotherDevice(browser)))
+  for (const viewer of viewers) {
+    await openPage(viewer, await invite(dora))
+    await expect(heading(viewer, 'A Personal Wishlist was shared with you')).toBeVisible()
+    if (viewer === viewers[0]) expect(await barriers(viewer)).toEqual([])
+    await viewer.getByRole('link', { name: 'Create account to view' }).click()
+    await fillInRegistration(viewer, newAddress(), password)
+    await expect(viewer).toHaveURL(/\/shared-wishlist\//)
+    await addPeopleElsewhere(viewer, 'Dora')
+    await viewer.reload()
+    await wish(viewer, 'Teapot, Price not set').click()
+    await button(viewer, "I've bought this").click()
+    await expect(viewer.getByLabel('Who is it for?')).toHaveValue(/./)
+  }
+  expect(await barriers(viewers[0] as Page)).toEqual([])
+  await Promise.all(viewers.map((viewer) => button(viewer, 'Add as Bought').click()))
+
+  const outcome = async (viewer: Page) => {
+    const [bought, taken] = [
+      'Added privately to your Bought list',
+      'Someone has already taken care of that gift.',
+    ]
+    await expect(viewer.getByText(bought).or(viewer.getByText(taken))).toBeVisible()
+    const gifts = await ask<Item[]>(viewer, '/tables/items', { action: 'read' })
+    return { isBuyer: await viewer.getByText(bought).isVisible(), gifts: gifts.map(({ name }) => name) }
+  }
+  const outcomes = await Promise.all(viewers.map(outcome))
+  expect(outcomes.filter(({ isBuyer }) => isBuyer)).toEqual([{ isBuyer: true, gifts: ['Teapot'] }])
+  expect(outcomes.filter(({ isBuyer }) => !isBuyer)).toEqual([{ isBuyer: false, gifts: [] }])
+  const [buyer, other] = outcomes[0]?.isBuyer ? viewers : viewers.toReversed()
+  if (!buyer || !other) return
+
+  await button(buyer, 'Mark as wrapped').click()
+  await expect(button(buyer, 'Wrapped ✓')).toBeVisible()
+  expect(await barriers(buyer)).toEqual([])
+  await expect(other.getByRole('dialog').getByText('Bought', { exact: true })).toBeVisible()
+  await expect(button(other, "I've bought this")).toBeHidden()
+
+  // All that her pages are sent.
+  const told: Promise<string>[] = []
+  dora.on('response', (response) => {
+    if (/backend|_server/.test(response.url())) told.push(response.text().catch(() => ''))
+  })
+  await dora.reload()
+  await expect(wish(dora, 'Teapot, Price not set')).toBeVisible()
+  await button(dora, 'Share').first().click()
+  await expect(dora.getByText('Has read-only access')).toHaveCount(2)
+  await openPage(dora, new URL(buyer.url()).pathname)
+  await expect(heading(dora, 'This wishlist isn’t available to this account')).toBeVisible()
+  const answers = (await Promise.all(told)).join('\n')
+  expect(answers).toContain('Teapot')
+  expect(answers).not.toMatch(/claim|bought|wrapped/i)
+
+  await openPage(dora, '/wishlist')
+  await button(dora, 'Share').first().click()
+  await button(dora, /^Remove .* wishlist access$/)
+    .first()
+    .click()
+  await button(dora, 'Remove access').click()
+  await expect(dora.getByText('Wishlist access removed')).toBeVisible()
+  await expect(dora.getByText('Has read-only access')).toHaveCount(1)
+})
