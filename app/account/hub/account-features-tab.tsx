@@ -1,6 +1,8 @@
 import { Link } from '@tanstack/react-router'
 import { usePageExists } from '~/app/core/routes/page-exists'
+import { GiftingConciergeCard } from '~/app/discovery/concierge/gifting-concierge-card'
 import { MyEventsFeatureLink } from '~/app/events/access/my-events-feature-link'
+import { getPlanningMode } from '~/app/planning/plans/planning-mode'
 import { Section } from '~/app/ui/page/section'
 import { FEATURE_DIRECTORY } from './feature-directory'
 
@@ -12,6 +14,7 @@ export function AccountFeaturesTab() {
         <p className="text-support text-muted-foreground">Features</p>
         <h2 className="font-display text-empty">Everything you can do</h2>
       </header>
+      <GiftingConciergeCard occasion={getPlanningMode()} />
       <MyEventsFeatureLink />
       {FEATURE_DIRECTORY.map(({ title, tools }) => {
         const there = tools.filter(({ to }) => pageExists(to))

@@ -1,0 +1,83 @@
+import { askOwner } from '~/server/database/own-folder'
+import { barriers } from './accessibility'
+import { ask, planFor } from './planned-gifts'
+import { stayGuest } from './stay-guest'
+import { expect, type Page, test } from './test'
+
+test.beforeAll(() => askOwner('test-results/data', JSON.stringify({ what: 'sample', sources: [] })))
+
+test.beforeEach(async ({ page }) => {
+  await stayGuest(page)
+  await planFor(page, 'Mum', 'Leo')
+  const likes = (name: string, likes: string) =>
+    ask(page, '/tables/rooms', { action: 'update', values: { likes }, where: { name } })
+  await likes('Mum', 'Gardening, Tea')
+  await likes('Leo', 'Dinosaurs')
+  await page.goto('/search?discover=gifts&scope=christmas')
+})
+
+const products = (page: Page) =>
+  page.getByRole('region', { name: 'Search all verified products' }).getByRole('listitem')
+const shopFor = (page: Page, name: string) => page.getByLabel('Shopping for').selectOption({ label: name })
+
+test('a "no" is remembered for one person, until it is taken back', async ({ page }) => {
+  await shopFor(page, 'Mum')
+  await expect(products(page).first()).toContainText('Why: Related to saved preference')
+  const title = (await products(page).first().getByRole('heading').textContent()) ?? ''
+  const unwanted = products(page).filter({ hasText: title })
+  const sayNo = page.getByRole('button', { name: `Not applicable for Mum: ${title}` })
+
+  await sayNo.click()
+  await expect(unwanted).toHaveCount(0)
+  await page.getByRole('button', { name: 'Undo' }).click()
+  await expect(unwanted).toHaveCount(1)
+
+  const saved = page.waitForResponse('**/tables/gift_memory_prompt_dismissals')
+  await sayNo.click()
+  await saved
+  await page.reload()
+  await shopFor(page, 'Mum')
+  await expect(products(page).first()).toBeVisible()
+  await expect(unwanted).toHaveCount(0)
+})
+
+test('what is typed is understood, and what is found goes on the list', async ({ page }) => {
+  await shopFor(page, 'Leo')
+  await page.getByLabel('Search gifts for Leo').fill('puzzle for a 7 year old under £30')
+  await page.keyboard.press('Enter')
+  await expect(page.getByText('Understood: age 7 · up to £30')).toBeVisible()
+  const title = (await products(page).first().getByRole('heading').textContent()) ?? ''
+  await products(page).first().getByRole('button', { name: 'To Buy' }).click()
+  await page.getByRole('link', { name: "View Leo's list" }).click()
+  await expect(page.getByRole('button', { name: `View details for ${title}` })).toBeVisible()
+})
+
+test('a late answer stays with the person it was asked for', async ({ page }) => {
+  await shopFor(page, 'Mum')
+  await expect(products(page).first()).toBeVisible()
+  let answer = () => {}
+  const isHeld = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  await page.route('**/_serverFn/**', async (route) => {
+    if (route.request().postData()?.includes('teapot')) await isHeld
+    await route.continue()
+  })
+  await page.getByLabel('Search gifts for Mum').fill('teapot')
+  await page.keyboard.press('Enter')
+  await shopFor(page, 'Leo')
+  await expect(products(page).first()).toContainText('“Dinosaurs”')
+  const late = page.waitForResponse((response) => !!response.request().postData()?.includes('teapot'))
+  answer()
+  await late
+  await expect(products(page).filter({ hasText: /teapot/i })).toHaveCount(0)
+  await expect(page.getByLabel('Search gifts for Leo')).toHaveValue('')
+})
+
+test('nothing stands in the way', async ({ page }) => {
+  await shopFor(page, 'Mum')
+  await expect(products(page).first()).toBeVisible()
+  // The catalogue among it names its buttons after their products.
+  const found = (await barriers(page)).filter((barrier) => !/^label.*data-tov-gift-product/.test(barrier))
+  expect(found).toEqual([])
+})
