@@ -5,7 +5,6 @@ import { type PlanningView, usePlanning } from '~/app/planning/use-planning'
 import { Loading } from '~/app/ui/page/loading'
 import { readNativeShare } from '../shared-in/kept-shares'
 import { getSafeSharedUrl, shouldOfferShareChoice } from '../shared-in/shared-link'
-import type { SaveWish } from './captured-gift'
 import { FullCapture } from './full-capture'
 import { SavedScreen } from './saved-screen'
 import { ShareCapture } from './share-capture'
@@ -15,8 +14,6 @@ import './quick-capture.css'
 
 interface QuickCapturePageProps {
   params: QuickCaptureParams
-  /** Left out, My Wishlist is not offered. */
-  saveWish?: SaveWish
 }
 
 /** Takes down a gift in the moment it is seen: shared from a shop, pasted, photographed or typed. */
@@ -25,7 +22,7 @@ export function QuickCapturePage(props: QuickCapturePageProps) {
   return <Capture key={JSON.stringify(props.params)} {...props} />
 }
 
-function Capture({ params, saveWish }: QuickCapturePageProps) {
+function Capture({ params }: QuickCapturePageProps) {
   // Read once: what the phone app handed over is gone as soon as the gift is saved.
   const [share] = useState(() => shareContextOf(params, readNativeShare(params.nativeShareKey)))
   const pageExists = usePageExists()
@@ -34,17 +31,17 @@ function Capture({ params, saveWish }: QuickCapturePageProps) {
   return planning.isLoading ? (
     <Loading label="Loading your people" />
   ) : (
-    <CaptureForm share={share} planning={planning} saveWish={saveWish} />
+    <CaptureForm share={share} planning={planning} />
   )
 }
 
-interface CaptureFormProps extends Pick<QuickCapturePageProps, 'saveWish'> {
+interface CaptureFormProps {
   share: ShareContext
   planning: PlanningView
 }
 
-function CaptureForm({ share, planning, saveWish }: CaptureFormProps) {
-  const capture = useQuickCapture(share, planning, saveWish)
+function CaptureForm({ share, planning }: CaptureFormProps) {
+  const capture = useQuickCapture(share, planning)
   const { saved, savedCount } = capture
   useEffect(() => {
     if (savedCount === 0 || saved) return
