@@ -29,13 +29,15 @@ export function SquareGiftCard({ name, image, price, bought, onOpen }: SquareGif
       <GiftPhoto image={image}>
         <Gift />
       </GiftPhoto>{' '}
-      <span className="square-gift-price">{price}</span>
-      {bought && (
-        <span className="square-gift-bought">
-          <GiftGlyph stage={bought} />
-          Bought
-        </span>
-      )}
+      <span className="square-gift-foot">
+        <span>{price}</span>
+        {bought && (
+          <span className="square-gift-bought">
+            <GiftGlyph stage={bought} />
+            Bought
+          </span>
+        )}
+      </span>
     </button>
   )
 }

@@ -53,7 +53,8 @@ function AccountNeeded() {
 
 function Wishlist() {
   const queryClient = useQueryClient()
-  const { data: wishes = [], isPending, isError, isFetching, refetch } = useQuery(personalWishlistQuery())
+  const { data, isError, isPaused, isFetching, refetch } = useQuery(personalWishlistQuery())
+  const wishes = data ?? []
   const [kind, setKind] = useState<WishlistItemKind>('gift')
   /** What the form is about: null for a new wish. */
   const [edited, setEdited] = useState<PersonalWishlistItem | null>()
@@ -71,13 +72,8 @@ function Wishlist() {
 
   return (
     <>
-      <WishlistHeader onAdd={wishes.length > 0 && !isError ? add : undefined} />
-      {isPending ? (
-        <Loading label="Loading wishlist">
-          <Skeleton className="h-12" />
-          <Skeleton className="h-40" />
-        </Loading>
-      ) : isError ? (
+      <WishlistHeader onAdd={wishes.length > 0 ? add : undefined} />
+      {!data && (isError || isPaused) ? (
         <div role="alert" className="grid justify-items-start gap-2">
           <h2 className="font-display text-section">Your wishlist couldn't load</h2>
           <p>Check your connection and try again. Your saved wishlist items have not been removed.</p>
@@ -85,6 +81,11 @@ function Wishlist() {
             Try again
           </Button>
         </div>
+      ) : !data ? (
+        <Loading label="Loading wishlist">
+          <Skeleton className="h-12" />
+          <Skeleton className="h-40" />
+        </Loading>
       ) : (
         <>
           <div className="wishlist-tools">
@@ -112,7 +113,7 @@ function Wishlist() {
               {shown.length === 0 ? (
                 <EmptyKind kind={kind} onAdd={add} />
               ) : (
-                <ul className="wish-grid">
+                <ul className="square-gifts">
                   {shown.map(({ id, name, image, price }) => (
                     <li key={id}>
                       <SquareGiftCard

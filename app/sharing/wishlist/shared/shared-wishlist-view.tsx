@@ -32,7 +32,7 @@ export function SharedWishlistView({ ownerUserId, wishlist, install }: SharedWis
           <p>The owner can save gift ideas to their wishlist at any time.</p>
         </EmptyState>
       ) : (
-        <ul className="wish-grid">
+        <ul className="square-gifts">
           {items.map((item) => (
             <li key={item.id}>
               <SharedWishCard ownerUserId={ownerUserId} item={item} people={people} />
