@@ -45,6 +45,11 @@ test.each([
   ],
 ])('a price %s is %o: %s', async (_, offer, price) => expect((await product(lamp(offer))).price).toBe(price))
 
+test('characters that no gift can keep are left out', async () => {
+  const cut = { name: 'Lamp\0', description: 'Warm light \ud83d... 💡' }
+  expect(await product(lamp({}, cut))).toMatchObject({ name: 'Lamp', description: 'Warm light ... 💡' })
+})
+
 test('of several products on a page, only the one in its title counts', async () => {
   const others = described(
     { '@type': 'Product', name: 'Shade', offers: { price: 5, priceCurrency: 'GBP' } },

@@ -69,10 +69,13 @@ export async function readPage(html: string): Promise<PageFacts> {
   return { title: title ?? '', meta, data: [...scripts.flatMap(readJson), ...items.found] }
 }
 
-/** The text of what may hold markup or entities, on one line. */
+/** The text of what may hold markup or entities, on one line. Half an emoji or a control character can't be saved. */
 export function plainText(markup: string) {
   const pieces: string[] = []
   const parser = new Parser({ ontext: (piece) => pieces.push(piece), onclosetag: () => pieces.push(' ') })
   parser.end(cutText(markup, 20_000))
-  return pieces.join('').replace(/\s+/g, ' ').trim()
+  return pieces
+    .join('')
+    .replace(/[\s\p{Cc}\p{Cs}]+/gu, ' ')
+    .trim()
 }

@@ -166,7 +166,7 @@ export function destinationLabel(form: QuickCaptureForm, { people, occasions }: 
   const occasion = occasions.find(({ id }) => id === customOccasionId(form))
   if (occasion) return `${names || 'Choose who it is for'} · ${occasion.name}`
   if (names) return `${names} · ${planningOccasion(form) === 'birthday' ? 'Birthday' : 'Christmas'}`
-  return `${withoutPersonLabel(form)} · decide later`
+  return `${withoutPersonLabel(form)} · decide who later`
 }
 
 /** Where a gift waits until somebody knows who it is for. */

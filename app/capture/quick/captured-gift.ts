@@ -3,6 +3,7 @@ import { capturePurchaseFields } from '~/app/planning/gifts/purchase'
 import { buildNewGiftOccasionFields } from '~/app/planning/plans/occasion-fields'
 import type { ItemValues, Room } from '~/app/planning/records'
 import type { OccasionGiftInput } from '~/app/planning/saving/create-occasion-gifts'
+import type { PersonalWishlistInput } from '~/app/planning/wishlist/personal-wishlist'
 import {
   amountIn,
   customOccasionId,
@@ -25,23 +26,10 @@ interface Capture {
 
 /** What is saved, and where. */
 export type CapturedGift = { name: string; link: string | null } & (
-  | { to: 'wishlist'; wish: WishInput }
+  | { to: 'wishlist'; wish: PersonalWishlistInput }
   | { to: 'occasion'; occasionId: string; input: OccasionGiftInput }
   | { to: 'plan'; values: ItemValues; roomIds: string[] }
 )
-
-/** Saves something for My Wishlist. */
-export type SaveWish = (wish: WishInput) => Promise<{ id: string }>
-
-export interface WishInput {
-  name: string
-  price: number | null
-  productUrl: string | null
-  image: string | null
-  retailerName: string | null
-  notes: string | null
-  selectedOptions: Record<string, string>
-}
 
 export function capturedGift(capture: Capture): CapturedGift {
   const { form } = capture
@@ -99,7 +87,7 @@ function planOf({ form, share, rooms, activeChristmasYear }: Capture, roomIds: s
   }
 }
 
-const wishOf = ({ form, photo }: Capture, name: string, link: string | null): WishInput => ({
+const wishOf = ({ form, photo }: Capture, name: string, link: string | null): PersonalWishlistInput => ({
   name,
   price: amountIn(form.price),
   productUrl: link,

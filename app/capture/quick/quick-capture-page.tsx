@@ -5,7 +5,6 @@ import { type PlanningView, usePlanning } from '~/app/planning/use-planning'
 import { Loading } from '~/app/ui/page/loading'
 import { readNativeShare } from '../shared-in/kept-shares'
 import { getSafeSharedUrl, shouldOfferShareChoice } from '../shared-in/shared-link'
-import type { SaveWish } from './captured-gift'
 import { FullCapture } from './full-capture'
 import { SavedScreen } from './saved-screen'
 import { ShareCapture } from './share-capture'
@@ -13,19 +12,13 @@ import { type QuickCaptureParams, type ShareContext, shareContextOf } from './sh
 import { useQuickCapture } from './use-quick-capture'
 import './quick-capture.css'
 
-interface QuickCapturePageProps {
-  params: QuickCaptureParams
-  /** Left out, My Wishlist is not offered. */
-  saveWish?: SaveWish
-}
-
 /** Takes down a gift in the moment it is seen: shared from a shop, pasted, photographed or typed. */
-export function QuickCapturePage(props: QuickCapturePageProps) {
+export function QuickCapturePage({ params }: { params: QuickCaptureParams }) {
   // Another share is another gift, also while the page is open.
-  return <Capture key={JSON.stringify(props.params)} {...props} />
+  return <Capture key={JSON.stringify(params)} params={params} />
 }
 
-function Capture({ params, saveWish }: QuickCapturePageProps) {
+function Capture({ params }: { params: QuickCaptureParams }) {
   // Read once: what the phone app handed over is gone as soon as the gift is saved.
   const [share] = useState(() => shareContextOf(params, readNativeShare(params.nativeShareKey)))
   const pageExists = usePageExists()
@@ -34,17 +27,12 @@ function Capture({ params, saveWish }: QuickCapturePageProps) {
   return planning.isLoading ? (
     <Loading label="Loading your people" />
   ) : (
-    <CaptureForm share={share} planning={planning} saveWish={saveWish} />
+    <CaptureForm share={share} planning={planning} />
   )
 }
 
-interface CaptureFormProps extends Pick<QuickCapturePageProps, 'saveWish'> {
-  share: ShareContext
-  planning: PlanningView
-}
-
-function CaptureForm({ share, planning, saveWish }: CaptureFormProps) {
-  const capture = useQuickCapture(share, planning, saveWish)
+function CaptureForm({ share, planning }: { share: ShareContext; planning: PlanningView }) {
+  const capture = useQuickCapture(share, planning)
   const { saved, savedCount } = capture
   useEffect(() => {
     if (savedCount === 0 || saved) return

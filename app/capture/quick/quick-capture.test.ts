@@ -205,7 +205,7 @@ test('people read where a gift goes before they save it', () => {
     'Mum + Dad · Christmas',
     'Dad · Birthday',
     'Choose who it is for · Wedding',
-    'Gift Stash · decide later',
+    'Gift Stash · decide who later',
   ])
 })
 

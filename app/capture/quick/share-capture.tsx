@@ -112,7 +112,7 @@ function lookupStatus({ form }: QuickCapture) {
 }
 
 function WhoIsItFor({ capture }: CaptureProps) {
-  const { form, change, planning, isPermanent, hasWishlist } = capture
+  const { form, change, planning, isPermanent } = capture
   const [isLater, setLater] = useState(false)
   const [personId = isLater ? 'later' : ''] = form.roomIds
 
@@ -134,11 +134,9 @@ function WhoIsItFor({ capture }: CaptureProps) {
         <option value="" disabled>
           Choose a person
         </option>
-        {hasWishlist && (
-          <option value="wishlist" disabled={!isPermanent}>
-            My Wishlist
-          </option>
-        )}
+        <option value="wishlist" disabled={!isPermanent}>
+          My Wishlist
+        </option>
         <option value="later">Decide later (Gift Inbox)</option>
         {planning.activeRooms.map(({ id, name }) => (
           <option key={id} value={id}>
@@ -150,14 +148,14 @@ function WhoIsItFor({ capture }: CaptureProps) {
   )
 }
 
-function DestinationHint({ capture: { form, isPermanent, hasWishlist } }: CaptureProps) {
+function DestinationHint({ capture: { form, isPermanent } }: CaptureProps) {
   if (form.wishlistSelected) return 'Saved just for you, not in anyone else’s gift list.'
   return (
     <>
       {form.roomIds.length === 0 && (
         <>Without a person, this item will be saved to {withoutPersonLabel(form)}. </>
       )}
-      {!isPermanent && hasWishlist && 'Create an account to use My Wishlist.'}
+      {!isPermanent && 'Create an account to use My Wishlist.'}
     </>
   )
 }

@@ -15,7 +15,6 @@ import {
   type QuickCaptureForm,
   type TouchedField,
 } from './capture-form'
-import type { SaveWish } from './captured-gift'
 import type { ShareContext } from './share-context'
 import { useCapturePhoto } from './use-capture-photo'
 import { useProductLookup } from './use-product-lookup'
@@ -26,7 +25,7 @@ export type QuickCapture = ReturnType<typeof useQuickCapture>
 type TextField = 'name' | 'description' | 'price' | 'paidPrice' | 'retailer' | 'notes'
 
 /** One gift on its way into the planner: what is known of it, and how it is saved. */
-export function useQuickCapture(share: ShareContext, planning: PlanningView, saveWish?: SaveWish) {
+export function useQuickCapture(share: ShareContext, planning: PlanningView) {
   const { householdId } = planning
   const [form, setForm] = useState(() => captureFormFor(share))
   const hasSaved = useRef(false)
@@ -34,7 +33,7 @@ export function useQuickCapture(share: ShareContext, planning: PlanningView, sav
   useProductLookup({ ...about, hasSaved })
   const photo = useCapturePhoto(about)
   const isPermanent = isPermanentUser(useSignedInUser())
-  const saving = useSaveQuickCapture({ ...about, planning, photo, isPermanent, hasSaved, saveWish })
+  const saving = useSaveQuickCapture({ ...about, planning, photo, isPermanent, hasSaved })
   useEffect(() => tellOfShare(share, householdId), [share, householdId])
 
   /** What is being saved stays as it is, so that it is what was saved. */
@@ -53,7 +52,6 @@ export function useQuickCapture(share: ShareContext, planning: PlanningView, sav
     form,
     photo,
     isPermanent,
-    hasWishlist: !!saveWish,
     change,
     /** Ties a field to what is typed in it. */
     text: (field: TextField) => ({

@@ -3,6 +3,7 @@ import { useNavigate } from '@tanstack/react-router'
 import { type Dispatch, type RefObject, type SetStateAction, useRef, useState } from 'react'
 import { toast } from 'sonner'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
+import { newId } from '~/app/core/new-id'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { recordProductAction } from '~/app/core/telemetry/analytics/track-event'
 import { showGift } from '~/app/planning/gifts/gift-lists'
@@ -10,6 +11,7 @@ import { removeGiftPhoto, uploadGiftPhoto } from '~/app/planning/photos/gift-pho
 import { createGift } from '~/app/planning/saving/create-gift'
 import { createUpcomingOccasionGifts } from '~/app/planning/saving/create-occasion-gifts'
 import { type PlanningView, usePlanningInvalidator } from '~/app/planning/use-planning'
+import { personalWishlistQuery, savePersonalWishlistItem } from '~/app/planning/wishlist/personal-wishlist'
 import { releaseNativeShare } from '../shared-in/kept-shares'
 import { finishNativeShareSession } from '../shared-in/share-receiver'
 import {
@@ -19,7 +21,7 @@ import {
   planningOccasion,
   type QuickCaptureForm,
 } from './capture-form'
-import { type CapturedGift, capturedGift, type SaveWish } from './captured-gift'
+import { type CapturedGift, capturedGift } from './captured-gift'
 import type { ShareContext } from './share-context'
 import type { useCapturePhoto } from './use-capture-photo'
 
@@ -31,7 +33,6 @@ interface Save {
   photo: Pick<ReturnType<typeof useCapturePhoto>, 'file' | 'clear'>
   isPermanent: boolean
   hasSaved: RefObject<boolean>
-  saveWish: SaveWish | undefined
 }
 
 /** What the page says once a gift from a shop is saved. */
@@ -42,8 +43,8 @@ export interface SavedCapture {
   shoppingLink: string | null
 }
 
-export function useSaveQuickCapture({ form, setForm, share, planning, photo, isPermanent, ...about }: Save) {
-  const { hasSaved, saveWish } = about
+export function useSaveQuickCapture(save: Save) {
+  const { form, setForm, share, planning, photo, isPermanent, hasSaved } = save
   const { householdId, activeRooms, activeYear } = planning
   const queryClient = useQueryClient()
   const refresh = usePlanningInvalidator(householdId)
@@ -55,9 +56,12 @@ export function useSaveQuickCapture({ form, setForm, share, planning, photo, isP
   /** A photo whose gift may be saved already: trying again with the same one makes no second gift. */
   const keptPhoto = useRef<{ file: File; reference: string } | null>(null)
 
+  /** Under which the next wish is saved, again after an answer that got lost. */
+  const wishId = useRef(newId())
+
   async function saveQuickCapture() {
     if (isRunning.current || !householdId || !canSaveCapture(form)) return
-    if (form.wishlistSelected && !(isPermanent && saveWish)) {
+    if (form.wishlistSelected && !isPermanent) {
       return toast.error('Create an account to save to My Wishlist')
     }
     if (needsPerson(form)) return toast.error('Choose who this gift is for')
@@ -96,9 +100,9 @@ export function useSaveQuickCapture({ form, setForm, share, planning, photo, isP
 
   async function write(householdId: string, gift: CapturedGift) {
     if (gift.to === 'wishlist') {
-      const wish = await saveWish?.(gift.wish)
-      void queryClient.invalidateQueries({ queryKey: ['personal-wishlist'] })
-      return wish?.id ?? null
+      await savePersonalWishlistItem(null, gift.wish, wishId.current)
+      void queryClient.invalidateQueries({ queryKey: personalWishlistQuery().queryKey })
+      return wishId.current
     }
     const [item] =
       gift.to === 'occasion'
@@ -126,6 +130,7 @@ export function useSaveQuickCapture({ form, setForm, share, planning, photo, isP
     }
     hasSaved.current = true
     keptPhoto.current = null
+    wishId.current = newId()
     setSavedCount((count) => count + 1)
     photo.clear()
     setForm((form) => nextCaptureForm(form, share))

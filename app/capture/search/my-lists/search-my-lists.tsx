@@ -1,6 +1,6 @@
 import { Link, useNavigate } from '@tanstack/react-router'
 import { ArrowRight, Calendar, Gift, User } from 'lucide-react'
-import { type MouseEvent, memo, useDeferredValue, useMemo } from 'react'
+import { type MouseEvent, memo, useDeferredValue, useEffect, useMemo, useState } from 'react'
 import { Loading } from '~/app/ui/page/loading'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Skeleton } from '~/app/ui/skeleton'
@@ -9,7 +9,7 @@ import { rankSearchEntries } from './index/rank-search-entries'
 import type { SearchEntry } from './index/search-entry'
 import type { SearchIndex } from './index/search-index'
 import { SearchResultLink } from './search-result-link'
-import { useSearchIndex } from './use-search-index'
+import { lastSearchIndex, useSearchIndex } from './use-search-index'
 import { useSearchedLists } from './use-searched-lists'
 import './search-my-lists.css'
 
@@ -20,10 +20,10 @@ interface SearchMyListsProps {
 
 /** Finds what people already have: people, gifts, ideas, plans and what others share with them. */
 export function SearchMyLists({ query, onQueryChange }: SearchMyListsProps) {
-  const { householdId, lists, isLoading, isIncomplete } = useSearchedLists()
-  const index = useSearchIndex(householdId, isLoading ? null : lists)
+  const [{ index, isIncomplete }, setSearched] = useState<Searched>(lastSearched)
   return (
     <>
+      <ReadLists onRead={setSearched} />
       <PageTitle eyebrow="Gift search" title="What are you looking for?">
         Find new gifts from shops or search something you already saved.
       </PageTitle>
@@ -51,6 +51,21 @@ export function SearchMyLists({ query, onQueryChange }: SearchMyListsProps) {
     </>
   )
 }
+
+interface Searched {
+  index: SearchIndex | undefined
+  isIncomplete: boolean
+}
+
+const lastSearched = () => ({ index: lastSearchIndex(), isIncomplete: false })
+
+/** Watches the lists by itself: with many gifts that takes too long to be done again for each letter typed. */
+const ReadLists = memo(function ReadLists({ onRead }: { onRead: (searched: Searched) => void }) {
+  const { householdId, lists, isLoading, isIncomplete } = useSearchedLists()
+  const index = useSearchIndex(householdId, isLoading ? null : lists)
+  useEffect(() => onRead({ index, isIncomplete }), [onRead, index, isIncomplete])
+  return null
+})
 
 function FindNewGifts() {
   return (

@@ -12,6 +12,8 @@ interface Kept {
 /** Whoever comes back from a result finds the same results, before anything is read anew. */
 let last: Kept | null = null
 
+export const lastSearchIndex = () => last?.index
+
 /** The index of these lists, made between the frames of the page. Until it is done, the one before serves. */
 export function useSearchIndex(householdId: string | undefined, lists: SearchedLists | null) {
   const [index, setIndex] = useState(() => (last?.householdId === householdId ? last?.index : undefined))
