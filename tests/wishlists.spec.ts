@@ -111,7 +111,7 @@ test('two buy the same wish at once, and whoever wished for it learns nothing', 
   const outcome = async (viewer: Page) => {
     const [bought, taken] = [
       'Added privately to your Bought list',
-      'Someone has already taken care of that gift.',
+      'This item has been bought by someone the list was shared with.',
     ]
     await expect(viewer.getByText(bought).or(viewer.getByText(taken))).toBeVisible()
     const gifts = await ask<Item[]>(viewer, '/tables/items', { action: 'read' })
@@ -126,7 +126,9 @@ test('two buy the same wish at once, and whoever wished for it learns nothing', 
   await button(buyer, 'Mark as wrapped').click()
   await expect(button(buyer, 'Wrapped ✓')).toBeVisible()
   expect(await barriers(buyer)).toEqual([])
+  await button(other, 'Back to wishlist').click()
   await expect(other.getByRole('dialog').getByText('Bought', { exact: true })).toBeVisible()
+  await expect(button(other, 'Choose another')).toBeVisible()
   await expect(button(other, "I've bought this")).toBeHidden()
 
   // All that her pages are sent.

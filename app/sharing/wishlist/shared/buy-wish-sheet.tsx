@@ -17,6 +17,8 @@ import { useBuyingWish } from './use-buying-wish'
 interface BuyWishSheetProps {
   open: boolean
   onClose: () => void
+  /** Somebody else was faster. */
+  onClaimed: () => void
   ownerUserId: string
   item: SharedWishlistItem
   people: MyPeople
@@ -38,13 +40,13 @@ interface PurchaseProps extends Omit<BuyWishSheetProps, 'open'> {
   onRoom: (roomId: string) => void
 }
 
-function Purchase({ ownerUserId, item, people, roomId, onRoom, onClose }: PurchaseProps) {
+function Purchase({ ownerUserId, item, people, roomId, onRoom, onClose, onClaimed }: PurchaseProps) {
   const [occasion, setOccasion] = useState(getPlanningMode)
   // What it is when it opens: the wish becomes the reader's own while the answer comes in.
   const [isAnother] = useState(item.claimedByMe)
   const { activeRooms, activeYear } = people
   const chosen = roomId ? activeRooms.find(({ id }) => id === roomId) : activeRooms[0]
-  const { isSaving, buy } = useBuyingWish({ ownerUserId, item, people, isAnother, onClose })
+  const { isSaving, buy } = useBuyingWish({ ownerUserId, item, people, isAnother, onClose, onClaimed })
   return (
     <>
       <SheetHeader>

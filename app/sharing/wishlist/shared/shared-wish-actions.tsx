@@ -7,6 +7,7 @@ import type { MyPeople } from '~/app/planning/people/use-my-people'
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
+import { useAlternatives } from '../alternatives/use-alternatives'
 import { type SharedWishlistItem, sharedWishlistQuery } from '../shared-wishlist'
 import { BuyWishSheet } from './buy-wish-sheet'
 
@@ -16,9 +17,10 @@ interface SharedWishActionsProps {
   people: MyPeople
 }
 
-/** What a viewer can do with a wish that nobody else has bought. */
+/** What a viewer can do with a wish. */
 export function SharedWishActions({ ownerUserId, item, people }: SharedWishActionsProps) {
   const [isBuying, setBuying] = useState(false)
+  const alternatives = useAlternatives(item)
   const startBuying = () => {
     if (people.isLoading) {
       return toast.info('Your gift list is still loading', {
@@ -37,16 +39,20 @@ export function SharedWishActions({ ownerUserId, item, people }: SharedWishActio
     <>
       {item.claimedByMe ? (
         <MyPurchase ownerUserId={ownerUserId} item={item} people={people} onAnother={startBuying} />
+      ) : item.claimedByOther ? (
+        <Button size="lg" variant="outline" onClick={alternatives.open}>
+          Choose another
+        </Button>
       ) : (
-        !item.claimedByOther && (
-          <Button size="lg" busy={people.isLoading && 'Loading your list…'} onClick={startBuying}>
-            I've bought this
-          </Button>
-        )
+        <Button size="lg" busy={people.isLoading && 'Loading your list…'} onClick={startBuying}>
+          I've bought this
+        </Button>
       )}
+      {alternatives.shown}
       <BuyWishSheet
         open={isBuying}
         onClose={() => setBuying(false)}
+        onClaimed={alternatives.open}
         ownerUserId={ownerUserId}
         item={item}
         people={people}

@@ -18,9 +18,11 @@ interface Buying {
   /** One more copy of what this account has bought already. */
   isAnother: boolean
   onClose: () => void
+  /** Somebody else was faster. */
+  onClaimed: () => void
 }
 
-export function useBuyingWish({ ownerUserId, item, people, isAnother, onClose }: Buying) {
+export function useBuyingWish({ ownerUserId, item, people, isAnother, onClose, onClaimed }: Buying) {
   const queryClient = useQueryClient()
   const [isSaving, setSaving] = useState(false)
   const isRunning = useRef(false)
@@ -54,7 +56,7 @@ export function useBuyingWish({ ownerUserId, item, people, isAnother, onClose }:
         })
         void refresh()
       } else if (code === 'claimed') {
-        toast.error('Someone has already taken care of that gift.')
+        onClaimed()
       } else if (code === 'already_yours') {
         toast.success('Already in your private Bought list')
       } else {

@@ -15,7 +15,7 @@ import {
 import { Skeleton } from '~/app/ui/skeleton'
 import type { SharedWishlistItem } from '../shared-wishlist'
 import { findAlternativeGifts } from './find-alternative-gifts'
-import './choose-another.css'
+import './alternatives.css'
 
 /** Other ideas for a wish that somebody else has bought, without a word about who. */
 export function useAlternatives(item: SharedWishlistItem) {
@@ -62,19 +62,6 @@ export function useAlternatives(item: SharedWishlistItem) {
       </Sheet>
     ),
   }
-}
-
-/** On a wish that somebody else has bought. */
-export function ChooseAnother({ item }: { item: SharedWishlistItem }) {
-  const alternatives = useAlternatives(item)
-  return (
-    <>
-      <Button size="lg" variant="outline" onClick={alternatives.open}>
-        Choose another
-      </Button>
-      {alternatives.shown}
-    </>
-  )
 }
 
 function Alternatives({ found, isSearching }: { found: RecommendationProduct[]; isSearching: boolean }) {
