@@ -101,3 +101,24 @@ test('a link is kept with what was typed, whatever its shop answers', async ({ p
   await button(page, 'Remove Red kite').click()
   await expect(page.getByRole('heading', { name: 'Your import queue is empty' })).toBeVisible()
 })
+
+test('whoever goes on while gifts are imported stays where they went', async ({ page }) => {
+  await planFor(page, 'Mum')
+  let answer = () => {}
+  const asked = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  await page.route('**/procedures/create_item_with_recipients_atomic', async (route) => {
+    await asked
+    await route.continue()
+  })
+  await page.goto('/import-gifts')
+  await paste(page, 'Teapot £20')
+  await button(page, 'Import selected gifts · 1').click()
+  await page.getByRole('link', { name: 'Back', exact: true }).click()
+  await expect(page).toHaveURL('/christmas')
+  answer()
+  await expect(toast(page, '1 gift imported')).toBeVisible()
+  await page.waitForTimeout(500)
+  await expect(page).toHaveURL('/christmas')
+})

@@ -1,4 +1,4 @@
-import { useNavigate } from '@tanstack/react-router'
+import { useRouter } from '@tanstack/react-router'
 import { ClipboardPaste, Copy, Image } from 'lucide-react'
 import { useEffect, useMemo, useState } from 'react'
 import { toast } from 'sonner'
@@ -48,7 +48,7 @@ export function ImportGiftsPage({ params }: { params: ImportGiftsParams }) {
 
 function Import({ planning, params }: { planning: PlanningView; params: ImportGiftsParams }) {
   const { id: userId } = useSignedInUser()
-  const navigate = useNavigate()
+  const router = useRouter()
   const importQueue = useImportQueue()
   const { queue, add } = importQueue
   const [choices, setChoices] = useState<ImportChoices>(() => ({
@@ -86,8 +86,11 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
         releaseNativeShare(params.nativeShareKey)
         await finishNativeShareSession()
       }
-      // Opened again, the page would offer once more what is imported by now.
-      if (waiting.length === 0) void navigate({ to: '/import-gifts', search: {}, replace: true })
+      // Opened again, the page would offer once more what is imported by now. Who has left it stays where they are.
+      const isHere = router.state.location.pathname === '/import-gifts'
+      if (isHere && waiting.length === 0) {
+        void router.navigate({ to: '/import-gifts', search: {}, replace: true })
+      }
     },
   })
 
@@ -95,7 +98,8 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
     const drafts = pastedGifts(text)
     if (drafts.length === 0) return toast.error('No gift ideas found')
     add(toQueueRows(drafts, source))
-    setBulkText('')
+    // What was copied leaves alone what is being written.
+    if (text === bulkText) setBulkText('')
   }
 
   async function pasteCopiedLink() {
