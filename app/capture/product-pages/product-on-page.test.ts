@@ -97,13 +97,15 @@ test.each([
   ],
   ['with a million tags', '<meta property=a content=b>'.repeat(150_000)],
 ])('a page %s keeps nobody waiting', async (_, html) => {
+  // Its own work alone: on a busy machine the clock runs on.
+  const worked = () => process.cpuUsage().user / 1000
   let longest = 0
-  let last = performance.now()
+  let last = worked()
   const watching = setInterval(() => {
-    longest = Math.max(longest, performance.now() - last)
-    last = performance.now()
+    longest = Math.max(longest, worked() - last)
+    last = worked()
   }, 1)
   await product(html)
   clearInterval(watching)
-  expect(Math.max(longest, performance.now() - last)).toBeLessThan(1_000)
+  expect(Math.max(longest, worked() - last)).toBeLessThan(1_000)
 })

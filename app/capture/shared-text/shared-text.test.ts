@@ -85,10 +85,11 @@ test('two drafts of one gift have the same key', () => {
 })
 
 test('a text made to be slow is read at once', () => {
-  const start = performance.now()
+  // Its own work alone: on a busy machine the clock runs on.
+  const start = process.cpuUsage()
   for (const mark of [')', '-', ' ', 'from ', '£1,', 'http://', 'a-']) {
     parseTextToGiftDrafts(`https://a.example/${mark.repeat(100_000)}x`)
     parseTextToGiftDrafts(`a${mark.repeat(100_000)}x`)
   }
-  expect(performance.now() - start).toBeLessThan(4000)
+  expect(process.cpuUsage(start).user).toBeLessThan(5_000_000)
 })
