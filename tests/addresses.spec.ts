@@ -27,7 +27,6 @@ const behindTheSignIn: [path: string, title: string, robots: string | null][] = 
   ['/search', 'Search | Tovera', null],
   ['/settings', 'Account | Tovera', null],
   ['/settings-export-my-data', 'Export my data | Tovera', 'noindex,nofollow'],
-  ['/share-choice', 'Save Shared Link | Tovera', null],
   ['/shared-wishlists', 'Shared with Me | Tovera', null],
   ['/shopping-trip', 'Shopping Trip | Tovera', null],
   ['/shops', 'Discover Shops | Tovera', null],

@@ -1,5 +1,5 @@
 import { Root as Slot } from 'radix-ui/slot'
-import { Children, type ComponentProps, useLayoutEffect, useRef } from 'react'
+import { Children, type ComponentProps, useLayoutEffect, useRef, useState } from 'react'
 import { returnFocusTo } from './return-focus-to'
 import { withClass } from './with-class'
 
@@ -40,10 +40,12 @@ export function Button({
 
 function BusyLabel({ children }: { children: string }) {
   const label = useRef<HTMLSpanElement>(null)
+  // Asked for before the button is disabled, which takes the focus from it at once.
+  const [focused] = useState(() => globalThis.document?.activeElement)
   useLayoutEffect(() => {
     const button = label.current?.closest('button')
-    if (button && button === document.activeElement) return () => returnFocusTo(button)
-  }, [])
+    if (button && button === focused) return () => returnFocusTo(button)
+  }, [focused])
   return (
     <span ref={label} className="busy-label">
       <span className="busy-ring" />
