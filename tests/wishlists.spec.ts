@@ -75,7 +75,12 @@ test('a wishlist is filled from a shop and by hand, and every wish is there once
   await button(page, 'Save item').click()
   await expect(heading(page, 'Added to My Wishlist')).toBeVisible()
   await page.getByRole('link', { name: 'Stay in Tovera' }).click()
-  await expect(wish(page, 'Wooden fox game, £18.50')).toBeVisible()
+  await wish(page, 'Wooden fox game, £18.50').click()
+  await button(page, 'Edit').click()
+  await page.getByLabel('Item name').fill('Any wooden game')
+  await button(page, 'Save changes').click()
+  await expect(wish(page, 'Any wooden game, £18.50')).toBeVisible()
+  await expect(page.getByRole('dialog')).toBeHidden()
 })
 
 test('two buy the same wish at once, and whoever wished for it learns nothing', async ({
@@ -128,6 +133,11 @@ test('two buy the same wish at once, and whoever wished for it learns nothing', 
   expect(await barriers(buyer)).toEqual([])
   await expect(other.getByRole('dialog').getByText('Bought', { exact: true })).toBeVisible()
   await expect(button(other, "I've bought this")).toBeHidden()
+
+  // It is found again on the home.
+  await openPage(other, '/all-plans')
+  await other.getByRole('link', { name: 'Personal Wishlist' }).click()
+  await expect(wish(other, 'Teapot, Price not set, bought')).toBeVisible()
 
   // All that her pages are sent.
   const told: Promise<string>[] = []
