@@ -2,6 +2,7 @@ import type { Item } from '~/app/planning/records'
 import { barriers, whatHidesFocus } from './accessibility'
 import { openPage } from './open-page'
 import { ask, planFor } from './planned-gifts'
+import { register } from './register'
 import { stayGuest } from './stay-guest'
 import { expect, type Page, test } from './test'
 
@@ -164,4 +165,25 @@ test('what a phone app hands over is let go once it is a gift', async ({ page })
   await expect(page.getByLabel('Title')).toHaveValue('')
   const [kite] = await ask<Item[]>(page, '/tables/items', { action: 'read', where: { name: 'Blue kite' } })
   expect(kite).toMatchObject({ image: expect.stringMatching(/^gift-photo:/), is_stash: false })
+})
+
+test('a wish of my own goes on My Wishlist, once, also when the first answer got lost', async ({ page }) => {
+  await register(page, 'a kite above the sea')
+  await page.route(
+    '**/procedures/save_personal_wishlist_item',
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await openPage(page, `/quick-capture?shareChoice=gift&source=web_share&title=Fox&url=${shop}/fox`)
+  await expect(heading(page, 'Wooden fox game')).toBeVisible()
+  await page.getByLabel('Who’s it for?').selectOption('My Wishlist')
+  await button(page, 'Save item').click()
+  await expect(toast(page, "Couldn't save that")).toBeVisible()
+  await button(page, 'Save item').click()
+  await expect(heading(page, 'Added to My Wishlist')).toBeFocused()
+  await page.getByRole('link', { name: 'Stay in Tovera' }).click()
+  await expect(page.getByText('Wooden fox game')).toHaveCount(1)
 })

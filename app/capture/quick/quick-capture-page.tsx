@@ -12,17 +12,13 @@ import { type QuickCaptureParams, type ShareContext, shareContextOf } from './sh
 import { useQuickCapture } from './use-quick-capture'
 import './quick-capture.css'
 
-interface QuickCapturePageProps {
-  params: QuickCaptureParams
-}
-
 /** Takes down a gift in the moment it is seen: shared from a shop, pasted, photographed or typed. */
-export function QuickCapturePage(props: QuickCapturePageProps) {
+export function QuickCapturePage({ params }: { params: QuickCaptureParams }) {
   // Another share is another gift, also while the page is open.
-  return <Capture key={JSON.stringify(props.params)} {...props} />
+  return <Capture key={JSON.stringify(params)} params={params} />
 }
 
-function Capture({ params }: QuickCapturePageProps) {
+function Capture({ params }: { params: QuickCaptureParams }) {
   // Read once: what the phone app handed over is gone as soon as the gift is saved.
   const [share] = useState(() => shareContextOf(params, readNativeShare(params.nativeShareKey)))
   const pageExists = usePageExists()
@@ -35,12 +31,7 @@ function Capture({ params }: QuickCapturePageProps) {
   )
 }
 
-interface CaptureFormProps {
-  share: ShareContext
-  planning: PlanningView
-}
-
-function CaptureForm({ share, planning }: CaptureFormProps) {
+function CaptureForm({ share, planning }: { share: ShareContext; planning: PlanningView }) {
   const capture = useQuickCapture(share, planning)
   const { saved, savedCount } = capture
   useEffect(() => {

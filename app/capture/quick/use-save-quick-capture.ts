@@ -43,8 +43,8 @@ export interface SavedCapture {
   shoppingLink: string | null
 }
 
-export function useSaveQuickCapture({ form, setForm, share, planning, photo, isPermanent, ...about }: Save) {
-  const { hasSaved } = about
+export function useSaveQuickCapture(save: Save) {
+  const { form, setForm, share, planning, photo, isPermanent, hasSaved } = save
   const { householdId, activeRooms, activeYear } = planning
   const queryClient = useQueryClient()
   const refresh = usePlanningInvalidator(householdId)
@@ -55,7 +55,8 @@ export function useSaveQuickCapture({ form, setForm, share, planning, photo, isP
   const isRunning = useRef(false)
   /** A photo whose gift may be saved already: trying again with the same one makes no second gift. */
   const keptPhoto = useRef<{ file: File; reference: string } | null>(null)
-  /** The next wish, also when it is saved again because an answer got lost. */
+
+  /** Under which the next wish is saved, again after an answer that got lost. */
   const wishId = useRef(newId())
 
   async function saveQuickCapture() {
@@ -99,10 +100,9 @@ export function useSaveQuickCapture({ form, setForm, share, planning, photo, isP
 
   async function write(householdId: string, gift: CapturedGift) {
     if (gift.to === 'wishlist') {
-      const wish = await savePersonalWishlistItem(null, gift.wish, wishId.current)
+      await savePersonalWishlistItem(null, gift.wish, wishId.current)
       void queryClient.invalidateQueries({ queryKey: personalWishlistQuery().queryKey })
-      wishId.current = newId()
-      return wish.id
+      return wishId.current
     }
     const [item] =
       gift.to === 'occasion'
@@ -130,6 +130,7 @@ export function useSaveQuickCapture({ form, setForm, share, planning, photo, isP
     }
     hasSaved.current = true
     keptPhoto.current = null
+    wishId.current = newId()
     setSavedCount((count) => count + 1)
     photo.clear()
     setForm((form) => nextCaptureForm(form, share))
