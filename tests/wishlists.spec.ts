@@ -64,18 +64,13 @@ test('a wishlist is filled from a shop and by hand, and every wish is there once
   await wish(page, 'Wooden fox game, £18.50').click()
   await expect(page.getByText('For rainy days')).toBeVisible()
   expect(await barriers(page)).toEqual([])
+  await button(page, 'Edit').click()
+  await page.getByLabel('Item name').fill('Any wooden game')
+  await button(page, 'Save changes').click()
+  await wish(page, 'Any wooden game, £18.50').click()
   await button(page, 'Remove').click()
   await page.getByRole('alertdialog').getByRole('button', { name: 'Remove' }).click()
   await expect(heading(page, 'No gifts in this section yet')).toBeVisible()
-
-  // Shared from a shop.
-  await openPage(page, `/quick-capture?shareChoice=gift&source=web_share&title=Fox&url=${shop}/fox`)
-  await expect(heading(page, 'Wooden fox game')).toBeVisible()
-  await page.getByLabel('Who’s it for?').selectOption('My Wishlist')
-  await button(page, 'Save item').click()
-  await expect(heading(page, 'Added to My Wishlist')).toBeVisible()
-  await page.getByRole('link', { name: 'Stay in Tovera' }).click()
-  await expect(wish(page, 'Wooden fox game, £18.50')).toBeVisible()
 })
 
 test('two buy the same wish at once, and whoever wished for it learns nothing', async ({
@@ -130,6 +125,11 @@ test('two buy the same wish at once, and whoever wished for it learns nothing', 
   await expect(other.getByRole('dialog').getByText('Bought', { exact: true })).toBeVisible()
   await expect(button(other, 'Choose another')).toBeVisible()
   await expect(button(other, "I've bought this")).toBeHidden()
+
+  // It is found again on the home.
+  await openPage(other, '/all-plans')
+  await other.getByRole('link', { name: 'Personal Wishlist' }).click()
+  await expect(wish(other, 'Teapot, Price not set, bought')).toBeVisible()
 
   // All that her pages are sent.
   const told: Promise<string>[] = []

@@ -13,6 +13,7 @@ import { NeedsSortingCard } from './finished-plans/needs-sorting-card'
 import { ListTabs } from './list-tabs'
 import { PlanCards } from './plans/plan-cards'
 import { ProfileHelperCard } from './profile-prompt/profile-helper-card'
+import { SharedWithYou } from './shared-with-you'
 
 /** Where every plan begins. Each part reads its own data, so that one that fails leaves the others standing. */
 export function MyListsPage() {
@@ -28,6 +29,7 @@ export function MyListsPage() {
       <MoreWays />
       <UpcomingOccasions />
       <EverythingInItsPlace />
+      <SharedWithYou />
     </>
   )
 }

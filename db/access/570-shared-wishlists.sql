@@ -73,7 +73,7 @@ language sql stable security definer set search_path = public, access as $$
       select coalesce(json_agg(json_build_object(
         'id', wish.id,
         'name', name,
-        'image', case when image not like 'gift-photo:%' then image end,
+        'image', substring(image from '(?i)^https?://.*'),
         'photoId', photo.id,
         'price', price,
         'brand', brand,
@@ -188,7 +188,7 @@ language plpgsql security definer set search_path = public, access as $$
 declare
   copy text;
 begin
-  if _image is null or _image not like 'gift-photo:%' then
+  if _image ~* '^https?://' then
     return _image;
   end if;
   insert into gift_files (path, content_type, bytes)

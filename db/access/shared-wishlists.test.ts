@@ -160,8 +160,8 @@ test('a wish shows the photo its owner added, and nobody else’s', async () => 
   expect(photos.get(own)).toMatchObject({ image: null, photoId: expect.any(String) })
   expect(photos.get(foreign)).toMatchObject({ image: null, photoId: null })
 
-  await buys(home, own)
-  await buys(home, foreign)
+  const receipt = await wish({ image: `receipt-photo:${other.id}/${other.anna.id}--${randomUUID()}.png` })
+  for (const id of [own, foreign, receipt]) expect(await buys(home, id)).toBe('ok')
   const images = (await anna.gifts()).map(({ image }) => image)
   expect(images).toContain(null)
   expect(images).toContainEqual(expect.stringContaining(`gift-photo:${home.id}/${anna.id}--`))

@@ -4,6 +4,10 @@ import type { SharingOutcome } from '../access/share-access'
 /** What an owner is called who has no name to show. */
 export const UNNAMED_OWNER = 'Shared wishlist'
 
+/** What their wishlist is called in lists. */
+export const sharedWishlistTitle = (ownerLabel: string) =>
+  ownerLabel === UNNAMED_OWNER ? 'Personal Wishlist' : `${ownerLabel}’s Wishlist`
+
 /** Somebody else's wishlist, in a list of those I may look at. */
 export interface SharedWishlistSummary {
   ownerUserId: string

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 import { personalWishlistQuery } from '~/app/planning/wishlist/personal-wishlist'
-import { wishEntry } from './index/wishlist-entries'
+import { sharedWishlistsQuery } from '~/app/sharing/wishlist/shared-wishlist'
+import { sharedWishlistEntry, wishEntry } from './index/wishlist-entries'
 
 /**
  * What account holders find besides the people, gifts and occasions of their household. The search reads every source
@@ -18,5 +19,13 @@ export const MORE_SOURCES = [
   {
     page: '/wishlist',
     query: () => queryOptions({ ...personalWishlistQuery(), select: (wishes) => wishes.map(wishEntry) }),
+  },
+  {
+    page: '/shared-wishlist/$ownerUserId',
+    query: () =>
+      queryOptions({
+        ...sharedWishlistsQuery(),
+        select: (wishlists) => wishlists.map(sharedWishlistEntry),
+      }),
   },
 ] as const

@@ -1,4 +1,5 @@
 import { countOf } from '~/app/core/text/count-of'
+import { sharedWishlistTitle } from '~/app/sharing/wishlist/shared-wishlist'
 import { planEntry, whenWords } from './plan-entries'
 import type { SearchEntry } from './search-entry'
 import { flattenSearchText, formatSearchDate, joinContextParts } from './search-text'
@@ -41,8 +42,7 @@ interface SharedWishlist {
 export const sharedWishlistEntry = ({ ownerUserId, ownerLabel, itemCount }: SharedWishlist) =>
   planEntry({
     id: `shared-wishlist:${ownerUserId}`,
-    // An owner without a name to show.
-    title: ownerLabel === 'Shared wishlist' ? 'Personal Wishlist' : `${ownerLabel}’s Wishlist`,
+    title: sharedWishlistTitle(ownerLabel),
     context: joinContextParts(['Shared with you', 'Read only', countOf(itemCount, 'item')]),
     searchText: `${ownerLabel} shared wishlist read only`,
     destination: { kind: 'shared-wishlist', ownerUserId },
