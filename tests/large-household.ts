@@ -1,14 +1,8 @@
-import { type ChildProcess, spawn } from 'node:child_process'
 import { randomUUID } from 'node:crypto'
-import { once } from 'node:events'
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import type { BrowserContext } from '@playwright/test'
 import { hashOf } from '~/server/auth/keys'
 import type { Database } from '~/server/database/database'
-import { openEmbeddedDatabase } from '~/server/database/embedded'
-import { migrate } from '~/server/database/migrate'
+import { startOwnServer } from './own-server'
 
 interface Size {
   people: number
@@ -17,43 +11,18 @@ interface Size {
 
 /** A server of its own, where somebody plans Christmas with this many people and gifts. */
 export async function startLargeHousehold(size: Size) {
-  const DATA_DIR = mkdtempSync(join(tmpdir(), 'tovera-large-household-'))
-  const database = await openEmbeddedDatabase(join(DATA_DIR, 'database'))
-  await migrate(database)
-  const owner = await fill(database, size)
-  await database.close()
-
-  const server = spawn(process.execPath, ['scripts/start.js'], {
-    env: { ...process.env, DATA_DIR, DATABASE_URL: '', PORT: '0' },
-    stdio: ['ignore', 'pipe', 'inherit'],
-  })
-  const address = await addressOf(server)
+  const { filled: owner, ...server } = await startOwnServer((database) => fill(database, size))
   return {
-    address,
+    ...server,
     signIn: async (context: BrowserContext) => {
-      const { port } = new URL(address)
-      await context.addCookies([{ name: `tovera-${port}`, value: owner.cookie, url: address }])
+      const { port } = new URL(server.address)
+      await context.addCookies([{ name: `tovera-${port}`, value: owner.cookie, url: server.address }])
       await context.addInitScript(
         (kept) => localStorage.setItem('tov.sign-in.v1', kept),
         JSON.stringify({ key: owner.key, user: owner.user }),
       )
     },
-    end: async () => {
-      server.kill('SIGTERM')
-      await once(server, 'exit')
-      rmSync(DATA_DIR, { recursive: true })
-    },
   }
-}
-
-async function addressOf({ stdout }: ChildProcess) {
-  let said = ''
-  for await (const text of stdout ?? []) {
-    said += text
-    const [address] = /http:\/\/\S+/.exec(said) ?? []
-    if (address) return address
-  }
-  throw new Error(`The server ended: ${said}`)
 }
 
 function fill(database: Database, { people, gifts }: Size) {

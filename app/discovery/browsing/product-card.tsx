@@ -63,7 +63,7 @@ export function ProductCard({ gift, favourites, onQuickAdd, showSaveActions, ...
           href={gift.url}
           target="_blank"
           rel="sponsored noopener noreferrer"
-          aria-label={`View ${title} at ${retailer} (opens retailer)`}
+          aria-label={`View at retailer: ${title} at ${retailer} (opens retailer)`}
         >
           View at retailer
           <ExternalLink aria-hidden />

@@ -24,8 +24,9 @@ export const FavouriteHeartButton = ({
     aria-pressed={saved}
     aria-label={saved ? `Remove ${itemName} from favourites` : `Save ${itemName} to favourites`}
     title={saved ? 'Remove from favourites' : 'Add to favourites'}
-    disabled={disabled}
-    onClick={onToggle}
+    // Disabled for good, it would lose the focus.
+    aria-disabled={disabled}
+    onClick={() => disabled || onToggle()}
     {...withClass('favourite-heart', props)}
   >
     <Heart aria-hidden />

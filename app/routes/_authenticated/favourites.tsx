@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { FavouritesPage } from '~/app/discovery/favourites/favourites-page'
 
 export const Route = createFileRoute('/_authenticated/favourites')({
   head: pageHead({ title: 'My Favourites' }),
-  ...comesLater,
+  component: FavouritesPage,
 })

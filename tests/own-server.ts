@@ -1,0 +1,41 @@
+import { type ChildProcess, spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import type { Database } from '~/server/database/database'
+import { openEmbeddedDatabase } from '~/server/database/embedded'
+import { migrate } from '~/server/database/migrate'
+
+/** A server of its own, over a database that was filled first. */
+export async function startOwnServer<Filled>(fill: (database: Database) => Promise<Filled>) {
+  const DATA_DIR = mkdtempSync(join(tmpdir(), 'tovera-own-server-'))
+  const database = await openEmbeddedDatabase(join(DATA_DIR, 'database'))
+  await migrate(database)
+  const filled = await fill(database)
+  await database.close()
+
+  const server = spawn(process.execPath, ['scripts/start.js'], {
+    env: { ...process.env, DATA_DIR, DATABASE_URL: '', PORT: '0' },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  })
+  return {
+    address: await addressOf(server),
+    filled,
+    end: async () => {
+      server.kill('SIGTERM')
+      await once(server, 'exit')
+      rmSync(DATA_DIR, { recursive: true })
+    },
+  }
+}
+
+async function addressOf({ stdout }: ChildProcess) {
+  let said = ''
+  for await (const text of stdout ?? []) {
+    said += text
+    const [address] = /http:\/\/\S+/.exec(said) ?? []
+    if (address) return address
+  }
+  throw new Error(`The server ended: ${said}`)
+}
