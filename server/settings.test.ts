@@ -27,6 +27,7 @@ test('a bot check that nobody could pass is refused', () => {
 })
 
 test('the example file explains every setting', () => {
-  const explained = readFileSync('.env.example', 'utf8').matchAll(/^#([A-Z_]+)=/gm)
+  // Those beginning with VITE are read by the build.
+  const explained = readFileSync('.env.example', 'utf8').matchAll(/^#(?!VITE_)([A-Z_]+)=/gm)
   expect([...explained].map(([, name]) => name).sort()).toEqual(Object.keys(schema.shape).sort())
 })
