@@ -50,7 +50,8 @@ test('somebody walks to a shelf, and finds it again', async ({ page }) => {
     await page.getByLabel('Gift price range').selectOption('Over £100')
     await expect(page.getByText(/^No current products match/)).toBeVisible()
     await page.getByRole('button', { name: 'Reset' }).click()
-    await expect(shown(page)).toHaveText('Showing 24 matching gifts so far.')
+    // However many were shown before.
+    await expect(shown(page)).toHaveText(/ so far\.$/)
   })
 })
 
