@@ -1,6 +1,5 @@
 import { Navigate } from '@tanstack/react-router'
 import { useEffect, useState } from 'react'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { type PlanningView, usePlanning } from '~/app/planning/use-planning'
 import { Loading } from '~/app/ui/page/loading'
 import { readNativeShare } from '../shared-in/kept-shares'
@@ -21,9 +20,8 @@ export function QuickCapturePage({ params }: { params: QuickCaptureParams }) {
 function Capture({ params }: { params: QuickCaptureParams }) {
   // Read once: what the phone app handed over is gone as soon as the gift is saved.
   const [share] = useState(() => shareContextOf(params, readNativeShare(params.nativeShareKey)))
-  const pageExists = usePageExists()
   const planning = usePlanning()
-  if (pageExists('/share-choice') && mayBeEvent(params, share)) return <ToShareChoice share={share} />
+  if (mayBeEvent(params, share)) return <ToShareChoice share={share} />
   return planning.isLoading ? (
     <Loading label="Loading your people" />
   ) : (

@@ -2,6 +2,7 @@ import { hasHidingPlace } from '~/app/planning/hiding-places/held-gift'
 import { recipientNames } from '~/app/planning/people/recipient-names'
 import { formatPlanOf } from '~/app/planning/plans/plan-timing'
 import type { Item, Room } from '~/app/planning/records'
+import { personTexts } from '../person-texts'
 
 /** Finds a text in gifts, of which it reads each only once. Made anew when the people change. */
 export function findTextIn(rooms: readonly Room[]) {
@@ -39,17 +40,5 @@ const allText = (gift: Item, rooms: readonly Room[]) =>
 export function findPeople(rooms: readonly Room[], query: string) {
   const asked = query.trim().toLowerCase()
   if (!asked) return []
-  return rooms.filter((room) =>
-    [
-      room.name,
-      room.notes,
-      room.likes,
-      room.dislikes,
-      room.sizes,
-      room.favourite_colours,
-      room.favourite_brands,
-      room.interests,
-      room.gift_hints,
-    ].some((text) => text?.toLowerCase().includes(asked)),
-  )
+  return rooms.filter((room) => personTexts(room).some((text) => text?.toLowerCase().includes(asked)))
 }

@@ -1,5 +1,6 @@
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
 import type { Item, Room } from '~/app/planning/records'
+import { personTexts } from '../../person-texts'
 import { giftEntry } from './gift-entry'
 import { buildPlanSearchEntries } from './plan-entries'
 import type { SearchEntry } from './search-entry'
@@ -44,15 +45,7 @@ const personEntry = (room: Room): SearchEntry => ({
   title: room.name,
   context: joinContextParts(room.archived ? ['Archived person', 'Historical'] : ['Person']),
   searchText: flattenSearchText([
-    room.name,
-    room.notes,
-    room.likes,
-    room.dislikes,
-    room.sizes,
-    room.favourite_colours,
-    room.favourite_brands,
-    room.interests,
-    room.gift_hints,
+    ...personTexts(room),
     room.archived ? 'archived historical history' : 'active',
   ]),
   historical: room.archived,
