@@ -20,13 +20,15 @@ interface SiteHeaderProps {
 export function SiteHeader({ label, tagline, children }: SiteHeaderProps) {
   return (
     <header className="site-wide site-header">
-      <Link to="/" aria-label={label} className="site-brand font-display">
+      <div className="site-brand">
         <BrandIcon />
-        <span>
-          Tovera
-          {tagline && <small>{tagline}</small>}
-        </span>
-      </Link>
+        <div>
+          <Link to="/" aria-label={label} className="font-display">
+            Tovera
+          </Link>
+          {tagline && <p>{tagline}</p>}
+        </div>
+      </div>
       {children}
     </header>
   )
