@@ -342,6 +342,7 @@ export interface Arguments {
   delete_personal_wishlist_item: { _id: string }
   ensure_default_household: Record<string, never>
   finish_undated_upcoming_occasion: { _household_id: string; _occasion_id: string }
+  get_household_data: { _household_id: string }
   get_household_gift_claims: { _household_id: string }
   get_planning_change_version: { _household_id: string }
   get_recipient_visibility: { _room_id: string }
