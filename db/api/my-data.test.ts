@@ -67,8 +67,8 @@ test('an export tells nobody what is kept from them', async () => {
   // A name from the family link is for the household's owner.
   const buyers = (text: string) => text.match(/"purchased_by_other_name": ?"An aunt"/g)
   expect([annas, bens, cleos].map((text) => buyers(text)?.length)).toEqual([1, 1, undefined])
-  for (const text of [annas, bens, cleos]) {
-    expect(text).not.toMatch(/_hash|token|(gift|receipt)-photo:/)
-    expect(text.match(/i_give_to/g)?.length ?? 0).toBeLessThanOrEqual(2)
-  }
+  for (const text of [annas, bens, cleos]) expect(text).not.toMatch(/_hash|token|(gift|receipt)-photo:/)
+  // Each knows whom they give to themselves, in every household that drew names.
+  const pairs = [annas, bens, cleos].map((text) => JSON.parse(text).account.secret_santa_pairs.length)
+  expect(pairs).toEqual([2, 2, 1])
 })

@@ -97,7 +97,7 @@ interface FileCardProps {
 
 const FileCard = ({ icon, title, action, disabled, onClick, children }: FileCardProps) => (
   <button type="button" className="file-card" disabled={disabled} onClick={onClick}>
-    <span className="file-card-title font-display text-section">
+    <span className="file-card-title font-display text-tile">
       {icon}
       {title}
     </span>

@@ -102,7 +102,8 @@ function useMyDataExport() {
     setProblem('')
     try {
       const { exportMyAccountData } = await import('./export-my-account-data.functions')
-      const text = JSON.stringify(JSON.parse(await exportMyAccountData()), null, 2)
+      const answer = await exportMyAccountData()
+      const text = JSON.stringify(await answer.json(), null, 2)
       const name = `tovera-account-export-${localDateString()}.json`
       await shareOrDownloadFile(new File([text], name, { type: 'application/json' }), name)
     } catch (error) {
