@@ -47,7 +47,7 @@ const tea = { _name: ' Tea ', _price: 5, _retailer_name: null, _retailer_url: 'h
 
 test('a suggestion counts only when an editor accepts it, and then once', async () => {
   const { anna, aunt, uncle, cousin, father, viewer, mum, dad, plan } = await sharedChristmas()
-  const suggests = (person: Person, room: string, id = randomUUID()) =>
+  const suggests = (person: Person, room: string, id: string = randomUUID()) =>
     calls<string>(person, 'submit_plan_gift_suggestion', { ...plan, ...tea, _room_id: room, _new_id: id })
   const waiting = async (person: Person) =>
     (await calls<{ suggestions: { id: string }[] }>(person, 'get_plan_gift_suggestions', plan)).suggestions
