@@ -1,17 +1,8 @@
-import { z } from 'zod'
-import { asCaller } from '~/server/database/as-caller'
-import { service } from '~/server/service'
+import { ask, type Caller, isId } from '../access/ask.server'
 import type { ShareAccessControls, SharingOutcome } from '../access/share-access'
 
-type Caller = { userId: string }
-
-export async function accessToMyWishlist(caller: Caller): Promise<ShareAccessControls> {
-  const { database } = await service()
-  const [answer] = await asCaller(database, caller.userId, (query) =>
-    query<{ access: ShareAccessControls }>('select access.viewers_of_my_wishlist() as access'),
-  )
-  return answer?.access ?? {}
-}
+export const accessToMyWishlist = (caller: Caller) =>
+  ask<ShareAccessControls>(caller, 'access.viewers_of_my_wishlist()')
 
 /** Ends somebody's access to a wishlist, for the owner or for themselves. It may have ended before. */
 export async function endAccess(
@@ -20,22 +11,13 @@ export async function endAccess(
   caller: Caller,
 ): Promise<SharingOutcome> {
   if (!isId(ownerUserId) || !isId(viewerUserId)) return { ok: true }
-  const { database } = await service()
-  await asCaller(database, caller.userId, (query) =>
-    query('select access.end_wishlist_access($1, $2)', [ownerUserId, viewerUserId]),
-  )
+  await ask(caller, 'access.end_wishlist_access($1, $2)', ownerUserId, viewerUserId)
   return { ok: true }
 }
 
 export async function cancelLink(inviteId: string, caller: Caller): Promise<SharingOutcome> {
-  const { database } = await service()
-  const [answer] = isId(inviteId)
-    ? await asCaller(database, caller.userId, (query) =>
-        query<{ cancelled: boolean }>('select access.cancel_wishlist_link($1) as cancelled', [inviteId]),
-      )
-    : []
-  if (answer?.cancelled) return { ok: true }
+  const isCancelled =
+    isId(inviteId) && (await ask<boolean>(caller, 'access.cancel_wishlist_link($1)', inviteId))
+  if (isCancelled) return { ok: true }
   return { ok: false, error: 'This link was used or cancelled already.' }
 }
-
-export const isId = (text: string) => z.uuid().safeParse(text).success
