@@ -40,7 +40,7 @@ const checks = {
 }
 
 /** Says what has to be put right first, and goes there. Answers whether all of it can be saved. */
-export function areSound(entries: GiftEntries, form: HTMLFormElement, order: Checked[]) {
+export function areSound(entries: GiftEntries, form: HTMLFormElement, order: readonly Checked[]) {
   const wrong = order.find((field) => !checks[field].isFine(entries))
   if (wrong) sayProblem(form, wrong, checks[wrong].problem)
   return !wrong

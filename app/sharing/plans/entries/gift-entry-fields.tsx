@@ -35,6 +35,8 @@ export function GiftEntryFields({ entries, onEnter, isNew, hasQuantity }: GiftEn
             <Input {...field('quantity')} inputMode="numeric" />
           </FormField>
         )}
+      </div>
+      <div className="field-pairs [--short:12.5rem]">
         <FormField label={optional('Retailer')}>
           <Input {...field('retailerName')} />
         </FormField>

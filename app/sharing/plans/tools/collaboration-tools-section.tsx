@@ -7,6 +7,7 @@ import type { SharedPlanGift } from '../shared-plan'
 import { NewGiftForm } from './new-gift-form'
 import { PendingSuggestions } from './pending-suggestions'
 import { useCollaborationTools } from './use-collaboration-tools'
+import { useNewGift } from './use-new-gift'
 import './collaboration-tools.css'
 
 export interface CollaborationToolsSectionProps {
@@ -22,9 +23,10 @@ export function CollaborationToolsSection(props: CollaborationToolsSectionProps)
   const [isOpen, setOpen] = useState(false)
   const titleId = useId()
   const tools = useCollaborationTools(address, isOpen ? permissionLevel : null)
+  const isEditor = canCorrect(permissionLevel)
+  const newGift = useNewGift(props, isEditor, tools.recipients[0]?.roomId, tools.reload)
   if (planPermissionRank(permissionLevel) < 2) return null
 
-  const isEditor = canCorrect(permissionLevel)
   const { eyebrow, title, text, open } = isEditor ? forEditors : forOthers
   return (
     <section aria-labelledby={titleId} className="collaboration-tools">
@@ -38,11 +40,13 @@ export function CollaborationToolsSection(props: CollaborationToolsSectionProps)
         {isOpen ? 'Close' : open}
       </Button>
       <p>{text}</p>
-      {/* What was typed is still there when it opens again. */}
-      <div hidden={!isOpen}>
-        {tools.isLoading && <Loading label="Loading…" />}
-        <div hidden={tools.isLoading}>
-          <NewGiftForm {...props} isEditor={isEditor} recipients={tools.recipients} onAdded={tools.reload} />
+      {isOpen && (
+        <div>
+          {tools.isLoading ? (
+            <Loading label="Loading…" />
+          ) : (
+            <NewGiftForm gift={newGift} isEditor={isEditor} recipients={tools.recipients} />
+          )}
           <PendingSuggestions
             {...props}
             isEditor={isEditor}
@@ -50,7 +54,7 @@ export function CollaborationToolsSection(props: CollaborationToolsSectionProps)
             onReviewed={tools.reload}
           />
         </div>
-      </div>
+      )}
     </section>
   )
 }
