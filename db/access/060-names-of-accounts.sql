@@ -6,3 +6,11 @@ language sql stable security definer set search_path = public, access as $$
   where id = _user_id and not is_blank(name)
 $$;
 revoke execute on function access.name_of_account from public;
+
+-- What somebody reads of another account that shares with them, or plans with them: its name, or else the part of its
+-- address before the "@". The whole address is told only to whoever shares something of their own.
+create function access.label_of_account(_user_id uuid) returns text
+language sql stable security definer set search_path = public, access as $$
+  select coalesce(name_of_account(id), split_part(email, '@', 1)) from users where id = _user_id
+$$;
+revoke execute on function access.label_of_account from public;

@@ -25,8 +25,9 @@ export async function takeInvitation(kind: InvitationKind, token: string, caller
     // One of another kind has a page of its own, which says what taking it means.
     const found = await inspect(query, kind, token)
     if (!found) return { outcome: 'invalid' }
-    const [taken] = await query<{ outcome: string; household_id: string | null; owner_user_id: string }>(
-      'select outcome, (share).household_id, (share).owner_user_id from access.take_share($1)',
+    const [taken] = await query<Taken>(
+      `select outcome, (share).household_id, (share).owner_user_id, (share).occasion_id
+       from access.take_share($1)`,
       [token],
     )
     // Whoever made the link learns what became of it.
@@ -35,8 +36,16 @@ export async function takeInvitation(kind: InvitationKind, token: string, caller
       outcome: outcome ?? 'invalid',
       householdId: taken?.household_id ?? undefined,
       ownerUserId: taken?.owner_user_id,
+      occasionId: taken?.occasion_id ?? undefined,
     }
   })
+}
+
+interface Taken {
+  outcome: string
+  household_id: string | null
+  owner_user_id: string
+  occasion_id: string | null
 }
 
 async function inspect(query: Query, kind: InvitationKind, token: string) {
