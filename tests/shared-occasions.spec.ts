@@ -38,7 +38,7 @@ async function planParty(anna: Page) {
     ],
     returning: ['id'],
   })
-  const atParty = { occasion: 'custom', occasion_year: null, upcoming_occasion_id: party?.id }
+  const atParty = { occasion: 'custom', occasion_year: null, upcoming_occasion_id: party?.id } as const
   await addBought('Kitchen radio', { ...atParty, actual_price: 45, quantity: 2, notes: 'Behind the sofa' })
   await openPage(anna, `/occasion/${party?.id}`)
   return { changeElsewhere }

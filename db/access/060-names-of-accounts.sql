@@ -7,10 +7,9 @@ language sql stable security definer set search_path = public, access as $$
 $$;
 revoke execute on function access.name_of_account from public;
 
--- What somebody reads of another account that shares with them, or plans with them: its name, or else the part of its
--- address before the "@". The whole address is told only to whoever shares something of their own.
-create function access.label_of_account(_user_id uuid) returns text
+-- What people who plan something together call each other. Nobody learns an address.
+create function access.label_of(_user_id uuid) returns text
 language sql stable security definer set search_path = public, access as $$
-  select coalesce(name_of_account(id), split_part(email, '@', 1)) from users where id = _user_id
+  select coalesce(name_of_account(id), nullif(split_part(email, '@', 1), ''), 'Somebody') from users where id = _user_id
 $$;
-revoke execute on function access.label_of_account from public;
+revoke execute on function access.label_of from public;

@@ -12,7 +12,7 @@ create function access.wishlists_shared_with_me() returns json
 language sql stable security definer set search_path = public, access as $$
   select coalesce(json_agg(json_build_object(
     'ownerUserId', owner_user_id,
-    'ownerLabel', coalesce(label_of_account(owner_user_id), 'Shared wishlist'),
+    'ownerLabel', label_of(owner_user_id),
     'itemCount', (select count(*) from personal_wishlist_items where user_id = owner_user_id),
     'grantedAt', granted_at) order by granted_at desc, id), '[]')
   from shares
@@ -34,7 +34,7 @@ $$;
 create function access.shared_wishlist(_owner_user_id uuid) returns json
 language sql stable security definer set search_path = public, access as $$
   select json_build_object(
-    'ownerLabel', coalesce(label_of_account(_owner_user_id), 'Shared wishlist'),
+    'ownerLabel', label_of(_owner_user_id),
     'items', (
       select coalesce(json_agg(json_build_object(
         'id', wish.id,

@@ -1,14 +1,8 @@
-import { z } from 'zod'
-import { asCaller } from '~/server/database/as-caller'
-import { service } from '~/server/service'
+import { ask, type Caller, isId } from './ask.server'
 import type { ShareAccessControls, SharingOutcome } from './share-access'
 
 /** What is shared read-only. A wishlist goes by the id of its owner, an occasion by its own. */
 type Viewed = 'wishlist' | 'occasion'
-
-export interface Caller {
-  userId: string
-}
 
 /** Who can look at something of the caller's, and which links to it nobody has used yet. */
 export const viewersOfMine = (kind: Viewed, sharedId: string, caller: Caller) =>
@@ -34,17 +28,4 @@ export async function cancelViewingLink(
   const isCancelled =
     isId(inviteId) && (await ask<boolean>(caller, 'access.cancel_viewing_link($1, $2)', kind, inviteId))
   return isCancelled ? { ok: true } : { ok: false, error: 'This link was used or cancelled already.' }
-}
-
-/** An id from an address may be anything: what isn't one names nothing. */
-export const isId = (text: string) => z.uuid().safeParse(text).success
-
-/** The one answer of a function of the database, asked with the caller's own rights. */
-export async function ask<Answer>(caller: Caller, call: string, ...values: unknown[]): Promise<Answer> {
-  const { database } = await service()
-  const [row] = await asCaller(database, caller.userId, (query) =>
-    query<{ answer: Answer }>(`select ${call} as answer`, values),
-  )
-  if (!row) throw new Error('The database answered nothing.')
-  return row.answer
 }

@@ -1,6 +1,6 @@
 import { createServerFn } from '@tanstack/react-start'
 import { serverFnMiddleware } from '~/app/core/server-fn-middleware'
-import { ask } from '../access/viewing.server'
+import { ask } from '../access/ask.server'
 import type { SharedOccasionSummary } from './shared-occasion'
 
 export const listSharedUpcomingOccasions = createServerFn()

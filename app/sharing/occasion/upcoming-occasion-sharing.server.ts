@@ -1,10 +1,11 @@
 import { getRequest } from '@tanstack/react-start/server'
 import { siteOf } from '~/server/auth/return-address'
 import { service } from '~/server/service'
+import { ask, type Caller, isId } from '../access/ask.server'
 import type { ShareAccessControls, SharingOutcome } from '../access/share-access'
-import { withPhotoAddresses } from '../access/shown-photos.server'
+import { withPhotoAddresses } from '../access/shared-photos.server'
 import { whyUnopened } from '../access/unopened-link'
-import { ask, type Caller, isId, viewersOfMine } from '../access/viewing.server'
+import { viewersOfMine } from '../access/viewing.server'
 import { newInvitationToken, takeInvitation } from '../invitations/invitations.server'
 import type { SharedOccasionGift, SharedOccasionView } from './shared-occasion'
 

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto'
+import { ask, type Caller, isId } from '../access/ask.server'
 import type { SharingOutcome } from '../access/share-access'
-import { withPhotoAddresses } from '../access/shown-photos.server'
+import { withPhotoAddresses } from '../access/shared-photos.server'
 import { whyUnopened } from '../access/unopened-link'
-import { ask, type Caller, isId } from '../access/viewing.server'
 import { newInvitationToken, takeInvitation } from '../invitations/invitations.server'
 import type {
   SharedPersonalWishlist,

@@ -1,10 +1,7 @@
 -- An occasion of the household that I own.
 create function access.my_own_occasion(_id uuid) returns setof upcoming_occasions
 language sql stable security definer set search_path = public, access as $$
-  select occasion.*
-  from upcoming_occasions occasion
-  join households household on household.id = household_id
-  where occasion.id = _id and owner_user_id = current_user_id()
+  select * from upcoming_occasions where id = _id and household_id in (select my_own_household_ids())
 $$;
 
 -- The link by which one other account may look at it, unless it is over. Earlier links stay good.

@@ -3,18 +3,18 @@ import { addressSigner } from '~/server/files/signed-address'
 import { isFromShell } from '~/server/http/origin'
 import { service } from '~/server/service'
 
-interface Photographed {
+interface Pictured {
   image: string | null
-  /** The private photo that the gift or wish shows instead. */
+  /** Of a photo that only its household can open. */
   photoId: string | null
 }
 
-/** Gives people outside the household addresses at which they see its private photos for a while. */
-export async function withPhotoAddresses<Gift extends Photographed>(gifts: Gift[]) {
+/** Gives each private photo an address at which whoever the thing is shared with can see it for a while. */
+export async function withPhotoAddresses<Thing extends Pictured>(things: Thing[]) {
   const { settings } = await service()
   const addressOf = await addressSigner(settings)
   const origin = isFromShell(getRequest(), settings) ? settings.PUBLIC_ORIGIN : ''
-  return gifts.map(({ photoId, ...gift }) =>
-    photoId ? { ...gift, image: origin + addressOf(photoId) } : gift,
+  return things.map(({ photoId, ...thing }) =>
+    photoId ? { ...thing, image: origin + addressOf(photoId) } : thing,
   )
 }
