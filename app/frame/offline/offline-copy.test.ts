@@ -70,7 +70,9 @@ test('plans open with the last synced copy, which holds nothing private or forei
 
 test('a long list of gifts is kept briefly, and comes back as it was', () => {
   const queryClient = keepCopy()
-  const gifts = Array.from({ length: 50 }, (_, number) => gift({ id: `gift ${number}`, price: number || null }))
+  const gifts = Array.from({ length: 50 }, (_, number) =>
+    gift({ id: `gift ${number}`, price: number || null }),
+  )
   gifts.splice(0, 1, gift({ id: 'gift 0', not_copied: ['receipt'] }))
   queryClient.setQueryData(items, gifts)
   vi.advanceTimersByTime(SNAPSHOT_WRITE_DELAY_MS)

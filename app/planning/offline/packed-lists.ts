@@ -42,8 +42,7 @@ export function unpacked(data: unknown): unknown {
 }
 
 /** Most records have the same fields in the same order, which is quickly seen. */
-const startsWith = (names: string[], fields: string[]) =>
-  fields.every((name, place) => name === names[place])
+const startsWith = (names: string[], fields: string[]) => fields.every((name, place) => name === names[place])
 
 const hasAll = (record: Fields, fields: string[]) => fields.every((name) => name in record)
 
