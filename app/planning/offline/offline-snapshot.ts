@@ -30,7 +30,7 @@ export function writeOfflinePlanningSnapshot(
 ) {
   const name = offlineSnapshotKey(userId)
   const snapshot = buildOfflinePlanningSnapshot(userId, cachedQueries, now)
-  if (!name || !snapshot) return null
+  if (!name || !snapshot || snapshot.queries.reduce(addLeastLength, 0) > maxBytes) return null
   const text = JSON.stringify(snapshot)
   return fits(text) && deviceStorage.write(name, text) ? snapshot : null
 }
@@ -43,6 +43,15 @@ export function readOfflinePlanningSnapshot(userId: string, now = Date.now()) {
   if (isValidOfflinePlanningSnapshot(snapshot, userId, now)) return snapshot
   deviceStorage.remove(name)
   return null
+}
+
+/**
+ * How long the text will be at least: the rows of a list have the same columns, whose names alone can be too much.
+ * Writing out thousands of gifts only to find that they don't fit would stop a phone for seconds.
+ */
+function addLeastLength(sum: number, { data }: CachedQuery) {
+  const rows: unknown[] = Array.isArray(data) ? data : []
+  return sum + rows.length * JSON.stringify(Object.keys(rows[0] ?? {})).length
 }
 
 /** Most texts say by their length alone whether they fit. */
