@@ -78,7 +78,7 @@ function AllInterests({ roomName, choices, selected, maxSelections, onToggle }: 
             placeholder="Search interests"
             aria-label="Search interests"
             value={typed}
-            onChange={({ target }) => setTyped(target.value)}
+            onSearch={setTyped}
           />
           {selected.length > 0 && (
             <section aria-label="Selected for this search">

@@ -1,10 +1,10 @@
 import { Link, useNavigate } from '@tanstack/react-router'
 import { ArrowRight, Calendar, Gift, User } from 'lucide-react'
 import { type MouseEvent, memo, startTransition, useEffect, useMemo, useState } from 'react'
+import { SearchInput } from '~/app/ui/fields/search-input'
 import { Loading } from '~/app/ui/page/loading'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Skeleton } from '~/app/ui/skeleton'
-import { SearchBox } from '../search-box'
 import { rankSearchEntries } from './index/rank-search-entries'
 import type { SearchEntry } from './index/search-entry'
 import type { SearchIndex } from './index/search-index'
@@ -35,12 +35,15 @@ export function SearchMyLists({ query, onQueryChange }: SearchMyListsProps) {
         <p className="mb-heading text-muted-foreground">
           Find gifts, people and plans you have already saved.
         </p>
-        <SearchBox
-          aria-label="Search Tovera"
-          placeholder="Search people, gifts, ideas, plans…"
-          query={query}
-          onQueryChange={onQueryChange}
-        />
+        <search>
+          <SearchInput
+            aria-label="Search Tovera"
+            placeholder="Search people, gifts, ideas, plans…"
+            value={query}
+            onSearch={onQueryChange}
+            clearLabel="Clear search text"
+          />
+        </search>
         {isIncomplete && (
           <p role="status" className="search-note">
             Some optional search results could not load. Your saved planning has not been changed.
