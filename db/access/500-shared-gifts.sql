@@ -69,6 +69,15 @@ language sql stable as $$
     select from household_members where household_id = _household_id and user_id = _reader and status = 'active')
 $$;
 
+-- How far a share goes: when its occasion is over, there is only something to look at.
+create function access.level_of(share shares) returns integer
+language sql stable as $$
+  select case
+    when exists (select from upcoming_occasions where id = share.occasion_id and archived_at is not null) then 1
+    else share.permission_level
+  end
+$$;
+
 -- The gifts of a household that somebody may see to, asked once for all of them: buy, wrap or send back, and from level
 -- 3 on change.
 create function access.gifts_to_see_to(_reader uuid, _household_id uuid, _level integer default 2) returns setof uuid
@@ -83,7 +92,7 @@ begin
       select gift
       from shares share
       cross join lateral gifts_shown_to(_reader, household_id, plan_kind, occasion_id) gift
-      where user_id = _reader and kind = 'plan' and household_id = _household_id and permission_level >= _level;
+      where user_id = _reader and kind = 'plan' and household_id = _household_id and level_of(share) >= _level;
   end if;
 end $$;
 
@@ -97,8 +106,8 @@ begin
     return (select 4 where not exists (select from kept_gifts where item_id = _item_id and user_id = _reader));
   end if;
   return (
-    select max(permission_level)
-    from shares
+    select max(level_of(share))
+    from shares share
     where user_id = _reader and kind = 'plan' and household_id = household
       and _item_id in (select gifts_shown_to(_reader, household_id, plan_kind, occasion_id)));
 end $$;
