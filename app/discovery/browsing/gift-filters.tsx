@@ -31,7 +31,8 @@ export function GiftFilters({ browsing, catalogue }: GiftFiltersProps) {
           aria-label={within ? `Search within ${within}` : 'Search gifts'}
           placeholder={within ? `Search ${within}…` : 'Search gifts, shops…'}
           value={filters.search}
-          onSearch={(search) => filter({ search })}
+          onChange={({ target }) => filter({ search: target.value })}
+          onClear={() => filter({ search: '' })}
           clearLabel="Clear gift search"
         />
         <Button variant="outline" aria-expanded={isOpen} aria-controls={PANEL} onClick={() => open(!isOpen)}>

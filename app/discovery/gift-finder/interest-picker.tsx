@@ -78,7 +78,7 @@ function AllInterests({ roomName, choices, selected, maxSelections, onToggle }: 
             placeholder="Search interests"
             aria-label="Search interests"
             value={typed}
-            onSearch={setTyped}
+            onChange={({ target }) => setTyped(target.value)}
           />
           {selected.length > 0 && (
             <section aria-label="Selected for this search">

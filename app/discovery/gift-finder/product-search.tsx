@@ -53,7 +53,8 @@ export function ProductSearch({ ref, isFromQuickNote, ...props }: ProductSearchP
           placeholder={person ? `${asked}…` : asked}
           maxLength={MAX_QUERY_LENGTH}
           value={typed}
-          onSearch={type}
+          onChange={({ target }) => type(target.value)}
+          onClear={() => type('')}
           clearLabel="Clear product search"
         />
         <Button

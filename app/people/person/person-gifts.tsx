@@ -97,7 +97,7 @@ function GiftTools({ occasion, query, onSearch, view }: GiftToolsProps) {
           aria-label={`Search this person's ${gifts}`}
           placeholder="Gift name or shop"
           value={query}
-          onSearch={onSearch}
+          onChange={(event) => onSearch(event.target.value)}
         />
       </FormField>
       <FormField label="Sort gifts">

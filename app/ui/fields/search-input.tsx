@@ -3,31 +3,23 @@ import { type ComponentProps, useRef } from 'react'
 import { Button } from '../button'
 import { Input } from './input'
 
-interface SearchInputProps extends Omit<ComponentProps<'input'>, 'value' | 'onChange'> {
-  value: string
-  onSearch: (text: string) => void
-  /** Names a button that empties the field. Without it, browsers show a small one of their own. */
+interface SearchInputProps extends ComponentProps<'input'> {
+  /** With it, a button in the field empties it. Without, browsers show a small one of their own. */
+  onClear?: () => void
   clearLabel?: string
 }
 
-export function SearchInput({ onSearch, clearLabel, ...props }: SearchInputProps) {
+export function SearchInput({ onClear, clearLabel = 'Clear search text', ...props }: SearchInputProps) {
   const field = useRef<HTMLInputElement>(null)
-  const clear = () => {
-    onSearch('')
+  function clear() {
+    onClear?.()
     field.current?.focus()
   }
   return (
-    <span className="search-input" data-clears={clearLabel && ''}>
+    <span className="search-input" data-clears={onClear && ''}>
       <Search />
-      <Input
-        ref={field}
-        type="search"
-        enterKeyHint="search"
-        autoComplete="off"
-        {...props}
-        onChange={({ target }) => onSearch(target.value)}
-      />
-      {clearLabel && props.value && (
+      <Input ref={field} type="search" enterKeyHint="search" autoComplete="off" {...props} />
+      {onClear && props.value && (
         <Button type="button" variant="ghost" size="icon" aria-label={clearLabel} onClick={clear}>
           <X />
         </Button>

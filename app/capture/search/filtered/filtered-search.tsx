@@ -72,8 +72,8 @@ export function FilteredSearch({ params, mode, query, onQueryChange }: FilteredS
           aria-label="Search gifts"
           placeholder="Search gifts, people, shops, notes…"
           value={query}
-          onSearch={onQueryChange}
-          clearLabel="Clear search text"
+          onChange={({ target }) => onQueryChange(target.value)}
+          onClear={() => onQueryChange('')}
         />
       </search>
       <SearchFilters

@@ -40,8 +40,8 @@ export function SearchMyLists({ query, onQueryChange }: SearchMyListsProps) {
             aria-label="Search Tovera"
             placeholder="Search people, gifts, ideas, plans…"
             value={query}
-            onSearch={onQueryChange}
-            clearLabel="Clear search text"
+            onChange={({ target }) => onQueryChange(target.value)}
+            onClear={() => onQueryChange('')}
           />
         </search>
         {isIncomplete && (
