@@ -2,6 +2,7 @@ import { queryOptions, skipToken } from '@tanstack/react-query'
 import { call } from '~/app/core/backend/data'
 import type { ItemStatus } from '~/app/planning/records'
 import type { SharingOutcome } from '../access/share-access'
+import { watched } from '../access/watched'
 import { namedPlan, type PlanAddress, type PlanPermission, planPageParams } from './plan-address'
 
 declare module '~/app/core/backend/tables' {
@@ -101,11 +102,7 @@ export const sharedPlanQuery = (address: PlanAddress | null) =>
   queryOptions({
     queryKey: address ? sharedPlanKey(address) : ['shared-plan-snapshot'],
     queryFn: address ? async () => (await server()).getSharedPlanSnapshot({ data: address }) : skipToken,
-    staleTime: 15_000,
-    refetchInterval: 30_000,
-    refetchIntervalInBackground: false,
-    refetchOnWindowFocus: true,
-    refetchOnReconnect: true,
+    ...watched,
   })
 
 export const planCollaborationContextQuery = (address: PlanAddress | null) =>

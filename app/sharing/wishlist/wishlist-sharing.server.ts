@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { ask, type Caller, isId } from '../access/ask.server'
 import type { SharingOutcome } from '../access/share-access'
 import { withPhotoAddresses } from '../access/shared-photos.server'
+import { whyUnopened } from '../access/unopened-link'
 import { newInvitationToken, takeInvitation } from '../invitations/invitations.server'
 import type {
   SharedPersonalWishlist,
@@ -26,16 +27,7 @@ export async function open(
   caller: Caller,
 ): Promise<SharingOutcome & { ownerUserId?: string }> {
   const { outcome, ownerUserId } = await takeInvitation('wishlist', token, caller)
-  if (outcome === 'ok') return { ok: true, ownerUserId }
-  return { ok: false, error: unopened[outcome] ?? unopened.invalid }
-}
-
-const unopened: Record<string, string> = {
-  own: 'This invitation is to your own wishlist. Send its link to the person you want to share it with: it still works.',
-  not_registered: 'Opening a shared wishlist needs a registered Tovera account.',
-  expired: 'This invitation expired before it was redeemed. Ask the sender to create a fresh link.',
-  used: 'This one-time invitation has already been redeemed. Ask the sender for a new link.',
-  invalid: 'This invitation could not be verified. Check the link or ask the sender to create a new one.',
+  return whyUnopened(outcome, 'wishlist') ?? { ok: true, ownerUserId }
 }
 
 export const sharedWithMe = (caller: Caller) =>

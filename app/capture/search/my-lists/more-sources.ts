@@ -1,19 +1,12 @@
 import { queryOptions } from '@tanstack/react-query'
 import { personalWishlistQuery } from '~/app/planning/wishlist/personal-wishlist'
+import { sharedOccasionsQuery } from '~/app/sharing/occasion/shared-occasion'
 import { sharedWishlistsQuery } from '~/app/sharing/wishlist/shared-wishlist'
-import { sharedWishlistEntry, wishEntry } from './index/wishlist-entries'
+import { sharedOccasionEntry, sharedWishlistEntry, wishEntry } from './index/wishlist-entries'
 
 /**
  * What account holders find besides the people, gifts and occasions of their household. The search reads every source
- * that stands here once the page it leads to is there, and does without one that fails. The next ones join like this:
- *
- *     {
- *       page: '/shared-occasion/$occasionId',
- *       query: (today: string) => queryOptions({
- *         ...sharedOccasionsQuery,
- *         select: (occasions) => occasions.map((occasion) => sharedOccasionEntry(occasion, today)),
- *       }),
- *     },
+ * that stands here once the page it leads to is there, and does without one that fails.
  */
 export const MORE_SOURCES = [
   {
@@ -26,6 +19,14 @@ export const MORE_SOURCES = [
       queryOptions({
         ...sharedWishlistsQuery(),
         select: (wishlists) => wishlists.map(sharedWishlistEntry),
+      }),
+  },
+  {
+    page: '/shared-occasion/$occasionId',
+    query: (today: string) =>
+      queryOptions({
+        ...sharedOccasionsQuery(),
+        select: (occasions) => occasions.map((occasion) => sharedOccasionEntry(occasion, today)),
       }),
   },
 ] as const

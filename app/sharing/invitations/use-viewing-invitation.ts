@@ -1,15 +1,23 @@
 import { useQuery } from '@tanstack/react-query'
 import { useEffect, useRef, useState } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
+import type { SharingOutcome } from '../access/share-access'
+import type { InvitationInspection } from './invitation'
 
-const server = () => import('../wishlist-sharing.functions')
+/** A link to something shared read-only: a wishlist or an occasion. */
+export interface ViewingInvitation {
+  token: string
+  inspect: () => Promise<InvitationInspection>
+  /** Takes it, and answers the page that it opens. */
+  redeem: () => Promise<SharingOutcome & { path?: string }>
+}
 
 /** Looks at an invitation, and takes it once for whoever has an account. */
-export function useWishlistInvitation(token: string) {
+export function useViewingInvitation({ token, inspect, redeem }: ViewingInvitation) {
   const { loading, isPermanent } = useAuth()
   const { data, isError, isFetching, refetch } = useQuery({
-    queryKey: ['wishlist-invitation', token],
-    queryFn: async () => (await server()).inspectPersonalWishlistInvite({ data: { token } }),
+    queryKey: ['viewing-invitation', token],
+    queryFn: inspect,
     retry: false,
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 0,
@@ -17,14 +25,14 @@ export function useWishlistInvitation(token: string) {
   const [failure, setFailure] = useState<string | null>(null)
   const isTried = useRef(false)
 
-  const redeem = async () => {
+  const open = async () => {
     isTried.current = true
     setFailure(null)
-    setFailure(await open(token))
+    setFailure(await openWith(redeem))
   }
   // Not left to the inspection: it may fail, or tell that this account has used the invitation before.
   useEffect(() => {
-    if (!loading && isPermanent && !isTried.current) void redeem()
+    if (!loading && isPermanent && !isTried.current) void open()
   })
 
   return {
@@ -33,17 +41,16 @@ export function useWishlistInvitation(token: string) {
     invitation: isError ? undefined : data,
     checkAgain: () => refetch(),
     failure,
-    redeem,
+    open,
   }
 }
 
-/** Opens the wishlist, or answers why not. */
-async function open(token: string) {
+/** Goes to what is shared, or answers why not. */
+async function openWith(redeem: ViewingInvitation['redeem']) {
   try {
-    const { redeemPersonalWishlistInvite } = await server()
-    const { ok, ownerUserId, error } = await redeemPersonalWishlistInvite({ data: { token } })
-    if (!ok || !ownerUserId) return error || 'This sharing link could not be opened.'
-    location.replace(`/shared-wishlist/${ownerUserId}`)
+    const { ok, path, error } = await redeem()
+    if (!ok || !path) return error || 'This sharing link could not be opened.'
+    location.replace(path)
     return null
   } catch {
     return "We couldn't open this invitation just now. Check your connection and try again."
