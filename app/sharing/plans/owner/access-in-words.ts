@@ -7,6 +7,6 @@ export function accessInWords(
   people: readonly PlanSharePerson[],
   nobody: string,
 ) {
-  const names = roomIds.flatMap((id) => people.find((person) => person.id === id)?.name ?? [])
+  const names = people.filter(({ id }) => roomIds.includes(id)).map(({ name }) => name)
   return `${PLAN_PERMISSION_LABELS[permissionLevel]} · ${names.join(', ') || nobody}`
 }

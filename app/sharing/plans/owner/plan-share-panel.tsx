@@ -38,13 +38,12 @@ export function PlanSharePanel({ open, address, planLabel }: PlanSharePanelProps
           title="Invitation link ready"
           address={link.address}
           note={`Only ${link.email} can use it, within 30 days.`}
-          more={
-            <Button variant="ghost" onClick={() => copy(link.address)}>
-              <Copy />
-              Copy link
-            </Button>
-          }
-        />
+        >
+          <Button className="col-span-full" onClick={() => copy(link.address)}>
+            <Copy />
+            Copy link
+          </Button>
+        </MadeLink>
       )}
       {pending.length > 0 && <PendingPlanInvites sharing={sharing} />}
       {collaborators.length > 0 && <Collaborators sharing={sharing} />}

@@ -70,7 +70,7 @@ export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
             }),
             "Couldn't create the invitation.",
           )
-          if (made.shareUrl) setLink({ address: made.shareUrl, email: email.trim() })
+          if (made.shareUrl) setLink({ address: made.shareUrl, email: email.trim().toLowerCase() })
         },
         'Invitation ready',
         "Couldn't create that invitation",
@@ -93,7 +93,7 @@ export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
         const { cancelPlanCollaborationInvite } = await server()
         const outcome = await cancelPlanCollaborationInvite({ data: { householdId, inviteId } })
         // The link on show opens nothing any more.
-        if (outcome.ok) setLink((shown) => (shown?.email.toLowerCase() === email ? null : shown))
+        if (outcome.ok) setLink((shown) => (shown?.email === email ? null : shown))
         return outcome
       }, "Couldn't cancel that invitation."),
     change: (
