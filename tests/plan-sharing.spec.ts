@@ -36,8 +36,6 @@ test('the birthdays are shared with one cousin, who joins, and the owner decides
   await register(anna, password)
   await addPeopleElsewhere(anna, 'Grandma', 'Grandad', 'Cousin Lou')
   await openPage(anna, '/birthdays')
-  await button(anna, 'Share plan').waitFor() // TEMP
-  await anna.screenshot({ path: '/tmp/ps-closed.png' }) // TEMP
   await button(anna, 'Share plan').click()
   await expect(heading(anna, 'Share Birthdays')).toBeVisible()
   const email = newAddress()
@@ -49,7 +47,6 @@ test('the birthdays are shared with one cousin, who joins, and the owner decides
   await expect(button(anna, 'Create invitation link')).toBeDisabled()
   await anna.getByLabel('I understand and want').check()
   expect(await barriers(anna)).toEqual([])
-  await anna.screenshot({ path: '/tmp/ps-form.png', fullPage: true }) // TEMP
   // The first answer gets lost: the invitation is there all the same, and a fresh link for it can be made.
   await anna.route('**/_serverFn/**', (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await button(anna, 'Create invitation link').click()
@@ -62,7 +59,6 @@ test('the birthdays are shared with one cousin, who joins, and the owner decides
   await expect(anna.getByText('Invitation ready')).toBeVisible()
   await expect(row(anna, 'Pending invitations', email)).toHaveCount(1)
   const link = await madeLink(anna)
-  await anna.screenshot({ path: '/tmp/ps-link.png', fullPage: true }) // TEMP
 
   const lou = await anotherDevice(browser)
   await openPage(lou, first)
@@ -71,19 +67,14 @@ test('the birthdays are shared with one cousin, who joins, and the owner decides
   await expect(heading(lou, 'Join Birthdays')).toBeVisible()
   await expect(lou.getByText('invited you with Full access.')).toBeVisible()
   expect(await barriers(lou)).toEqual([])
-  await lou.screenshot({ path: '/tmp/ps-invite.png', fullPage: true }) // TEMP
   await lou.getByRole('link', { name: 'Create account' }).click()
   await fillInRegistration(lou, email, password)
   await expect(lou).toHaveURL(link)
-  await lou.screenshot({ path: '/tmp/ps-join.png', fullPage: true }) // TEMP
   await button(lou, 'Join plan').click()
   await expect(lou).toHaveURL(/\/shared-plan\/[\w-]+\/birthdays\/current$/)
   // Whoever comes by the link again finds the plan, and anybody else nothing.
   await openPage(lou, link)
   await expect(lou).toHaveURL(/\/shared-plan\//)
-  await openPage(lou, '/all-plans') // TEMP
-  await lou.waitForTimeout(3000) // TEMP
-  await lou.screenshot({ path: '/tmp/ps-home.png', fullPage: true }) // TEMP
   await openPage(anna, link)
   await expect(heading(anna, 'Invitation unavailable')).toBeVisible()
 
@@ -96,7 +87,6 @@ test('the birthdays are shared with one cousin, who joins, and the owner decides
   await access.getByRole('checkbox', { name: 'Grandad' }).click()
   await access.getByRole('checkbox', { name: 'Cousin Lou' }).click()
   expect(await barriers(anna)).toEqual([])
-  await anna.screenshot({ path: '/tmp/ps-manage.png', fullPage: true }) // TEMP
   await button(anna, 'Save access').click()
   await expect(access).toContainText('Shop together · Grandma, Grandad')
   await button(anna, `Manage ${email}`).click()
