@@ -1,5 +1,6 @@
 import { ChevronRight } from 'lucide-react'
 import { memo } from 'react'
+import { planPagePath } from '~/app/sharing/plans/plan-address'
 import { Badge } from '~/app/ui/badge'
 import type { SearchDestination, SearchEntry } from './index/search-entry'
 
@@ -37,6 +38,8 @@ function addressOf(destination: SearchDestination) {
       return `/shared-wishlist/${destination.ownerUserId}`
     case 'shared-occasion':
       return `/shared-occasion/${destination.occasionId}`
+    case 'shared-plan':
+      return planPagePath(destination.plan)
     default:
       return `/${destination.kind}`
   }
