@@ -1,5 +1,7 @@
 import { barriers } from './accessibility'
+import { openPage } from './open-page'
 import { startOwnServer } from './own-server'
+import { ask } from './planned-gifts'
 import { signIn } from './prepared-account'
 import { fillSharedPlan } from './shared-plan'
 import { type Browser, expect, type Page, test } from './test'
@@ -25,6 +27,82 @@ async function open(browser: Browser, who: Helper) {
 const button = (within: Page | ReturnType<typeof gift>, name: string) =>
   within.getByRole('button', { name, exact: true })
 const gift = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name })
+
+test('a cousin is invited, buys what they took on, and finds it again when the plan is over', async ({
+  browser,
+}) => {
+  test.setTimeout(240_000)
+  const { household, occasion, page: plan } = server.filled
+  const finn = await open(browser, 'finn')
+  const told: Promise<string>[] = []
+  finn.on('response', (answer) => {
+    if (/backend|_server/.test(answer.url())) told.push(answer.text().catch(() => ''))
+  })
+  await finn.reload()
+  await expect(finn.getByRole('heading', { name: 'This shared plan isn’t available' })).toBeVisible()
+  const answers = (await Promise.all(told)).join()
+  expect(answers).toContain('This plan is not shared with you')
+  expect(answers).not.toMatch(/Grandma|Kitchen radio|anna/)
+
+  const anna = await open(browser, 'anna')
+  await expect(button(anna, 'Leave plan')).toBeHidden()
+  await openPage(anna, `${server.address}/occasion/${occasion}`)
+  await button(anna, 'Share plan').click()
+  await anna.getByLabel('Collaborator email').fill('finn@example.test')
+  await anna.getByLabel('Permission').selectOption('Shop together')
+  await anna.getByRole('checkbox', { name: 'Grandma' }).click()
+  await button(anna, 'Create invitation link').click()
+  const made = anna.getByRole('region', { name: 'Invitation link ready' })
+  const [link = ''] = (await made.innerText()).match(/\/plan-invite\/[0-9a-f]{64}/) ?? []
+
+  await openPage(finn, server.address + link)
+  await button(finn, 'Join plan').click()
+  await expect(finn).toHaveURL(server.address + plan)
+  await expect(gift(finn, 'Kitchen radio')).toBeVisible()
+  // It is for Grandad too, of whom he is told nothing.
+  await expect(gift(finn, 'Wool throw')).toBeHidden()
+  await button(gift(finn, 'Kitchen radio'), 'I’ll do this').click()
+  await expect(finn.getByText('Tick one gift off for £50 or less')).toBeVisible()
+  await button(gift(finn, 'Kitchen radio'), 'Needs help').click()
+  await expect(finn.getByText('Marked as needs help')).toBeVisible()
+  expect(await barriers(finn)).toEqual([])
+  await button(gift(finn, 'Kitchen radio'), 'Mark bought').click()
+  await finn.getByLabel('Price', { exact: true }).fill('55')
+  await expect(finn.getByText('This is £6 over the planned amount.')).toBeVisible()
+  // The first answer gets lost.
+  await finn.route('**/complete_collaborative_purchase', (route) => route.fetch().then(() => route.abort()))
+  await button(finn.getByRole('region', { name: 'Kitchen radio' }), 'Mark bought').click()
+  await expect(finn.getByText('This gift is already marked as bought.')).toBeVisible()
+  await button(finn, 'Close purchase details').click()
+  await expect(gift(finn, 'Kitchen radio')).toContainText('Bought by finn')
+
+  await openPage(anna, server.address + plan)
+  await expect(gift(anna, 'Kitchen radio')).toContainText('Spent £55')
+  await expect(gift(anna, 'Kitchen radio')).toContainText('Bought by finn')
+  await gift(anna, 'Kitchen radio').getByLabel('Who is handling wrapping').selectOption('mia')
+  await expect(anna.getByText('Who’s handling this was updated')).toBeVisible()
+  await finn.reload()
+  await expect(finn.getByRole('region', { name: 'A few things changed' })).toContainText(
+    'Wrapping for Kitchen radio for Grandma is now assigned to mia.',
+  )
+
+  await ask(anna, '/procedures/finish_undated_upcoming_occasion', {
+    _household_id: household,
+    _occasion_id: occasion,
+  })
+  await openPage(finn, `${server.address}/shared-plan-history/${household}`)
+  await expect(finn.getByRole('link', { name: 'Grandma’s 80th' })).toBeVisible()
+  expect(await barriers(finn)).toEqual([])
+  await finn.getByRole('link', { name: 'Grandma’s 80th' }).click()
+  await expect(gift(finn, 'Kitchen radio')).toContainText('Planned £49 · Paid £55')
+  expect(await barriers(finn)).toEqual([])
+  await openPage(finn, server.address + plan)
+  await button(finn, 'Leave plan').click()
+  await finn.getByRole('alertdialog').getByRole('button', { name: 'Leave plan' }).click()
+  await expect(finn).toHaveURL(`${server.address}/all-plans`)
+  await openPage(finn, server.address + plan)
+  await expect(finn.getByRole('heading', { name: 'This shared plan isn’t available' })).toBeVisible()
+})
 
 test('of two who do the same at once one succeeds, and the other keeps what they typed', async ({
   browser,
