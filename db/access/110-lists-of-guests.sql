@@ -18,6 +18,7 @@ language sql immutable as $$
     ('shopping_preferences', 'user_id', false),
     -- Guests are given no access to what others share.
     ('shares', 'user_id', false),
+    ('plan_gift_suggestions', 'suggested_by_user_id', false),
     -- Guests keep no wishlist, and are shown nobody's.
     ('personal_wishlist_items', 'user_id', false),
     ('wishlist_claims', 'viewer_user_id', false),

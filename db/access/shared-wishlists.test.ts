@@ -108,9 +108,9 @@ test('what is bought stays with its buyer, whatever becomes of the wish and of t
   const [teapot, lamp] = [await wish(), await wish({ name: 'Lamp' })]
   for (const id of [teapot, lamp]) expect(await buys(home, id)).toBe('ok')
 
-  await ask(zoe, 'end_wishlist_access($1, $2)', dora.id, anna.id)
+  await ask(zoe, `end_viewing('wishlist', $1, $2)`, dora.id, anna.id)
   expect(await sees(anna, teapot)).toMatchObject({ claimedByMe: true })
-  await ask(dora, 'end_wishlist_access($1, $2)', dora.id, anna.id)
+  await ask(dora, `end_viewing('wishlist', $1, $2)`, dora.id, anna.id)
   expect(await sees(anna, teapot)).toBeUndefined()
   expect(await buys(home, teapot, { another: true })).toBe('no_access')
   await asOwner((query) => query('delete from personal_wishlist_items where id = $1', [lamp]))
@@ -173,19 +173,20 @@ test('an owner sees who may look, and ends only what is theirs', async () => {
   expect(made).toBeTruthy()
   expect(await ask(await somebody({ guest: true }), 'share_my_wishlist($1)', 'b')).toBeNull()
   type Access = { viewers: { viewerUserId: string }[]; pendingInvites: { inviteId: string }[] }
-  const access = () => ask<Access>(dora, 'viewers_of_my_wishlist()')
+  const access = () => ask<Access>(dora, `viewers_of_mine('wishlist', $1)`, dora.id)
   const before = await access()
   expect(before?.viewers).toMatchObject([
     { viewerUserId: anna.id, viewerLabel: anna.email },
     { viewerUserId: zoe.id, viewerLabel: zoe.email },
   ])
   const [link] = before?.pendingInvites ?? []
-  expect(await ask(anna, 'cancel_wishlist_link($1)', link?.inviteId)).toBe(false)
-  expect(await ask(dora, 'cancel_wishlist_link($1)', link?.inviteId)).toBe(true)
+  expect(await ask(anna, `cancel_viewing_link('wishlist', $1)`, link?.inviteId)).toBe(false)
+  expect(await ask(dora, `cancel_viewing_link('wishlist', $1)`, link?.inviteId)).toBe(true)
   expect(await take(await somebody(), 'a'.repeat(64))).toBe('invalid')
-  await ask(zoe, 'end_wishlist_access($1, $2)', dora.id, zoe.id)
+  await ask(zoe, `end_viewing('wishlist', $1, $2)`, dora.id, zoe.id)
   expect(await access()).toMatchObject({ viewers: [{ viewerUserId: anna.id }], pendingInvites: [] })
   expect(await ask(anna, 'wishlists_shared_with_me()')).toMatchObject([
-    { ownerUserId: dora.id, ownerLabel: 'Shared wishlist', itemCount: 0 },
+    // She has given no name.
+    { ownerUserId: dora.id, ownerLabel: dora.id, itemCount: 0 },
   ])
 })
