@@ -103,6 +103,24 @@ test.each([
   expect(shown?.plan.gifts.map(({ name }) => name)).toContain('Tea')
 })
 
+test('an occasion that is over stays unknown to those it was never shared with', async () => {
+  const { id, anna, viewer } = await sharedChristmas()
+  const [party] = await asOwner((query) =>
+    query<{ id: string }>(
+      `insert into upcoming_occasions (household_id, name, archived_at) values ($1, 'Party', now()) returning id`,
+      [id],
+    ),
+  )
+  const asks = (person: Person) =>
+    calls(person, 'get_plan_collaboration_context', {
+      _household_id: id,
+      _plan_kind: 'occasion',
+      _scope_id: party?.id,
+    })
+  expect(await asks(anna)).toMatchObject({ permission_level: 'view', is_owner: true })
+  expect(await asks(viewer)).toBeNull()
+})
+
 test('of two editors of a gift one changes it, and the other is told', async () => {
   const { anna, aunt, uncle, cousin, father, pipe } = await sharedChristmas()
   const gift = { _item_id: pipe.id }

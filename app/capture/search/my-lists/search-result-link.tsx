@@ -16,10 +16,13 @@ export const SearchResultLink = memo(function SearchResultLink({ entry }: { entr
         <small>{entry.context}</small>
       </span>
       <Badge variant="outline">{entry.label}</Badge>
-      <ChevronRight />
+      {onwards}
     </a>
   )
 })
+
+/** The same one in every row, so that it isn't drawn again with each letter that is typed. */
+const onwards = <ChevronRight />
 
 function addressOf(destination: SearchDestination) {
   switch (destination.kind) {
