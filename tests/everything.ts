@@ -1,4 +1,4 @@
-import { createHash, randomUUID } from 'node:crypto'
+import { createHash, randomInt, randomUUID } from 'node:crypto'
 import type { Query } from '~/server/database/database'
 import type { somebody } from './database'
 import { asOwner, household } from './household'
@@ -71,9 +71,10 @@ const secret = () => `\\x${createHash('sha256').update(randomUUID()).digest('hex
 
 async function sellSomething(add: Add) {
   const [link, now] = ['https://shop.example/kite', new Date().toISOString()]
-  await add('shops', { id: 1, name: 'Example Shop' })
+  const shop_id = randomInt(1, 2 ** 31)
+  await add('shops', { id: shop_id, name: 'Example Shop' })
   const product = await add('products', {
-    shop_id: 1,
+    shop_id,
     code: 'kite',
     title: 'Kite',
     page: link,
@@ -83,7 +84,7 @@ async function sellSomething(add: Add) {
   await add('product_prices', { product_id: product.id, since: now, price: 12 })
   await add('feed_reads', { feed: 'products', read_at: now })
   const offer = { type: 'voucher', title: 'A tenth off', description: '', page: link, page_key: link }
-  await add('offers', { id: 1, shop_id: 1, added_at: now, ...offer })
+  await add('offers', { id: shop_id, shop_id, added_at: now, ...offer })
   await add('attempts', { who: secret(), forgotten_at: soon })
   return product.id
 }
@@ -115,6 +116,7 @@ async function keepAnAccount(add: Add, person: Person, product: string) {
     payload_version: 2,
     last_meaningful_edit_at: now,
   })
+  await add('backup_restores', { user_id, digest: secret() })
   const report = {
     error_type: 'Error',
     context: 'page',

@@ -21,7 +21,7 @@ begin
       and share.plan_kind = _plan_kind and share.occasion_id is not distinct from _occasion_id
     cross join lateral (
       select case when archived_at is not null then 1 when member then 4 else permission_level end as level) place
-    where household.id = _household_id and place.level is not null and is_registered()
+    where household.id = _household_id and (member or share.id is not null) and is_registered()
       and case
         when _plan_kind <> 'occasion' then _plan_kind in ('christmas', 'birthdays') and _occasion_id is null
         -- One that I deleted without seeing its gifts is gone for me.
