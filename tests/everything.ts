@@ -33,6 +33,15 @@ export async function everything() {
     for (const { email } of [anna, ben])
       await inviteToPlan(add, { id: elsewhere.id, owner: elsewhere.anna, email })
     await query('select access.finish_plans(now())')
+    await query(
+      `insert into shared_plan_archives (share_id, plan_id, title, permission_level, gifts)
+       select share.id, plan.id, 'Christmas 2020', 1, (
+         select jsonb_agg(jsonb_build_object('id', item_id, 'name', 'Old scarf', 'recipients', '[]'::jsonb))
+         from finished_gifts where plan_id = plan.id)
+       from shares share join finished_plans plan using (household_id)
+       where share.kind = 'plan' and household_id in ($1, $2)`,
+      [home.id, theirs],
+    )
   })
   await draw(anna, home.id)
   await draw(ben, theirs)
@@ -239,6 +248,8 @@ async function planTogether(add: Add, { id: household_id, person: room_id, owner
     room_ids: [room_id],
   })
   await add('shares', { ...link(), ...taken, kind: 'wishlist' })
+  const suggestion = { plan_kind: 'christmas', name: 'A lamp', suggested_by_user_id: partner.id }
+  await add('plan_gift_suggestions', { ...here, ...suggestion })
   await add('analytics_events', {
     user_id: partner.id,
     household_id,

@@ -88,6 +88,16 @@ language sql stable security definer set search_path = public, access as $$
         'with', case when owner_user_id = me then email end, 'permission_level', permission_level,
         'created_at', created_at, 'expires_at', expires_at, 'taken_at', granted_at) order by created_at), '[]')
       from shares where me in (owner_user_id, user_id)),
+    'shared_plan_archives', (
+      select coalesce(json_agg(json_build_object('title', title, 'finished_on', finished_on, 'gifts', gifts)
+        order by finished_on desc, plan_id), '[]')
+      from (select distinct household_id from shares where user_id = me and kind = 'plan') shared
+      cross join lateral my_plan_archives(household_id)),
+    'plan_gift_suggestions', (
+      select coalesce(json_agg(json_build_object(
+        'name', name, 'planned_price', planned_price, 'retailer_name', retailer_name, 'retailer_url', retailer_url,
+        'created_at', created_at) order by created_at, id), '[]')
+      from plan_gift_suggestions where suggested_by_user_id = me),
     'secret_santa_pairs', (
       select coalesce(json_agg(json_build_object(
         'household_id', pair.household_id, 'i_give_to', receiver.member_email, 'drawn_at', drawn_at)), '[]')
