@@ -15,10 +15,6 @@ export async function restoreBackup(database: Database, userId: string, written:
 }
 
 async function store(query: Query, userId: string, digest: Buffer, household: RestoredHousehold) {
-  const [account] = await query('select from users where id = $1 and not is_anonymous for key share', [
-    userId,
-  ])
-  if (!account) throw refusal('backup_restore_registered_account_required')
   // Whoever sends the same text at the same moment, from another tab, waits here and finds it taken.
   const [receipt] = await query(
     'insert into backup_restores (user_id, digest) values ($1, $2) on conflict do nothing returning user_id',
