@@ -47,7 +47,17 @@ async function add(query: Query, table: string, rows: Row[]) {
   // Of two plans for the same birthday the first is kept.
   await query(
     `insert into ${table} (${columns})
-     select ${values} from json_populate_recordset(null::${table}, $1::text::json) on conflict do nothing`,
+     select ${values} from json_populate_recordset(null::${table}, $1::text::json) given
+     where ${isNew[table] ?? true} on conflict do nothing`,
     [JSON.stringify(rows)],
   )
+}
+
+/** A second copy of a wish would be bought a second time. */
+const isNew: Record<string, string> = {
+  personal_wishlist_items: `not exists (
+    select from personal_wishlist_items known
+    where known.user_id = given.user_id and known.name = given.name and known.selected_options = given.selected_options
+      and (known.price, known.product_url, known.notes, known.retailer_name, known.brand)
+        is not distinct from (given.price, given.product_url, given.notes, given.retailer_name, given.brand))`,
 }
