@@ -30,11 +30,10 @@ export const fillSharedPlan = (database: Database) =>
       `insert into rooms (id, household_id, name) values ($2, $1, 'Grandma'), ($3, $1, 'Grandad')`,
       [household, grandma, grandad],
     )
-    await query(
-      `insert into upcoming_occasions (id, household_id, name, occasion_date)
-       values ($2, $1, 'Grandma’s 80th', current_date + 40)`,
-      [household, occasion],
-    )
+    await query(`insert into upcoming_occasions (id, household_id, name) values ($2, $1, 'Grandma’s 80th')`, [
+      household,
+      occasion,
+    ])
     for (const [place, { both, ...gift }] of gifts.entries()) {
       const values = {
         id: randomUUID(),
@@ -76,6 +75,7 @@ export const fillSharedPlan = (database: Database) =>
     return {
       page: `/shared-plan/${household}/occasion/${occasion}`,
       household,
+      occasion,
       anna,
       mia,
       ben,

@@ -91,12 +91,18 @@ declare
   me constant uuid = current_user_id();
 begin
   return jsonb_build_object('responsibilities', (
+    -- Each is named once, however many tasks they have.
+    with holders as materialized (
+      select id, label_of(id) as label
+      from users
+      where id in (select assignee_user_id from item_responsibilities where household_id = _household_id)
+    )
     select coalesce(jsonb_agg(jsonb_build_object(
       'item_id', item_id,
       'task_kind', task_kind,
       'is_mine', is_mine,
       'assignee_user_id', assignee_user_id,
-      'assignee_label', label_of(assignee_user_id),
+      'assignee_label', label,
       'can_release', may_change,
       'can_reassign', may_change,
       'needs_help', needs_help,
@@ -105,6 +111,7 @@ begin
       'updated_at', task.updated_at) order by assigned_at, item_id, task_kind), '[]')
     from item_responsibilities task
     join items gift on gift.id = item_id
+    join holders on holders.id = assignee_user_id
     cross join lateral (select assignee_user_id = me as is_mine) whose
     cross join lateral (select is_mine or item_id in (select gifts_to_see_to(me, _household_id, 3)) as may_change) rights
     where task.household_id = _household_id and task_kind = any (_task_kinds)
@@ -126,11 +133,18 @@ create function api.get_gift_purchase_attribution(_household_id uuid) returns js
 language plpgsql stable security definer set search_path = public, access as $$
 begin
   return jsonb_build_object('purchases', (
+    with buyers as materialized (
+      select id, label_of(id) as label
+      from users
+      where id in (
+        select buyer_user_id from gift_purchases join items on items.id = item_id where household_id = _household_id)
+    )
     select coalesce(jsonb_agg(jsonb_build_object(
       'item_id', item_id,
       'is_mine', buyer_user_id = current_user_id(),
-      'bought_by_label', label_of(buyer_user_id),
+      'bought_by_label', label,
       'bought_at', bought_at) order by bought_at, item_id), '[]')
     from gift_purchases
+    join buyers on buyers.id = buyer_user_id
     where item_id in (select gifts_to_see_to(current_user_id(), _household_id))));
 end $$;

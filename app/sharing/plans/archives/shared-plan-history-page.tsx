@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Link, useParams } from '@tanstack/react-router'
 import { Archive, ArrowLeft, History } from 'lucide-react'
 import { useAuth } from '~/app/auth/use-auth'
-import { formatDate } from '~/app/core/calendar/format-date'
+import { formatGiftDate } from '~/app/planning/gifts/gift-date'
 import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { LinkRow } from '~/app/ui/page/link-row'
@@ -70,8 +70,7 @@ function Archives({ householdId, archives }: { householdId: string; archives: Sh
             className="link-row"
           >
             <LinkRow icon={<Archive />} title={title}>
-              Archived {formatDate(new Date(archivedAt), { dateStyle: 'medium' })} ·{' '}
-              {PLAN_PERMISSION_LABELS[permissionLevel]}
+              Archived {formatGiftDate(archivedAt)} · {PLAN_PERMISSION_LABELS[permissionLevel]}
             </LinkRow>
           </Link>
         </li>

@@ -36,12 +36,7 @@ export function PendingSuggestions({ suggestions, isEditor, ...review }: Pending
             </p>
             {isEditor && (
               <div>
-                <Button
-                  variant="secondary"
-                  aria-label={`Accept ${suggestion.name}`}
-                  disabled={!!reviewing}
-                  onClick={() => accept(suggestion)}
-                >
+                <Button variant="secondary" disabled={!!reviewing} onClick={() => accept(suggestion)}>
                   Accept
                 </Button>
                 <Button variant="ghost" disabled={!!reviewing} onClick={() => dismiss(suggestion)}>

@@ -13,6 +13,7 @@ import { PlanTotals } from '../plan-totals'
 import { sayNotRefreshed } from '../say-not-refreshed'
 import type { SharedPlanSnapshot } from '../shared-plan'
 import { CollaborationToolsSection } from '../tools/collaboration-tools-section'
+import { KeptPlace } from './kept-place'
 import { NextSharedTask } from './next-shared-task'
 import { SharedPlanFooter } from './shared-plan-footer'
 import { useSharedPlan } from './use-shared-plan'
@@ -38,7 +39,7 @@ export function SharedPlanWorkspace({ address, snapshot, userId }: SharedPlanWor
   }
 
   return (
-    <>
+    <KeptPlace>
       <DuplicateGiftNotice />
       <header className="shared-plan-title">
         <p className="text-eyebrow uppercase">
@@ -102,6 +103,6 @@ export function SharedPlanWorkspace({ address, snapshot, userId }: SharedPlanWor
         onFailed={() => refreshSharedPlan().catch(() => {})}
       />
       <SharedPlanFooter address={address} />
-    </>
+    </KeptPlace>
   )
 }
