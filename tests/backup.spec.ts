@@ -74,6 +74,20 @@ test('a guest takes a copy of their list, but restores none and has no account t
   await expect(button(page, 'Export my data')).toBeHidden()
   await page.getByRole('link', { name: 'Open Backup & recovery' }).click()
   const backup = await download(page, /Full backup/)
+  await expect(page.getByText('Backup exported')).toBeVisible()
+
+  // A phone shares it instead, unless somebody changes their mind.
+  await page.evaluate(() => {
+    const dismissed = new DOMException('Share canceled', 'AbortError')
+    const answers = [Promise.reject(dismissed), Promise.resolve()]
+    Object.assign(navigator, { canShare: () => true, share: () => answers.shift() })
+  })
+  await button(page, /Full backup/).click()
+  await expect(button(page, /Full backup/)).toBeEnabled()
+  await button(page, /spreadsheet/).click()
+  await expect(page.getByText('Spreadsheet ready to share')).toBeVisible()
+  await expect(page.getByText(/^Couldn't/)).toBeHidden()
+
   await choose(page, backup.name, backup.text)
   await restoreButton(page).click()
   await restoreButton(page).last().click()
@@ -93,6 +107,11 @@ test('an account is exported as one file, once there is a network', async ({ pag
   await context.setOffline(false)
   const file = await download(page, 'Export my data')
   expect(file.name).toMatch(/^tovera-account-export-\d{4}-\d\d-\d\d\.json$/)
+  await page.route('**/get_household_data', (route) => route.fulfill({ status: 400, json: {} }), { times: 1 })
+  await page.getByRole('link', { name: 'Open Backup & recovery' }).click()
+  await expect(page.getByRole('heading', { name: "Your export data couldn't load" })).toBeVisible()
+  await button(page, 'Try again').click()
+  await expect(page.getByText(/^1 people/)).toBeVisible()
   const { account, households } = JSON.parse(file.text)
   expect(account.profile.email).toContain('@example.test')
   expect(households[0].planning.rooms).toMatchObject([{ name: 'Mum' }])

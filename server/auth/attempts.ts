@@ -23,7 +23,7 @@ const limits: Record<Kind, Limit> = {
   // A long list of links is imported in one go, and each is looked up again once its gift is saved.
   'product-page': { minutes: 15, fromNetwork: 3000, forAccountThere: 300, forAccount: 300 },
   // Reading a large file keeps the server from everybody else for a moment.
-  backup: { minutes: 60, fromNetwork: 300, forAccountThere: 20, forAccount: 20 },
+  backup: { minutes: 60, fromNetwork: 300, forAccountThere: 10, forAccount: 10 },
 }
 
 type Kind =

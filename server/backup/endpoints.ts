@@ -2,7 +2,7 @@ import { z } from 'zod'
 import { BACKUP_MAX_BYTES, BackupValidationError } from '~/app/account/backup/backup-file'
 import { BackendError } from '~/app/core/backend/backend-error'
 import { countAttempt } from '../auth/attempts'
-import { callerOf } from '../auth/caller'
+import { ownerOf } from '../auth/owner'
 import type { Endpoint, Endpoints } from '../http/endpoint'
 import { jsonBody } from '../http/json-body'
 import { refusal } from '../http/refusal'
@@ -10,8 +10,9 @@ import { restoreBackup } from './restore-backup'
 
 /** For people in their browser only: no connected application makes households. */
 const restore: Endpoint = async (request, service) => {
-  const { userId } = await callerOf(request, service)
-  if (!userId) throw refusal('sign_in_needed')
+  const { user_id: userId, email } = await service.database.transaction((query) => ownerOf(query, request))
+  // Asked before anything is read: anybody can be a guest, as often as they like.
+  if (!email) throw refusal('backup_restore_registered_account_required')
   await countAttempt(request, service, 'backup', userId)
   const body = await jsonBody(request, z.object({ _backup_text: z.string() }), {
     // Within the body, each quotation mark of the text takes two characters.

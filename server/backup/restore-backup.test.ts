@@ -3,6 +3,9 @@ import { expect, test } from 'vitest'
 import { damagedBackups, emptyBackup, smallBackup } from '~/tests/damaged-backups'
 import { somebody, testDatabase } from '~/tests/database'
 import { asOwner } from '~/tests/household'
+import { startSignIn } from '../auth/sign-in'
+import { answer } from '../http/answer'
+import { readSettings } from '../settings'
 import { restoreBackup } from './restore-backup'
 import { restoredColumns } from './restored-columns'
 
@@ -30,14 +33,38 @@ test('no damaged file leaves anything behind, whoever sends it past the page', a
   expect(await stored()).toEqual(before)
 })
 
-test('a backup makes one household for each account, and none for a guest', async () => {
-  const [person, other, guest] = [await somebody(), await somebody(), await somebody({ guest: true })]
+test('a backup makes one household for each account', async () => {
+  const [person, other] = [await somebody(), await somebody()]
   const backup = smallBackup()
   const tries = await Promise.allSettled([1, 2, 3, 4].map(() => restore(person, backup)))
   expect(tries.map(({ status }) => status).sort()).toEqual(['fulfilled', 'rejected', 'rejected', 'rejected'])
   await expect(restore(person, backup)).rejects.toThrow('backup_restore_already_restored')
-  await expect(restore(guest, backup)).rejects.toThrow('backup_restore_registered_account_required')
   expect(await restore(other, backup)).toMatchObject({ ok: true, household_name: 'Home', backup_version: 7 })
+})
+
+test('only somebody with an account may send a backup, and not without end', async () => {
+  const service = { settings: readSettings({}), database: await testDatabase() }
+  const send = async (person: Person | null, text: string) => {
+    const signIn = person && (await asOwner((query) => startSignIn(query, person.id)))
+    const request = new Request('http://localhost:3000/backend/v1/procedures/restore_tovera_backup', {
+      method: 'POST',
+      headers: signIn ? { authorization: `Bearer ${signIn.cookie}.${signIn.key}` } : {},
+      body: JSON.stringify({ _backup_text: text }),
+    })
+    const { code, ok, message } = await (await answer(request, service)).json()
+    return code ?? ok ?? message
+  }
+  const [person, guest] = [await somebody(), await somebody({ guest: true })]
+  const text = JSON.stringify(smallBackup())
+  expect(await send(null, text)).toBe('session_not_found')
+  expect(await send(guest, text)).toBe('backup_restore_registered_account_required')
+  expect(await send(person, text)).toBe(true)
+  expect(await send(person, text)).toBe('backup_restore_already_restored')
+  expect(await send(person, '{')).toBe('backup_invalid')
+  expect(await send(person, 'é'.repeat(6_000_000))).toBe('backup_invalid')
+  expect(await send(person, 'x'.repeat(22_000_000))).toBe('request_too_large')
+  for (let tries = 5; tries < 10; tries++) await send(person, '{')
+  expect(await send(person, '{')).toBe('over_request_rate_limit')
 })
 
 test('a restore that fails on its way can be tried again', async () => {
@@ -99,6 +126,26 @@ test('whatever a hand-made file says where nobody looks, it comes back without h
   )
   expect(dangerous).toEqual([])
   expect(await stranger.does((query) => query('select * from api.items'))).toEqual([])
+})
+
+test('an older backup starts with the settings of a new household, and endless nesting does no harm', async () => {
+  const person = await somebody()
+  const { household, christmas_settings, birthday_settings, ...older } = smallBackup()
+  const deep = 1_000_000
+  const text = JSON.stringify({ ...older, version: 6 }).replace(
+    /}$/,
+    `,"more":${'['.repeat(deep)}${']'.repeat(deep)}}`,
+  )
+  const restored = await restoreBackup(await testDatabase(), person.id, text)
+  expect(restored).toMatchObject({ household_name: 'Recovered gifts', backup_version: 6 })
+  const settings = await asOwner((query) =>
+    query(
+      `select last_mode, active_year >= 2026 as is_present
+       from christmas_settings join birthday_settings using (household_id) where household_id = $1`,
+      [restored.household_id],
+    ),
+  )
+  expect(settings).toEqual([{ last_mode: 'christmas', is_present: true }])
 })
 
 test('people whose ids differ in their capitals stay apart, and the primary one comes first', async () => {

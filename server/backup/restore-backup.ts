@@ -15,10 +15,6 @@ export async function restoreBackup(database: Database, userId: string, written:
 }
 
 async function store(query: Query, userId: string, digest: Buffer, household: RestoredHousehold) {
-  const [account] = await query('select from users where id = $1 and not is_anonymous for key share', [
-    userId,
-  ])
-  if (!account) throw refusal('backup_restore_registered_account_required')
   // Whoever sends the same text at the same moment, from another tab, waits here and finds it taken.
   const [receipt] = await query(
     'insert into backup_restores (user_id, digest) values ($1, $2) on conflict do nothing returning user_id',
@@ -51,7 +47,17 @@ async function add(query: Query, table: string, rows: Row[]) {
   // Of two plans for the same birthday the first is kept.
   await query(
     `insert into ${table} (${columns})
-     select ${values} from json_populate_recordset(null::${table}, $1::text::json) on conflict do nothing`,
+     select ${values} from json_populate_recordset(null::${table}, $1::text::json) given
+     where ${isNew[table] ?? true} on conflict do nothing`,
     [JSON.stringify(rows)],
   )
+}
+
+/** A second copy of a wish would be bought a second time. */
+const isNew: Record<string, string> = {
+  personal_wishlist_items: `not exists (
+    select from personal_wishlist_items known
+    where known.user_id = given.user_id and known.name = given.name and known.selected_options = given.selected_options
+      and (known.price, known.product_url, known.notes, known.retailer_name, known.brand)
+        is not distinct from (given.price, given.product_url, given.notes, given.retailer_name, given.brand))`,
 }

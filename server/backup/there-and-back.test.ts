@@ -149,8 +149,6 @@ test('a household with everything in it and 10,000 gifts comes back as it was', 
   })
   for (const [table, details] of Object.entries(everyDetail)) await tell(id, table, details)
   const first = await (await backupOf(anna, id)).text()
-  // The wishes of the file come on top of those that are there.
-  await asOwner((query) => query('delete from personal_wishlist_items where user_id = $1', [anna.id]))
   const restored = await restoreBackup(await testDatabase(), anna.id, canonicalJson(JSON.parse(first)))
   const second = await (await backupOf(anna, restored.household_id)).text()
 
