@@ -1,4 +1,5 @@
 import { createStartHandler, defaultStreamHandler, setResponseStatus } from '@tanstack/react-start/server'
+import { runCommand } from '~/server/commands/run-command'
 import { answer } from '~/server/http/answer'
 import { backendPath } from '~/server/http/backend-path'
 import { heardOut, nameOfCaller } from '~/server/http/heard-out'
@@ -7,11 +8,10 @@ import { refusalToTell } from '~/server/http/refusal'
 import { contentPolicy, withSecurityHeaders } from '~/server/http/security-headers'
 import { keepDoingJobs } from '~/server/jobs/jobs'
 import { keepReadingFeeds } from '~/server/products/daily-feeds'
-import { feedCommand } from '~/server/products/feed-command'
 import { service } from '~/server/service'
 import { onBehalfOf } from '~/server/turns'
 
-export { feedCommand, keepDoingJobs, keepReadingFeeds, service, withSecurityHeaders }
+export { keepDoingJobs, keepReadingFeeds, runCommand, service, withSecurityHeaders }
 
 const documents = createStartHandler(async (page) => {
   const { settings } = await service()
