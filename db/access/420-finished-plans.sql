@@ -77,13 +77,17 @@ begin
     join over on over.household_id = plan.household_id and over.in_year = coalesce(plan.year, 0)
       and over.about = coalesce(plan.room_id, plan.occasion_id, plan.household_id)
     where not exists (select from finished_gifts line where line.item_id = over.item_id and line.plan_id = plan.id)
+  ), filed as (
+    insert into finished_gifts (household_id, plan_id, item_id, bought)
+    select household_id, plan_id, item_id, missing.bought
+    from missing join items on id = item_id
+    -- Held too, in the order in which others lock them.
+    order by id for key share of items
+    on conflict do nothing
+    returning *
   )
-  insert into finished_gifts (household_id, plan_id, item_id, bought)
-  select household_id, plan_id, item_id, missing.bought
-  from missing join items on id = item_id
-  -- Held too, in the order in which others lock them.
-  order by id for key share of items
-  on conflict do nothing;
+  -- Nobody waits for a lower price any more. In its next plan a gift may be watched anew.
+  delete from price_watches where item_id in (select item_id from filed where not bought);
 
   -- Marked as bought by mistake.
   update finished_gifts line set bought = false
