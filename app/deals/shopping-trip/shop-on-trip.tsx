@@ -1,24 +1,24 @@
 import { ShoppingBag, Store } from 'lucide-react'
-import { useId } from 'react'
+import { memo, useId } from 'react'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { GiftLink, GiftPhotoLink } from '~/app/planning/gift-card/gift-link'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
-import type { Room } from '~/app/planning/records'
-import { BuyButton } from '../buying/buy-button'
+import type { Item, Room } from '~/app/planning/records'
+import { BuyButton, OwnClaim } from '../buying/buy-button'
 import { forWhom } from '../buying/for-whom'
-import type { Buying } from '../buying/use-buying'
+import { useWholeList } from '../buying/use-whole-list'
 import type { TripLine, TripShop } from './group-shopping-trip'
 import './shop-on-trip.css'
 
 interface ShopOnTripProps {
   shop: TripShop
-  buying: Buying
   people: readonly Room[]
   plan: PlanningMode
 }
 
-export function ShopOnTrip({ shop, buying, people, plan }: ShopOnTripProps) {
+export function ShopOnTrip({ shop, people, plan }: ShopOnTripProps) {
   const titleId = useId()
+  const isWhole = useWholeList()
   return (
     <section aria-labelledby={titleId} className="trip-shop">
       <header>
@@ -29,9 +29,13 @@ export function ShopOnTrip({ shop, buying, people, plan }: ShopOnTripProps) {
         <p>{formatShopCount(shop)}</p>
       </header>
       <ul>
-        {shop.lines.map((line) => (
+        {(isWhole ? shop.lines : shop.lines.slice(0, 8)).map((line) => (
           <li key={line.item.id}>
-            <GiftOnTrip line={line} label={forWhom(line.item, people, plan)} buying={buying} />
+            <GiftOnTrip
+              gift={line.item}
+              label={forWhom(line.item, people, plan)}
+              price={formatLinePrice(line)}
+            />
           </li>
         ))}
       </ul>
@@ -40,36 +44,35 @@ export function ShopOnTrip({ shop, buying, people, plan }: ShopOnTripProps) {
 }
 
 interface GiftOnTripProps {
-  line: TripLine
+  gift: Item
   /** Who it is for. */
   label: string
-  buying: Buying
+  price: string
 }
 
-function GiftOnTrip({ line, label, buying }: GiftOnTripProps) {
+const GiftOnTrip = memo(function GiftOnTrip({ gift, label, price }: GiftOnTripProps) {
   const nameId = useId()
-  const { item } = line
   return (
     <article className="trip-gift" aria-labelledby={nameId}>
       <span className="tick-box" />
-      <GiftPhotoLink item={item}>
+      <GiftPhotoLink item={gift}>
         <ShoppingBag />
       </GiftPhotoLink>
       <div>
-        <GiftLink item={item} id={nameId} />
+        <GiftLink item={gift} id={nameId} />
         <p className="text-support text-muted-foreground">
           {label}
-          {item.gift_type && ` · ${item.gift_type.replaceAll('_', ' ')}`}
+          {gift.gift_type && ` · ${gift.gift_type.replaceAll('_', ' ')}`}
         </p>
         <p className="trip-price">
-          {formatLinePrice(line)}
-          {buying.claims.stateOf(item) === 'mine' && <span>You’re buying this</span>}
+          {price}
+          <OwnClaim gift={gift} />
         </p>
       </div>
-      <BuyButton gift={item} buying={buying} nameId={nameId} reserve="I’m buying this" />
+      <BuyButton gift={gift} nameId={nameId} reserve="I’m buying this" />
     </article>
   )
-}
+})
 
 function formatShopCount({ lines, knownTotal, unknownPriceCount }: TripShop) {
   if (unknownPriceCount === lines.length) return `${lines.length} · prices not added`

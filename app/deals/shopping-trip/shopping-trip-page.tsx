@@ -5,7 +5,8 @@ import { formatMoney } from '~/app/core/money/format-currency'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { countOf } from '~/app/core/text/count-of'
 import { getPlanHeading, getPlanName, getPlanPath } from '~/app/planning/plans/plan-timing'
-import { getPlanningMode } from '~/app/planning/plans/planning-mode'
+import { getPlanningMode, type PlanningMode } from '~/app/planning/plans/planning-mode'
+import type { Room } from '~/app/planning/records'
 import { usePlanning } from '~/app/planning/use-planning'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
@@ -13,9 +14,11 @@ import { EmptyState } from '~/app/ui/notices/empty-state'
 import { ChangingPart } from '~/app/ui/page/changing-part'
 import { Figures } from '~/app/ui/page/figures'
 import { Loading } from '~/app/ui/page/loading'
+import { BuyingContext } from '../buying/buy-button'
 import { PlanHeader } from '../buying/plan-header'
 import { useBuying } from '../buying/use-buying'
-import { groupShoppingTrip } from './group-shopping-trip'
+import { useWholeList } from '../buying/use-whole-list'
+import { groupShoppingTrip, type TripShop } from './group-shopping-trip'
 import { ShopOnTrip } from './shop-on-trip'
 import './shopping-trip-page.css'
 
@@ -67,27 +70,9 @@ export function ShoppingTripPage() {
       )}
       <ChangingPart shows={gifts.length > 0 ? 'list' : 'nothing'}>
         {gifts.length > 0 ? (
-          <section aria-labelledby="shop-by-shop">
-            <h2 id="shop-by-shop" className="font-display text-section">
-              Shop-by-shop checklist
-            </h2>
-            <p className="text-small text-muted-foreground">
-              Tick off each gift as you buy it. Other household members' claims are respected.
-            </p>
-            {trip.groups.map((shop) => (
-              <ShopOnTrip
-                key={shop.retailer}
-                shop={shop}
-                buying={buying}
-                people={planning.activeRooms}
-                plan={plan}
-              />
-            ))}
-            <p className="trip-note">
-              <MapPin />
-              Retailer names come from each saved gift. Gifts without one stay under “Other / in-store”.
-            </p>
-          </section>
+          <BuyingContext value={buying}>
+            <Checklist shops={trip.groups} people={planning.activeRooms} plan={plan} />
+          </BuyingContext>
         ) : (
           <EmptyState missing="gifts" title={hiddenCount > 0 ? 'Shopping covered' : 'Shopping list cleared'}>
             <p>
@@ -103,6 +88,33 @@ export function ShoppingTripPage() {
       </ChangingPart>
       {buying.sheet}
     </div>
+  )
+}
+
+interface ChecklistProps {
+  shops: TripShop[]
+  people: readonly Room[]
+  plan: PlanningMode
+}
+
+function Checklist({ shops, people, plan }: ChecklistProps) {
+  const isWhole = useWholeList()
+  return (
+    <section aria-labelledby="shop-by-shop">
+      <h2 id="shop-by-shop" className="font-display text-section">
+        Shop-by-shop checklist
+      </h2>
+      <p className="text-small text-muted-foreground">
+        Tick off each gift as you buy it. Other household members' claims are respected.
+      </p>
+      {(isWhole ? shops : shops.slice(0, 4)).map((shop) => (
+        <ShopOnTrip key={shop.retailer} shop={shop} people={people} plan={plan} />
+      ))}
+      <p className="trip-note">
+        <MapPin />
+        Retailer names come from each saved gift. Gifts without one stay under “Other / in-store”.
+      </p>
+    </section>
   )
 }
 

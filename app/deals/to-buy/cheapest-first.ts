@@ -2,8 +2,6 @@ import type { VerifiedGiftPriceMap } from '~/app/planning/price-watches/price-wa
 import type { Item } from '~/app/planning/records'
 import { affordableItemPrice } from './next-gift'
 
-export type PricedGift = ReturnType<typeof cheapestFirst>[number]
-
 /** Gifts with what each will cost, the cheapest first and those without a price last. */
 export function cheapestFirst(gifts: readonly Item[], verifiedPrices: VerifiedGiftPriceMap = {}) {
   return gifts
