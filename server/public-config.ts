@@ -19,10 +19,20 @@ export function publicConfigOf(settings: Settings): PublicRuntimeConfig {
     affiliateHosts: settings.AFFILIATE_HOSTS,
     affiliatePublisherId: settings.AFFILIATE_PUBLISHER_ID,
     noveltyShopUrl: settings.NOVELTY_SHOP_URL,
+    shopHosts: settings.SHOP_HOSTS,
+    toySaleCode: settings.TOY_SALE_CODE,
+    blackFridayUrl: settings.BLACK_FRIDAY_URL,
+    sponsoredShop: sponsoredShopOf(settings),
     searchShareHost: settings.SEARCH_SHARE_HOST,
     bankHolidayOrigin: settings.BANK_HOLIDAY_ORIGIN,
     contributionUrl: settings.CONTRIBUTION_URL,
     previewHosts: settings.PREVIEW_HOSTS,
     codePreviewHosts: settings.CODE_PREVIEW_HOSTS,
   }
+}
+
+/** Advertised only with all that belongs to it. */
+function sponsoredShopOf(settings: Settings) {
+  const { SPONSORED_SHOP_NAME: name, SPONSORED_SHOP_BANNER: banner, SPONSORED_SHOP_LINK: link } = settings
+  return name && banner && link ? { name, banner, link } : undefined
 }

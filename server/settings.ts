@@ -42,6 +42,11 @@ const addresses = z
 /** Whose links the sample of shops has: a host that can't exist. */
 export const SAMPLE_AFFILIATE = { host: 'click.example', publisher: '1' }
 
+/** Shops by their number in the affiliate network, such as `6617=toys.example`. */
+const hostsOfShops = list
+  .pipe(z.array(z.string().regex(/^[1-9]\d*=[a-z0-9.-]+$/, 'give pairs such as 6617=toys.example')))
+  .transform((pairs): Record<string, string> => Object.fromEntries(pairs.map((pair) => pair.split('='))))
+
 /** Applications that may ask people for access to their plans. */
 const connectedApps = z
   .string()
@@ -103,6 +108,12 @@ export const schema = z.object({
   AFFILIATE_HOSTS: list.default([SAMPLE_AFFILIATE.host]),
   AFFILIATE_PUBLISHER_ID: z.string().regex(/^\d+$/, 'give digits only').default(SAMPLE_AFFILIATE.publisher),
   NOVELTY_SHOP_URL: address.optional(),
+  SHOP_HOSTS: hostsOfShops.default({}),
+  TOY_SALE_CODE: z.string().optional(),
+  BLACK_FRIDAY_URL: address.optional(),
+  SPONSORED_SHOP_NAME: z.string().optional(),
+  SPONSORED_SHOP_BANNER: address.optional(),
+  SPONSORED_SHOP_LINK: address.optional(),
   SEARCH_SHARE_HOST: z.string().default('share.google'),
   PRODUCT_FEEDS: addresses.default([]),
   OFFER_FEEDS: addresses.default([]),

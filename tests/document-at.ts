@@ -5,6 +5,10 @@ import { getRouter } from '~/app/router'
 // Only a build knows where the stylesheets are.
 vi.mock('~/app/styles/stylesheets', () => ({ stylesheets: [] }))
 vi.mock('~/app/styles/fonts', () => ({ firstFonts: [] }))
+// And only a server has offers.
+vi.mock('~/app/deals/public-deals/public-deals.functions', () => ({
+  getPublicGiftDeals: async () => ({ deals: [], checkedAt: null }),
+}))
 
 /** What the server renders for an address. */
 export async function documentAt(path: string) {

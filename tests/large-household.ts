@@ -1,7 +1,7 @@
 import type { BrowserContext } from '@playwright/test'
 import type { Database } from '~/server/database/database'
-import { addMember, signIn } from './member'
 import { startOwnServer } from './own-server'
+import { addAccount, signIn } from './prepared-account'
 
 interface Size {
   people: number
@@ -19,7 +19,7 @@ export async function startLargeHousehold(size: Size) {
 
 function fill(database: Database, { people, gifts }: Size) {
   return database.transaction(async (query) => {
-    const owner = await addMember(query)
+    const owner = await addAccount(query, 'anna@example.test')
     await query(`select set_config('tovera.user_id', $1, true)`, [owner.id])
     const [{ household } = { household: '' }] = await query<{ household: string }>(
       'select api.ensure_default_household() as household',

@@ -1,8 +1,8 @@
 import type { Database } from '~/server/database/database'
 import { importProducts } from '~/server/products/import-products'
 import { barriers } from './accessibility'
-import { addMember, signIn } from './member'
 import { startOwnServer } from './own-server'
+import { addAccount, signIn } from './prepared-account'
 import { type Browser, expect, type Page, type Route, test } from './test'
 
 const shop = 'https://tumblewick-toys.example'
@@ -23,7 +23,10 @@ const startShop = () =>
 
 const plan = (database: Database) =>
   database.transaction(async (query) => {
-    const [anna, ben] = [await addMember(query, 'anna'), await addMember(query, 'ben')]
+    const [anna, ben] = [
+      await addAccount(query, 'anna@example.test'),
+      await addAccount(query, 'ben@example.test'),
+    ]
     await query(`select set_config('tovera.user_id', $1, true)`, [anna.id])
     const [{ id: household } = { id: '' }] = await query<{ id: string }>(
       'select api.ensure_default_household() as id',

@@ -79,7 +79,7 @@ test('two buy the same wish at once, and whoever wished for it learns nothing', 
 }) => {
   test.setTimeout(180_000)
   await stayGuest(dora)
-  await register(dora, password)
+  const [name] = (await register(dora, password)).split('@')
   await openPage(dora, '/wishlist')
   await button(dora, 'Add your first item').click()
   await dora.getByLabel('Item name').fill('Teapot')
@@ -128,7 +128,7 @@ test('two buy the same wish at once, and whoever wished for it learns nothing', 
 
   // It is found again on the home.
   await openPage(other, '/all-plans')
-  await other.getByRole('link', { name: 'Personal Wishlist' }).click()
+  await other.getByRole('link', { name: `${name}’s Wishlist` }).click()
   await expect(wish(other, 'Teapot, Price not set, bought')).toBeVisible()
 
   // All that her pages are sent.

@@ -1,10 +1,8 @@
 import { Link } from '@tanstack/react-router'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import '~/app/ui/page/section-tabs.css'
 
 /** Between the lists of one's own and those of others. */
 export function ListTabs() {
-  if (!usePageExists()('/shared-wishlists')) return null
   return (
     <nav aria-label="Gift list sections" className="section-tabs">
       <span aria-current="page">My Lists ♡</span>

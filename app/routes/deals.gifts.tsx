@@ -1,11 +1,12 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { publicPageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { getPublicGiftDeals } from '~/app/deals/public-deals/public-deals.functions'
 import {
   DEALS_PAGE_DESCRIPTION,
   DEALS_PAGE_TITLE,
   DEALS_PAGE_URL,
 } from '~/app/deals/public-deals/public-deals-address'
+import { PublicGiftDealsPage } from '~/app/deals/public-deals/public-gift-deals-page'
 
 export const Route = createFileRoute('/deals/gifts')({
   head: publicPageHead({
@@ -13,5 +14,6 @@ export const Route = createFileRoute('/deals/gifts')({
     description: DEALS_PAGE_DESCRIPTION,
     canonical: DEALS_PAGE_URL,
   }),
-  ...comesLater,
+  loader: () => getPublicGiftDeals(),
+  component: PublicGiftDealsPage,
 })

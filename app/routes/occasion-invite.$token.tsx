@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { OccasionInvitePage } from '~/app/sharing/occasion/occasion-invite-page'
 
 export const Route = createFileRoute('/occasion-invite/$token')({
   head: pageHead({
@@ -8,5 +8,5 @@ export const Route = createFileRoute('/occasion-invite/$token')({
     description: 'Sign in to privately open one occasion plan shared with your Tovera account.',
     robots: 'noindex,nofollow',
   }),
-  ...comesLater,
+  component: OccasionInvitePage,
 })

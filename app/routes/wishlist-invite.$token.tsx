@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { WishlistInvitePage } from '~/app/sharing/wishlist/invitation/wishlist-invite-page'
+import { WishlistInvitePage } from '~/app/sharing/wishlist/wishlist-invite-page'
 
 export const Route = createFileRoute('/wishlist-invite/$token')({
   head: pageHead({

@@ -50,9 +50,12 @@ $$;
 create function access.file_plans(households uuid[], today date, christmas_just_over integer default null)
 returns void
 language plpgsql security definer set search_path = public, access as $$
+declare
+  filed uuid[];
 begin
   -- Held, so that nobody goes while their plans are being filed.
   perform from rooms where household_id = any (households) order by id for key share;
+  perform from shares where household_id = any (households) and kind = 'plan' order by id for key share;
 
   -- A birthday corrected to a day still to come isn't over after all.
   delete from finished_plans plan using rooms person
@@ -77,7 +80,7 @@ begin
     join over on over.household_id = plan.household_id and over.in_year = coalesce(plan.year, 0)
       and over.about = coalesce(plan.room_id, plan.occasion_id, plan.household_id)
     where not exists (select from finished_gifts line where line.item_id = over.item_id and line.plan_id = plan.id)
-  ), filed as (
+  ), lines as (
     insert into finished_gifts (household_id, plan_id, item_id, bought)
     select household_id, plan_id, item_id, missing.bought
     from missing join items on id = item_id
@@ -85,14 +88,20 @@ begin
     order by id for key share of items
     on conflict do nothing
     returning *
+  ), watched as (
+    -- Nobody waits for a lower price any more. In its next plan a gift may be watched anew.
+    delete from price_watches where item_id in (select item_id from lines where not lines.bought)
   )
-  -- Nobody waits for a lower price any more. In its next plan a gift may be watched anew.
-  delete from price_watches where item_id in (select item_id from filed where not bought);
+  select array_agg(id) into filed from new;
 
   -- Marked as bought by mistake.
   update finished_gifts line set bought = false
   from items gift
   where line.household_id = any (households) and line.bought and gift.id = item_id and status <> 'bought';
+
+  if filed <> '{}' then
+    perform archive_shared_plans(filed, christmas_just_over);
+  end if;
 end $$;
 
 -- Ends the occasions that are over, each yearly one with a new one in its place. An occasion waits for the day after

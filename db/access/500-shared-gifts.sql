@@ -55,7 +55,9 @@ begin
   return query
     select id
     from items
-    where id in (select gifts_in_plan(_household_id, _plan_kind, _occasion_id, _finished_plan_id))
+    -- Named although the plan says it: otherwise the gifts of all households are read.
+    where household_id = _household_id
+      and id in (select gifts_in_plan(_household_id, _plan_kind, _occasion_id, _finished_plan_id))
       -- A member from whom somebody is kept doesn't get round that with a share.
       and id not in (select item_id from kept_gifts where user_id = _reader)
       and (member or share.id <> all (kept_from) and (shown is null or (
@@ -67,6 +69,15 @@ create function access.is_member(_reader uuid, _household_id uuid) returns boole
 language sql stable as $$
   select exists (
     select from household_members where household_id = _household_id and user_id = _reader and status = 'active')
+$$;
+
+-- How far a share goes: when its occasion is over, there is only something to look at.
+create function access.level_of(share shares) returns integer
+language sql stable as $$
+  select case
+    when exists (select from upcoming_occasions where id = share.occasion_id and archived_at is not null) then 1
+    else share.permission_level
+  end
 $$;
 
 -- The gifts of a household that somebody may see to, asked once for all of them: buy, wrap or send back, and from level
@@ -83,7 +94,7 @@ begin
       select gift
       from shares share
       cross join lateral gifts_shown_to(_reader, household_id, plan_kind, occasion_id) gift
-      where user_id = _reader and kind = 'plan' and household_id = _household_id and permission_level >= _level;
+      where user_id = _reader and kind = 'plan' and household_id = _household_id and level_of(share) >= _level;
   end if;
 end $$;
 
@@ -97,8 +108,8 @@ begin
     return (select 4 where not exists (select from kept_gifts where item_id = _item_id and user_id = _reader));
   end if;
   return (
-    select max(permission_level)
-    from shares
+    select max(level_of(share))
+    from shares share
     where user_id = _reader and kind = 'plan' and household_id = household
       and _item_id in (select gifts_shown_to(_reader, household_id, plan_kind, occasion_id)));
 end $$;

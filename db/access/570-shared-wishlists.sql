@@ -7,46 +7,12 @@ language sql security definer set search_path = public, access as $$
   returning expires_at
 $$;
 
--- Who can look at my wishlist, and which of its links are still unused.
-create function access.viewers_of_my_wishlist() returns json
-language sql stable security definer set search_path = public, access as $$
-  select json_build_object(
-    'viewers', coalesce(json_agg(json_build_object(
-      'viewerUserId', viewer.id,
-      'viewerLabel', coalesce(name_of_account(viewer.id), viewer.email),
-      'grantedAt', granted_at) order by granted_at, share.id) filter (where viewer.id is not null), '[]'),
-    'pendingInvites', coalesce(json_agg(json_build_object(
-      'inviteId', share.id,
-      'expiresAt', expires_at) order by expires_at, share.id) filter (where viewer.id is null), '[]'))
-  from shares share
-  left join users viewer on viewer.id = share.user_id
-  where kind = 'wishlist' and owner_user_id = current_user_id() and (user_id is not null or expires_at > now())
-$$;
-
--- Ends somebody's access to a wishlist: its owner does, or they do themselves. What they bought stays theirs.
-create function access.end_wishlist_access(_owner_user_id uuid, _viewer_user_id uuid) returns void
-language sql security definer set search_path = public, access as $$
-  delete from shares
-  where kind = 'wishlist' and owner_user_id = _owner_user_id and user_id = _viewer_user_id
-    and current_user_id() in (owner_user_id, user_id)
-$$;
-
--- Answers whether it was still unused. A link that somebody has taken is access, and is ended as such.
-create function access.cancel_wishlist_link(_share_id uuid) returns boolean
-language sql security definer set search_path = public, access as $$
-  with cancelled as (
-    delete from shares
-    where id = _share_id and kind = 'wishlist' and owner_user_id = current_user_id() and user_id is null
-    returning id)
-  select exists (select from cancelled)
-$$;
-
 -- Whose wishlists I may look at, those last shared with me first.
 create function access.wishlists_shared_with_me() returns json
 language sql stable security definer set search_path = public, access as $$
   select coalesce(json_agg(json_build_object(
     'ownerUserId', owner_user_id,
-    'ownerLabel', coalesce(name_of_account(owner_user_id), 'Shared wishlist'),
+    'ownerLabel', label_of(owner_user_id),
     'itemCount', (select count(*) from personal_wishlist_items where user_id = owner_user_id),
     'grantedAt', granted_at) order by granted_at desc, id), '[]')
   from shares
@@ -68,7 +34,7 @@ $$;
 create function access.shared_wishlist(_owner_user_id uuid) returns json
 language sql stable security definer set search_path = public, access as $$
   select json_build_object(
-    'ownerLabel', coalesce(name_of_account(_owner_user_id), 'Shared wishlist'),
+    'ownerLabel', label_of(_owner_user_id),
     'items', (
       select coalesce(json_agg(json_build_object(
         'id', wish.id,
@@ -225,3 +191,14 @@ end $$;
 
 create trigger free_wish after delete on items for each row when (old.wishlist_item_id is not null)
   execute function access.free_wish();
+
+-- Holds the copies of a wish that goes before its claim goes, in the order in which a buyer deletes theirs.
+create function access.hold_copies() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  perform from items where wishlist_item_id = old.id order by id for no key update;
+  return old;
+end $$;
+
+create trigger hold_copies before delete on personal_wishlist_items
+  for each row execute function access.hold_copies();

@@ -97,12 +97,12 @@ test('whatever happens is noticed by those who may know of it, and by nobody els
     ['nothing', [], async () => {}],
     [
       'Mum is renamed',
-      ['anna', 'ben', 'cleo'],
+      ['anna', 'ben', 'cleo', 'aunt', 'dadHimself', 'mumsFriend'],
       () => does(`update rooms set name = 'Mo' where id = $1`, mum),
     ],
     [
       'gifts for Dad, one of them with Mum, and somebody who buys one',
-      ['anna', 'ben', 'aunt'],
+      ['anna', 'ben', 'aunt', 'onlooker'],
       async () => {
         await adds(pipe, [dad])
         await adds(tickets, [mum, dad])
@@ -154,7 +154,11 @@ test('whatever happens is noticed by those who may know of it, and by nobody els
         )
       },
     ],
-    ['Dad is removed', ['anna', 'ben', 'aunt'], () => does('delete from rooms where id = $1', dad)],
+    [
+      'Dad is removed',
+      ['anna', 'ben', 'aunt', 'onlooker'],
+      () => does('delete from rooms where id = $1', dad),
+    ],
   ]
   for (const [what, noticedBy, happening] of happenings) {
     const changes = await noticed(happening)
@@ -179,6 +183,10 @@ const words: Record<string, string[]> = {
     ...['get', 'save', 'stop', 'regenerate'],
   ],
   _plan: ['christmas', 'birthday', 'occasion'],
+  _plan_kind: ['christmas', 'birthdays', 'occasion'],
+  _task_kind: ['shopping', 'wrapping', 'return_refund'],
+  _decision: ['accept', 'dismiss'],
+  _next_stage: ['returned'],
 }
 
 /** All that can be asked of the schema `api` about these things, as statements that answer one text each. */
@@ -206,6 +214,9 @@ async function allQuestions(query: Query, household: string, things: (string | u
   const value = (name: string, type: string, thing?: string, word = 'x') => {
     // Nobody guesses an id that is taken, here and below.
     if (name === '_new_id') return 'gen_random_uuid()'
+    // Only an occasion is named beside its kind.
+    if (name === '_scope_id' && word !== 'occasion') return 'null::uuid'
+    if (name === '_retailer_url') return 'null'
     const scalar = type.replace('[]', '')
     const examples: Record<string, unknown> = {
       uuid: /household_id$/.test(name) ? household : thing,
@@ -265,5 +276,17 @@ async function allQuestions(query: Query, household: string, things: (string | u
       silent ? `select 'done' from ${call}` : rows(`select * from ${call}`),
     )
   })
-  return [...ofViews, ...ofProcedures]
+  // What the server's own functions tell of shared plans.
+  const plans = ["'christmas', null", "'birthdays', null", ...things.map((thing) => `'occasion', '${thing}'`)]
+  const ofSharing = [
+    ...plans.flatMap((plan) =>
+      ['shared_plan', 'shared_plan_awareness', 'access_to_my_plan'].map(
+        (name) => `select access.${name}('${household}', ${plan})`,
+      ),
+    ),
+    `select access.people_i_can_share('${household}')`,
+    `select access.plans_shared_with_me()`,
+    `select access.list_my_plan_archives('${household}')`,
+  ]
+  return [...ofViews, ...ofProcedures, ...ofSharing]
 }

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { somebody } from '~/tests/database'
 import { asOwner, household } from '~/tests/household'
 import { invite, take } from '~/tests/shares'
@@ -108,9 +108,9 @@ test('what is bought stays with its buyer, whatever becomes of the wish and of t
   const [teapot, lamp] = [await wish(), await wish({ name: 'Lamp' })]
   for (const id of [teapot, lamp]) expect(await buys(home, id)).toBe('ok')
 
-  await ask(zoe, 'end_wishlist_access($1, $2)', dora.id, anna.id)
+  await ask(zoe, `end_viewing('wishlist', $1, $2)`, dora.id, anna.id)
   expect(await sees(anna, teapot)).toMatchObject({ claimedByMe: true })
-  await ask(dora, 'end_wishlist_access($1, $2)', dora.id, anna.id)
+  await ask(dora, `end_viewing('wishlist', $1, $2)`, dora.id, anna.id)
   expect(await sees(anna, teapot)).toBeUndefined()
   expect(await buys(home, teapot, { another: true })).toBe('no_access')
   await asOwner((query) => query('delete from personal_wishlist_items where id = $1', [lamp]))
@@ -123,6 +123,22 @@ test('what is bought stays with its buyer, whatever becomes of the wish and of t
   expect(await sees(zoe, teapot)).toMatchObject({ claimedByOther: false })
   expect(await buys(other, teapot)).toBe('ok')
 })
+
+test.runIf(inject('postgres'))(
+  'a wish may go at the moment its buyer gives up what they bought',
+  async () => {
+    const { home, dora, anna, wish, buys } = await wishes()
+    for (let round = 0; round < 40; round++) {
+      const teapot = await wish()
+      expect(await buys(home, teapot)).toBe('ok')
+      await Promise.all([
+        dora.does((query) => query('select api.delete_personal_wishlist_item($1)', [teapot])),
+        anna.does((query) => query('delete from api.items where household_id = $1', [home.id])),
+      ])
+    }
+    expect(await anna.gifts()).toEqual([])
+  },
+)
 
 test('a wish stays bought when the person it is for is removed, and when its buyer leaves', async () => {
   const { home, zoe, anna, wish, sees, buys } = await wishes()
@@ -173,19 +189,20 @@ test('an owner sees who may look, and ends only what is theirs', async () => {
   expect(made).toBeTruthy()
   expect(await ask(await somebody({ guest: true }), 'share_my_wishlist($1)', 'b')).toBeNull()
   type Access = { viewers: { viewerUserId: string }[]; pendingInvites: { inviteId: string }[] }
-  const access = () => ask<Access>(dora, 'viewers_of_my_wishlist()')
+  const access = () => ask<Access>(dora, `viewers_of_mine('wishlist', $1)`, dora.id)
   const before = await access()
   expect(before?.viewers).toMatchObject([
     { viewerUserId: anna.id, viewerLabel: anna.email },
     { viewerUserId: zoe.id, viewerLabel: zoe.email },
   ])
   const [link] = before?.pendingInvites ?? []
-  expect(await ask(anna, 'cancel_wishlist_link($1)', link?.inviteId)).toBe(false)
-  expect(await ask(dora, 'cancel_wishlist_link($1)', link?.inviteId)).toBe(true)
+  expect(await ask(anna, `cancel_viewing_link('wishlist', $1)`, link?.inviteId)).toBe(false)
+  expect(await ask(dora, `cancel_viewing_link('wishlist', $1)`, link?.inviteId)).toBe(true)
   expect(await take(await somebody(), 'a'.repeat(64))).toBe('invalid')
-  await ask(zoe, 'end_wishlist_access($1, $2)', dora.id, zoe.id)
+  await ask(zoe, `end_viewing('wishlist', $1, $2)`, dora.id, zoe.id)
   expect(await access()).toMatchObject({ viewers: [{ viewerUserId: anna.id }], pendingInvites: [] })
   expect(await ask(anna, 'wishlists_shared_with_me()')).toMatchObject([
-    { ownerUserId: dora.id, ownerLabel: 'Shared wishlist', itemCount: 0 },
+    // She has given no name.
+    { ownerUserId: dora.id, ownerLabel: dora.id, itemCount: 0 },
   ])
 })

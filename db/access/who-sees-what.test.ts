@@ -3,6 +3,7 @@ import { asCaller } from '~/server/database/as-caller'
 import type { Query } from '~/server/database/database'
 import { somebody, testDatabase } from '~/tests/database'
 import { asOwner, household } from '~/tests/household'
+import { shareChristmas } from '~/tests/shares'
 
 type Caller = 'anna' | 'ben' | 'cleo' | 'stranger' | 'guest' | 'visitor'
 
@@ -86,6 +87,86 @@ test.each([
   expect(await sees('anna')).toEqual(['Scarf', 'Tickets'])
   expect(await sees('ben')).toEqual(['Album', 'Scarf', 'Tickets'])
   expect(await sees('cleo')).toEqual(['Scarf'])
+})
+
+test('a shared plan tells each level what it is for, and nobody about gifts they must not learn of', async () => {
+  const home = await household()
+  const { id, anna, mum, dad } = home
+  const both = { room_ids: [mum, dad] }
+  const readers = {
+    member: home.ben,
+    viewer: await shareChristmas(home, both),
+    shopper: await shareChristmas(home, { ...both, permission_level: 2 }),
+    editor: await shareChristmas(home, { ...both, permission_level: 3 }),
+    dad: await shareChristmas(home, { ...both, permission_level: 4, recipient_blind_room_id: dad }),
+    barred: await shareChristmas(home, { ...both, permission_level: 4 }, home.cleo),
+    stranger: await somebody(),
+  }
+  await asOwner((query) =>
+    query('update christmas_settings set active_year = 2026 where household_id = $1', [id]),
+  )
+  const plan = { occasion_year: 2026, status: 'bought', quantity: 1 }
+  await anna.adds(
+    {
+      ...plan,
+      ...{ name: 'Scarf', price: 21, actual_price: 17, storage_location: 'Attic', return_by: '2027-01-20' },
+      ...{
+        notes: 'Wool only',
+        tags: ['cosy'],
+        reminder_note: 'Ring her',
+        receipt_image: 'https://receipt.example',
+      },
+    },
+    [mum],
+  )
+  const pipe = await anna.adds({ ...plan, name: 'Pipe', price: 4000, status: 'need_to_get' }, [dad])
+  await home.ben.calls('claim_household_gift', { _item_id: pipe.id })
+  await readers.shopper.does((query) =>
+    query(`select api.submit_plan_gift_suggestion($1, 'christmas', null, $2, 'Slippers', 1, null, null)`, [
+      id,
+      dad,
+    ]),
+  )
+
+  const told: Record<string, string> = {}
+  for (const [name, reader] of Object.entries(readers)) {
+    const [answers] = await reader.does((query) =>
+      query(
+        `select access.shared_plan($1, 'christmas', null), access.plans_shared_with_me(),
+           access.shared_plan_awareness($1, 'christmas', null), access.access_to_my_plan($1, 'christmas', null),
+           api.get_plan_collaboration_context($1, 'christmas', null) as context,
+           api.list_plan_responsibility_people($1, 'christmas', null) as people,
+           api.list_plan_collaboration_recipients($1, 'christmas', null) as recipients,
+           api.get_plan_gift_suggestions($1, 'christmas', null) as suggestions,
+           api.get_shopping_responsibilities($1) as shopping, api.get_gift_task_responsibilities($1) as others,
+           api.get_gift_purchase_attribution($1) as purchases`,
+        [id],
+      ),
+    )
+    told[name] = JSON.stringify(answers)
+  }
+  const hears = (word: string) => Object.keys(told).filter((name) => told[name]?.includes(word))
+  const shoppers = ['member', 'shopper', 'editor']
+  expect(
+    Object.fromEntries(
+      ['Scarf', ':17', 'Attic', '2027-01-20', 'Pipe', '4021', 'Slippers', home.ben.id].map((word) => [
+        word,
+        hears(word),
+      ]),
+    ),
+  ).toEqual({
+    Scarf: ['member', 'viewer', 'shopper', 'editor', 'dad', 'barred'],
+    ':17': ['member', 'viewer', 'shopper', 'editor', 'dad', 'barred'],
+    Attic: [...shoppers, 'dad', 'barred'],
+    '2027-01-20': [...shoppers, 'dad', 'barred'],
+    Pipe: ['member', 'viewer', 'shopper', 'editor'],
+    '4021': ['member', 'viewer', 'shopper', 'editor'],
+    Slippers: shoppers,
+    // Who could take a task. Only for the pipe has he done so.
+    [home.ben.id]: [...shoppers, 'dad', 'barred'],
+  })
+  for (const word of ['Wool', 'cosy', 'Ring', 'receipt', '@example.test']) expect(hears(word)).toEqual([])
+  expect(hears('"assignee_user_id"')).toEqual(shoppers)
 })
 
 test('people are added only by those who plan in the household', async () => {

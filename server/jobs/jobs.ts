@@ -6,6 +6,7 @@ const jobs = [
   'forget_old_reports',
   'remove_deleted_people',
   'remove_unused_gift_files',
+  'settle_unread_links',
   'finish_plans',
 ]
 

@@ -86,7 +86,9 @@ const replaceAll = (database: Database, offers: FeedOffer[], isCut: boolean, mom
       `insert into offers (id, shop_id, type, title, description, terms, voucher_code, discount_percent, up_to, ends_at,
          added_at, page, page_key)
        select id, shop_id, type, title, description, terms, voucher_code, discount_percent, up_to,
-         coalesce(ends_at, (ends_on + 1)::timestamp at time zone 'Europe/London'), $2, page, page_key
+         -- On that day, as people read it, and not at the first moment of the next.
+         coalesce(ends_at, (ends_on + 1)::timestamp at time zone 'Europe/London' - interval '1 second'), $2, page,
+         page_key
        from json_to_recordset($1) offer (
          id bigint, shop_id bigint, type text, title text, description text, terms text, voucher_code text,
          discount_percent numeric, up_to boolean, ends_on date, ends_at timestamptz, page text, page_key text)

@@ -54,21 +54,21 @@ afterAll(() => {
 test('a feed is read again and again: broken rows, new prices, products that vanish', async () => {
   expect(await feed([`${sample}/earlier-prices.csv`], daysAgo(40))).toMatchObject({ read: 63, whole: true })
   expect(await feed([`${sample}/products.csv`], daysAgo(3))).toEqual({
-    read: 300,
+    read: 306,
     broken: 0,
     gone: 0,
     whole: true,
   })
-  expect(await feed([`${sample}/products.csv`], daysAgo(2))).toMatchObject({ read: 300, gone: 0 })
+  expect(await feed([`${sample}/products.csv`], daysAgo(2))).toMatchObject({ read: 306, gone: 0 })
   expect(await feed([`${sample}/earlier-prices.csv`], daysAgo(30)), 'an older feed').toBeNull()
   const [prices] = await asOwner((query) => query('select count(*)::int as noted from product_prices'))
-  expect(prices).toEqual({ noted: 363 })
+  expect(prices).toEqual({ noted: 369 })
 
   const rows = text.split('\n')
   rows.splice(5, 1)
   rows.splice(20, 0, '3787,Quillfeather Books,IN999,"Never closed,Toys,1')
   expect(await feed(file('next.csv.gz', gzipSync(rows.join('\n'))), daysAgo(1))).toEqual({
-    read: 299,
+    read: 305,
     broken: 1,
     gone: 1,
     whole: true,
@@ -84,7 +84,7 @@ test('a feed that is cut takes nothing away', async () => {
   const betweenRows = file('c.csv', text.split('\n').slice(0, 100).join('\n'))
   expect(await feed(inRow, daysAgo(7))).toMatchObject({ whole: false, gone: 0 })
   expect(await feed(betweenRows, daysAgo(6))).toMatchObject({ whole: false, gone: 0 })
-  expect(await feed([`${sample}/products.csv`])).toMatchObject({ read: 300, gone: 0, whole: true })
+  expect(await feed([`${sample}/products.csv`])).toMatchObject({ read: 306, gone: 0, whole: true })
 })
 
 test('the server reads its feeds once a day, and one that failed an hour later', async () => {
@@ -157,12 +157,12 @@ test('people browse the catalogue by words, shelves and prices', async () => {
     }
     cursor = page.nextCursor
   }
-  expect(seen.size).toBe(300)
+  expect(seen.size).toBe(306)
 
   const { gifts } = await pageOfCatalogue({ ...anything, search: 'magnetic tiles' })
   expect(gifts).toMatchObject([{ rankReason: 'Verified price drop', advertiserId: '18484', family: 'toys' }])
   const shops = await catalogueShops()
-  expect(shops.reduce((sum, shop) => sum + shop.gifts, 0)).toBe(300)
+  expect(shops.reduce((sum, shop) => sum + shop.gifts, 0)).toBe(306)
   expect(new Set((await giftsOfAllShops()).gifts.map(({ retailer }) => retailer)).size).toBe(shops.length)
   expect((await adventCalendars()).products.length).toBeGreaterThan(1)
 })
@@ -200,12 +200,16 @@ test('offers replace those before, and tell of their product what its shop does'
   const one = `1,18484,Tumblewick Toys,promotion,Tiles for less,,,20,,2099-01-01,${page}`
   const over = one.replace('1,', '2,').replace('2099', '2020')
   const unsafe = one.replace('1,', '3,').replace('https:', 'javascript:')
+  // Somebody else would earn by it.
+  const foreign = one
+    .replace('1,', '4,')
+    .replace(page, 'https://click.example/cread.php?awinaffid=9&awinmid=7')
   expect(
-    await importOffers(database, file('offers.csv', [columns, one, over, unsafe, ''].join('\n'))),
+    await importOffers(database, file('offers.csv', [columns, one, over, unsafe, foreign, ''].join('\n'))),
   ).toEqual({
-    read: 2,
+    read: 3,
     broken: 1,
-    gone: 24,
+    gone: 34,
     whole: true,
   })
   const { deals } = await publicDeals()

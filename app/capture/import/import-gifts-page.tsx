@@ -1,6 +1,6 @@
 import { useRouter } from '@tanstack/react-router'
 import { ClipboardPaste, Copy, Image } from 'lucide-react'
-import { useEffect, useMemo, useState } from 'react'
+import { useCallback, useEffect, useMemo, useState } from 'react'
 import { toast } from 'sonner'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { saveDraft } from '~/app/planning/drafts/device-drafts'
@@ -21,9 +21,9 @@ import { Skeleton } from '~/app/ui/skeleton'
 import { buildSaveButtonBookmarklet } from '../clipboard/save-button'
 import { ImportScreenshotPanel } from '../screenshots/import-screenshot-panel'
 import { useImportScreenshot } from '../screenshots/use-import-screenshot'
-import { readNativeShare, releaseNativeShare } from '../shared-in/kept-shares'
+import { endNativeShare, readNativeShare } from '../shared-in/kept-shares'
 import type { NativeSharePayload } from '../shared-in/native-share'
-import { finishNativeShareSession, getShareReceiver } from '../shared-in/share-receiver'
+import { getShareReceiver } from '../shared-in/share-receiver'
 import { parseSharedTextToGifts, parseTextToGiftDrafts } from '../shared-text/gift-draft'
 import { duplicateHint } from './duplicate-hint'
 import { type ImportQueueRow, toQueueRows } from './import-queue'
@@ -59,7 +59,18 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
   const [sameRoomId, setSameRoomId] = useState('individual')
   const [bulkText, setBulkText] = useState('')
   const [screenshotText, setScreenshotText] = useState('')
-  const share = useSharedIn(params, add)
+  const addRows = useCallback(
+    (rows: ImportQueueRow[]) => {
+      const left = add(rows)
+      if (!left) return
+      setBulkText((text) => [text.trim(), left].filter(Boolean).join('\n'))
+      toast.error('Your import queue is full', {
+        description: 'The rest is waiting in the box. Add it once these gifts are imported.',
+      })
+    },
+    [add],
+  )
+  const share = useSharedIn(params, addRows)
   const receiver = share?.streamUris?.length ? getShareReceiver() : null
   const screenshot = useImportScreenshot({
     text: screenshotText,
@@ -82,10 +93,7 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
         screenshot.forget()
         setScreenshotText('')
       }
-      if (params.nativeShareKey) {
-        releaseNativeShare(params.nativeShareKey)
-        await finishNativeShareSession()
-      }
+      await endNativeShare(params.nativeShareKey)
       // Opened again, the page would offer once more what is imported by now. Who has left it stays where they are.
       const isHere = router.state.location.pathname === '/import-gifts'
       if (isHere && waiting.length === 0) {
@@ -97,9 +105,9 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
   function addTextToQueue(text: string, source: CaptureSource = 'bulk_import') {
     const drafts = pastedGifts(text)
     if (drafts.length === 0) return toast.error('No gift ideas found')
-    add(toQueueRows(drafts, source))
     // What was copied leaves alone what is being written.
     if (text === bulkText) setBulkText('')
+    addRows(toQueueRows(drafts, source))
   }
 
   async function pasteCopiedLink() {
@@ -117,8 +125,8 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
   function addScreenshotDetails() {
     const drafts = parseTextToGiftDrafts(screenshotText)
     if (drafts.length === 0) return toast.error('No gift details found')
-    add(toQueueRows(drafts, params.source ?? 'screenshot'))
     setScreenshotText('')
+    addRows(toQueueRows(drafts, params.source ?? 'screenshot'))
   }
 
   const { allItems, rooms } = planning

@@ -12,10 +12,10 @@ import { createGift } from '~/app/planning/saving/create-gift'
 import { createUpcomingOccasionGifts } from '~/app/planning/saving/create-occasion-gifts'
 import { type PlanningView, usePlanningInvalidator } from '~/app/planning/use-planning'
 import { personalWishlistQuery, savePersonalWishlistItem } from '~/app/planning/wishlist/personal-wishlist'
-import { releaseNativeShare } from '../shared-in/kept-shares'
-import { finishNativeShareSession } from '../shared-in/share-receiver'
+import { endNativeShare } from '../shared-in/kept-shares'
 import {
   canSaveCapture,
+  hasRefusedPicture,
   needsPerson,
   nextCaptureForm,
   planningOccasion,
@@ -124,10 +124,7 @@ export function useSaveQuickCapture(save: Save) {
     else toast.success(isWish ? 'Added to My Wishlist' : `${name} saved`)
     if (!isWish && link && itemId) void enrich(itemId, link)
     if (!isWish && share.isShopFlow) offerIdeas(form.roomIds[0])
-    if (share.nativeShareKey) {
-      releaseNativeShare(share.nativeShareKey)
-      void finishNativeShareSession()
-    }
+    void endNativeShare(share.nativeShareKey)
     hasSaved.current = true
     keptPhoto.current = null
     wishId.current = newId()
@@ -142,7 +139,9 @@ export function useSaveQuickCapture(save: Save) {
       const { enrichSharedItem } = await import('../product-lookup/product-lookup.functions')
       const { rawTitle: shareTitle, rawText: shareText } = share
       const selections = form.selectedOptions
-      await enrichSharedItem({ data: { itemId, sourceUrl, shareTitle, shareText, selections } })
+      const isPictureRefused = !photo.file && hasRefusedPicture(form)
+      const about = { shareTitle, shareText, selections, isPictureRefused }
+      await enrichSharedItem({ data: { itemId, sourceUrl, ...about } })
       await refresh()
     } catch (error) {
       console.warn(

@@ -332,26 +332,40 @@ export interface Views {
 export interface Arguments {
   add_my_event_extra_cost: { _occurrence_id: string; _event_updated_at: string; _kind: string; _amount_pence: number; _must_pay_at_booking: boolean }
   add_my_event_payment: { _occurrence_id: string; _event_updated_at: string; _kind: string; _status: string; _amount_pence: number; _pay_month: string; _due_date?: string }
+  add_shared_plan_gift: { _household_id: string; _plan_kind: string; _scope_id: string; _room_id: string; _name: string; _price: number; _quantity: number; _retailer_name: string; _retailer_url: string; _new_id?: string }
   claim_household_gift: { _item_id: string }
   claim_shared_gift: { _token: string; _item_id: string; _buyer_name: string; _claim_id?: string }
   clear_secret_santa_draw: { _household_id: string }
   complete_birthday_wrap_up_checked: { _plan_id: string; _expected_updated_at: string; _household_id: string; _room_id: string; _birthday_year: number; _received_gifts: unknown; _source: string; _completed_date: string }
+  complete_collaborative_purchase: { _item_id: string; _actual_price: number; _ordered: boolean; _storage_location: string; _return_by: string }
+  complete_wrapping_responsibility: { _item_id: string }
+  correct_shared_plan_gift_status: { _item_id: string; _expected_updated_at: string; _status: string }
   create_item_with_recipients_atomic: { _household_id: string; _values: unknown; _room_ids: string[]; _new_id?: string }
   create_secret_santa_draw: { _household_id: string }
   create_upcoming_occasion_item_atomic: { _household_id: string; _upcoming_occasion_id: string; _values: unknown; _room_ids: string[]; _new_id?: string }
   delete_personal_wishlist_item: { _id: string }
+  delete_shared_plan_gift: { _item_id: string; _expected_updated_at: string }
+  edit_shared_plan_gift: { _item_id: string; _expected_updated_at: string; _name: string; _price: number; _quantity: number; _retailer_name: string; _retailer_url: string }
   ensure_default_household: Record<string, never>
   finish_undated_upcoming_occasion: { _household_id: string; _occasion_id: string }
+  get_gift_purchase_attribution: { _household_id: string }
+  get_gift_task_responsibilities: { _household_id: string }
+  get_household_data: { _household_id: string }
   get_household_gift_claims: { _household_id: string }
+  get_plan_collaboration_context: { _household_id: string; _plan_kind: string; _scope_id: string }
+  get_plan_gift_suggestions: { _household_id: string; _plan_kind: string; _scope_id: string }
   get_planning_change_version: { _household_id: string }
   get_recipient_visibility: { _room_id: string }
   get_secret_santa_state: { _household_id: string }
   get_shared_list: { _token: string }
+  get_shared_plan_gift_revision: { _item_id: string }
   get_shopping_responsibilities: { _household_id: string }
   list_archive_summaries: { _household_id: string }
   list_my_households: Record<string, never>
   list_needs_sorting: { _household_id: string }
   list_personal_wishlist: Record<string, never>
+  list_plan_collaboration_recipients: { _household_id: string; _plan_kind: string; _scope_id: string }
+  list_plan_responsibility_people: { _household_id: string; _plan_kind: string; _scope_id: string }
   list_upcoming_occasion_item_ids: { _household_id: string; _upcoming_occasion_id: string }
   manage_shared_list: { _action: string; _room_id: string; _item_ids?: string[] }
   move_gift_to_plan: { _item_id: string; _expected_updated_at: string; _plan: string; _occasion_id?: string }
@@ -359,13 +373,18 @@ export interface Arguments {
   my_events_quick_save: { p_links: string[]; p_repeats_every_year: boolean; p_name?: string; p_event_date?: string; p_booking_deadline_date?: string; p_ticket_price_pence?: number; p_attendees?: number }
   open_planning: { _last_household_id?: string }
   permanently_delete_room_checked: { _household_id: string; _room_id: string; _expected_updated_at: string }
+  progress_return_responsibility: { _item_id: string; _next_stage: string }
   release_household_gift_claim: { _item_id: string }
   remove_household_member: { _household_id: string; _member_id: string }
   resolve_needs_sorting: { _household_id: string; _item_id: string; _action: string; _target?: unknown }
+  review_plan_gift_suggestion: { _suggestion_id: string; _decision: string }
   rollover_christmas: { _household_id: string; _next_year: number; _keep_budgets: boolean }
   save_my_event_tickets: { _occurrence_id: string; _event_updated_at: string; _ticket_type: string; _custom_label: string; _unit_price_pence: number; _quantity: number; _ticket_line_id?: string }
   save_personal_wishlist_item: { _id: string; _name: string; _image: string; _price: number; _product_url: string; _notes: string; _retailer_name: string; _brand: string; _selected_options: unknown; _new_id?: string }
+  set_gift_task_responsibility: { _item_id: string; _task_kind: string; _assignee_user_id: string; _needs_help: boolean; _only_if_free?: boolean }
   set_recipient_member_visibility: { _room_id: string; _member_id: string; _can_view: boolean }
-  set_shopping_responsibility: { _item_id: string; _assignee_user_id: string }
+  set_shopping_responsibility: { _item_id: string; _assignee_user_id: string; _only_if_free?: boolean }
+  set_shopping_responsibility_help: { _item_id: string; _needs_help: boolean }
+  submit_plan_gift_suggestion: { _household_id: string; _plan_kind: string; _scope_id: string; _room_id: string; _name: string; _price: number; _retailer_name: string; _retailer_url: string; _new_id?: string }
   update_item_with_recipients_checked: { _item_id: string; _patch: unknown; _room_ids: string[]; _expected_updated_at: string }
 }

@@ -19,3 +19,9 @@ export function formatDay(text: unknown) {
   const day = parseLocalDate(text)
   return day && formatDate(day, { day: 'numeric', month: 'short', year: 'numeric' })
 }
+
+/** A day as "Thursday 5 March 2026", or null where the text names none. */
+export function formatWholeDay(text: unknown) {
+  const day = parseLocalDate(text)
+  return day && formatDate(day, { dateStyle: 'full' })
+}

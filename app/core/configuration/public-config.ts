@@ -23,6 +23,14 @@ export interface PublicRuntimeConfig {
   affiliatePublisherId?: string
   /** The home page of the novelty shop that is featured before Christmas. */
   noveltyShopUrl?: string
+  /** The hosts of shops, by their number in the affiliate network, whose offers need a closer look. */
+  shopHosts?: Record<string, string>
+  /** The code that the toy shop advertises for its sale. */
+  toySaleCode?: string
+  /** What the murder mystery shop announces for Black Friday. */
+  blackFridayUrl?: string
+  /** The shop that pays for a banner, and where that leads. */
+  sponsoredShop?: { name: string; banner: string; link: string }
   /** Where a search engine's links to products lead through. They may have lost the chosen size. */
   searchShareHost?: string
   /** Who tells the bank holidays, where that isn't our own server. */

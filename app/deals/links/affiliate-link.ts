@@ -1,4 +1,5 @@
 import { publicConfig } from '~/app/core/configuration/public-config'
+import { belongsTo } from '~/app/core/navigation/web-host'
 
 const merchantParameters: Record<string, string> = {
   '/cread.php': 'awinmid',
@@ -29,14 +30,19 @@ export function isValidAffiliateLink(url: unknown, publisherId: unknown) {
   )
 }
 
-/** The click link to a shop's page, or null where the settings name no network or publisher. */
+/**
+ * The click link to a shop's page. There is none where the settings name no network or publisher, nor to a page that is
+ * itself a click link: it could be somebody else's.
+ */
 export function affiliateLink(advertiserId: string, page: string, campaign?: string) {
   const { affiliatePublisherId } = publicConfig()
-  if (!clickHost() || !affiliatePublisherId) return null
-  const parameters = new URLSearchParams({ awinmid: advertiserId, awinaffid: affiliatePublisherId })
+  const isPage = /^https?:/i.test(page) && URL.canParse(page)
+  if (!isPage || belongsTo(new URL(page).hostname, publicConfig().affiliateHosts ?? [])) return null
+  const parameters = new URLSearchParams({ awinmid: advertiserId, awinaffid: affiliatePublisherId ?? '' })
   if (campaign) parameters.set('campaign', campaign)
   parameters.set('ued', page)
-  return `https://${clickHost()}/cread.php?${parameters}`
+  const link = `https://${clickHost()}/cread.php?${parameters}`
+  return isValidAffiliateLink(link, affiliatePublisherId) ? link : null
 }
 
 const clickHost = () => publicConfig().affiliateHosts?.[0]

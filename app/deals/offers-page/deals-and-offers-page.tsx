@@ -6,16 +6,66 @@ import { GiftFeed } from '~/app/discovery/browsing/gift-feed'
 import { hasSubcategories } from '~/app/discovery/categories/subcategories'
 import type { QuickAddRecord } from '~/app/discovery/quick-add/quick-add-record'
 import { PageTitle } from '~/app/ui/page/page-title'
+import { AdventCalendarsView } from '../advent-calendars/advent-calendars-view'
 import { QuickAddSheet } from '../quick-add/quick-add-sheet'
+import { Vouchers } from './vouchers'
+import '~/app/ui/page/section-tabs.css'
 
 const route = getRouteApi('/_authenticated/offers')
 
-/** Gifts from partnered shops. */
-export function DealsAndOffersPage() {
-  const { retailer, audience, category, browse, subcategory } = route.useSearch()
+export const OffersPage = () => (route.useSearch().advent ? <AdventCalendarsView /> : <DealsAndOffersView />)
+
+const VIEWS = [
+  { view: 'gifts', label: 'Gifts' },
+  { view: 'offers', label: 'Vouchers' },
+] as const
+
+/** Gifts, offers and discount codes from partnered shops. */
+function DealsAndOffersView() {
+  const { view: current = 'gifts' } = route.useSearch()
   const navigate = route.useNavigate()
   const [record, quickAdd] = useState<QuickAddRecord | null>(null)
+  const isGifts = current === 'gifts'
+  return (
+    <div className="page">
+      <div>
+        <PageTitle
+          eyebrow="✧ Your gifting space ✧"
+          title={
+            <span className="flex items-center gap-2">
+              <Tag aria-hidden className="text-primary-deep" />
+              {isGifts ? 'Christmas Gift Ideas' : 'Deals & Offers'}
+            </span>
+          }
+        >
+          {isGifts && 'Browse Christmas gift ideas from partnered UK shops.'}
+        </PageTitle>
+        <p className="mt-1.5 text-support text-muted-foreground">
+          Affiliate links: Tovera may earn a commission if you buy, at no extra cost to you. Discounts and
+          terms are set by the retailer, not guaranteed by us.
+        </p>
+      </div>
+      <fieldset aria-label="Shopping view" className="section-tabs">
+        {VIEWS.map(({ view, label }) => (
+          <button
+            key={view}
+            type="button"
+            aria-pressed={view === current}
+            onClick={() => navigate({ search: { view } })}
+          >
+            {label}
+          </button>
+        ))}
+      </fieldset>
+      {isGifts ? <Gifts onQuickAdd={quickAdd} /> : <Vouchers onQuickAdd={quickAdd} />}
+      <QuickAddSheet item={record} onClose={() => quickAdd(null)} />
+    </div>
+  )
+}
 
+function Gifts({ onQuickAdd }: { onQuickAdd: (record: QuickAddRecord) => void }) {
+  const { retailer, audience, category, browse, subcategory } = route.useSearch()
+  const navigate = route.useNavigate()
   const keepInAddress = ({ stage, category, subcategory }: BrowseLocation) =>
     navigate({
       search: {
@@ -26,36 +76,15 @@ export function DealsAndOffersPage() {
         subcategory: stage === 'results' && subcategory !== 'all' ? subcategory : undefined,
       },
     })
-
   return (
-    <div className="page">
-      <div>
-        <PageTitle
-          eyebrow="✧ Your gifting space ✧"
-          title={
-            <span className="flex items-center gap-2">
-              <Tag aria-hidden className="text-primary-deep" />
-              Christmas Gift Ideas
-            </span>
-          }
-        >
-          Browse Christmas gift ideas from partnered UK shops.
-        </PageTitle>
-        <p className="mt-1.5 text-support text-muted-foreground">
-          Affiliate links: Tovera may earn a commission if you buy, at no extra cost to you. Discounts and
-          terms are set by the retailer, not guaranteed by us.
-        </p>
-      </div>
-      <GiftFeed
-        showIdeasBrowse
-        onQuickAdd={quickAdd}
-        initialShop={retailer}
-        initialCategory={audience ?? category}
-        initialBrowseStage={browse}
-        initialSubcategory={subcategory}
-        onBrowseNavigate={keepInAddress}
-      />
-      <QuickAddSheet item={record} onClose={() => quickAdd(null)} />
-    </div>
+    <GiftFeed
+      showIdeasBrowse
+      onQuickAdd={onQuickAdd}
+      initialShop={retailer}
+      initialCategory={audience ?? category}
+      initialBrowseStage={browse}
+      initialSubcategory={subcategory}
+      onBrowseNavigate={keepInAddress}
+    />
   )
 }

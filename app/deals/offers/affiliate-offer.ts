@@ -21,11 +21,13 @@ export interface AffiliateOffer {
   /** Set when the offer is for one product. */
   productTitle: string | null
   listedPrice: number | null
-  listedPriceSource: 'merchant-feed' | null
+  /** Shown only as "merchant-feed". */
+  listedPriceSource: string | null
   listedPriceCheckedAt: string | null
-  /** Where the two prices at the end come from. */
-  priceSource: 'merchant-feed' | 'retailer-confirmed' | null
-  referencePriceKind: 'rrp' | 'previous_price' | null
+  /** Where the two prices at the end come from, such as "merchant-feed" or "retailer-confirmed". */
+  priceSource: string | null
+  /** What the first of them is: "rrp", "previous_price" or something else. */
+  referencePriceKind: string | null
   originalPrice: number | null
   salePrice: number | null
 }

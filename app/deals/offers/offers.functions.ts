@@ -1,14 +1,14 @@
 import { createServerFn } from '@tanstack/react-start'
 import { z } from 'zod'
 import { serverFnMiddleware } from '~/app/core/server-fn-middleware'
-import { currentOffers } from './offers.server'
+import { answerWithOffers } from './offers.server'
 
 export const getCurrentAwinOffers = createServerFn({ method: 'GET' })
   .middleware([serverFnMiddleware])
-  .handler(() => currentOffers())
+  .handler(() => answerWithOffers())
 
 /** The offers of one shop. */
 export const getAwinShopOffers = createServerFn({ method: 'GET' })
   .middleware([serverFnMiddleware])
   .validator(z.object({ advertiserId: z.string().regex(/^[1-9]\d{0,9}$/) }))
-  .handler(({ data }) => currentOffers(data.advertiserId))
+  .handler(({ data }) => answerWithOffers(data.advertiserId))

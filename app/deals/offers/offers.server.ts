@@ -1,8 +1,14 @@
+import { getRequest } from '@tanstack/react-start/server'
 import { isExcludedRetailer } from '~/app/planning/gifts/excluded-retailer'
 import type { Query } from '~/server/database/database'
+import { jsonAnswer } from '~/server/http/json-answer'
 import { service } from '~/server/service'
 import { affiliateLink } from '../links/affiliate-link'
 import type { AffiliateOffer, OffersAnswer } from './affiliate-offer'
+import { asOfferLines } from './offer-lines'
+
+export const answerWithOffers = async (advertiserId?: string) =>
+  jsonAnswer(asOfferLines(await currentOffers(advertiserId)), getRequest())
 
 /** All current offers, or those of one shop. */
 export async function currentOffers(advertiserId: string | null = null): Promise<OffersAnswer> {

@@ -1,7 +1,8 @@
 import { cutText } from '~/app/core/text/cut-text'
 import { service } from '~/server/service'
-import type { AffiliateOffer } from '../offers/affiliate-offer'
 import { currentOffers } from '../offers/offers.server'
+import { rankBestOffers } from '../offers/rules/best-offers'
+import { filterCurrentOffers } from '../offers/rules/current-offers'
 import type { PublicGiftDealsResult } from './public-deal'
 
 const MOST_DEALS = 24
@@ -14,24 +15,19 @@ export async function publicDeals(): Promise<PublicGiftDealsResult> {
     ),
   )
   const { offers } = await currentOffers()
-  const best = offers.sort((a, b) => certaintyOf(b) - certaintyOf(a) || percentOf(b) - percentOf(a))
   return {
-    deals: best.slice(0, MOST_DEALS).map((offer) => ({
-      id: offer.id,
-      retailer: offer.retailer,
-      title: offer.productTitle ?? offer.title,
-      discountPercent: offer.discountPercent,
-      upTo: offer.upTo,
-      summary: cutText(offer.description, 200) || null,
-      voucherCode: offer.voucherCode,
-      trackingUrl: offer.trackingUrl,
-    })),
+    deals: rankBestOffers(filterCurrentOffers(offers))
+      .slice(0, MOST_DEALS)
+      .map((offer) => ({
+        id: offer.id,
+        retailer: offer.retailer,
+        title: offer.productTitle ?? offer.title,
+        discountPercent: offer.discountPercent,
+        upTo: offer.upTo,
+        summary: cutText(offer.description, 200) || null,
+        voucherCode: offer.voucherCode,
+        trackingUrl: offer.trackingUrl,
+      })),
     checkedAt: read?.at ?? null,
   }
 }
-
-const percentOf = ({ discountPercent }: AffiliateOffer) => discountPercent ?? 0
-
-/** What everybody gets comes before what some may get. */
-const certaintyOf = ({ discountPercent, upTo, voucherCode }: AffiliateOffer) =>
-  discountPercent ? (upTo ? 2 : 3) : voucherCode ? 1 : 0

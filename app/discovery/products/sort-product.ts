@@ -121,7 +121,8 @@ function isGiftOf(id: ShoppingCategory, product: FedProduct, isFiledThere: boole
   const { title, retailer, category } = product
   switch (id) {
     case 'toys':
-      return classifyToy({ title }).status === 'gift'
+      // What is behind its doors may be small; the calendar is a gift.
+      return classifyToy({ title }).status === 'gift' || (isFiledThere && adventCalendars.test(title))
     case 'beauty':
       return classifyBeauty({ title, retailer, sourceCategory: category }).status === 'gift'
     case 'jewellery':

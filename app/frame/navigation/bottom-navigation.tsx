@@ -1,6 +1,7 @@
 import { useLocation, useNavigate } from '@tanstack/react-router'
 import { BadgePercent, CircleUserRound, Gift, Heart, Store } from 'lucide-react'
 import { readResumeContext } from '~/app/core/remembered/resume-context'
+import { useUnseenOffers } from '~/app/deals/offers/use-unseen-offers'
 import { BottomTabs } from '~/app/ui/page/bottom-tabs'
 import { sectionForPath } from './sections'
 
@@ -15,6 +16,7 @@ const tabs = [
 export function BottomNavigation({ userId }: { userId: string | null }) {
   const navigate = useNavigate()
   const current = useLocation({ select: ({ pathname }) => sectionForPath(pathname) })
+  const hasUnseenOffers = useUnseenOffers()
   const open = ({ section, to }: (typeof tabs)[number]) => {
     // Coming from elsewhere, Account opens where it was left.
     const left = userId && section === 'account' && current !== 'account' && readResumeContext(userId).account
@@ -25,6 +27,9 @@ export function BottomNavigation({ userId }: { userId: string | null }) {
       label="Primary navigation"
       tabs={tabs}
       isCurrent={({ section }) => section === current}
+      newsOf={({ section }) =>
+        section === 'offers' && section !== current && hasUnseenOffers && 'New deals and offers available'
+      }
       onOpen={open}
     />
   )

@@ -68,6 +68,22 @@ test('plans open with the last synced copy, which holds nothing private or forei
   expect(stranger.getQueryData(items)).toBeUndefined()
 })
 
+test('a long list of gifts is kept briefly, and comes back as it was', () => {
+  const queryClient = keepCopy()
+  const gifts = Array.from({ length: 50 }, (_, number) =>
+    gift({ id: `gift ${number}`, price: number || null }),
+  )
+  gifts.splice(0, 1, gift({ id: 'gift 0', not_copied: ['receipt'] }))
+  queryClient.setQueryData(items, gifts)
+  vi.advanceTimersByTime(SNAPSHOT_WRITE_DELAY_MS)
+  const [text = ''] = Object.values(kept)
+  expect(text.length).toBeLessThan(JSON.stringify(gifts).length / 2)
+
+  const later = new QueryClient()
+  restoreOfflineCopy(later, 'anna')
+  expect(later.getQueryData(items)).toStrictEqual(JSON.parse(JSON.stringify(gifts)))
+})
+
 test('on a weak signal the first answer leaves the rest of the copy as it was', async () => {
   keepCopy()
   stop()

@@ -1,5 +1,7 @@
 import { CircleCheck, Pencil, Trash2 } from 'lucide-react'
+import { useIsOwner } from '~/app/planning/households/use-is-owner'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
+import { OccasionShareSheet } from '~/app/sharing/occasion/occasion-share-sheet'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 
@@ -13,15 +15,17 @@ interface OccasionActionsProps {
 }
 
 export function OccasionActions({
-  occasion: { name, occasion_date, recurrence_rule },
+  occasion: { id, name, occasion_date, recurrence_rule },
   ending,
   disabled,
   onFinish,
   onEdit,
   onDelete,
 }: OccasionActionsProps) {
+  const isOwner = useIsOwner()
   return (
     <div className="occasion-actions">
+      {isOwner && <OccasionShareSheet occasionId={id} occasionName={name} />}
       {!occasion_date && recurrence_rule === 'none' && (
         <ConfirmDestructiveAction
           trigger={

@@ -1,5 +1,4 @@
-import { formatDate } from '~/app/core/calendar/format-date'
-import { parseLocalDate } from '~/app/core/calendar/local-date'
+import { formatWholeDay } from '~/app/core/calendar/format-date'
 import { formatMoney } from '~/app/core/money/format-currency'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
 import { effectiveItemTotal } from '~/app/planning/prices/effective-price'
@@ -20,7 +19,7 @@ export function OccasionSummary({ occasion, gifts = [] }: OccasionSummaryProps) 
     <section aria-label="Occasion gift summary" className="occasion-summary">
       <h2 className="font-display text-section">
         {occasion.archived_at && 'Finished occasion · '}
-        {formatWholeDay(occasion.occasion_date)}
+        {formatWholeDay(occasion.occasion_date) ?? 'No date yet'}
       </h2>
       <dl className="figures">
         <div>
@@ -61,9 +60,3 @@ const stages = [
   { status: 'need_to_get', label: 'To buy', stage: 'to-buy', className: 'text-to-buy' },
   { status: 'bought', label: 'Bought', stage: 'bought', className: 'text-bought' },
 ] as const
-
-function formatWholeDay(date: string | null) {
-  const day = parseLocalDate(date)
-  if (!day) return 'No date yet'
-  return formatDate(day, { dateStyle: 'full' })
-}

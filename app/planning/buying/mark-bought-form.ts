@@ -23,7 +23,7 @@ export const buildMarkBoughtDefaults = (
 })
 
 /** The amount paid, null where it isn't known; NaN for what is no amount. */
-export function amountPaid({ amount }: MarkBoughtFormValues) {
+export function amountPaid({ amount }: Pick<MarkBoughtFormValues, 'amount'>) {
   if (!amount.trim()) return null
   const paid = Number(amount)
   return Number.isFinite(paid) && paid >= 0 ? paid : Number.NaN

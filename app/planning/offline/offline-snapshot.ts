@@ -2,6 +2,7 @@ import { MS_PER_DAY } from '~/app/core/calendar/local-date'
 import { deviceStorage } from '~/app/core/device-storage/device-storage'
 import { portableGift } from '../gifts/portable-gift'
 import { getPlanningSpaceHouseholdId, isValidOfflineQueryData } from './household-queries'
+import { packed, unpacked } from './packed-lists'
 import { offlineSnapshotKey } from './remove-snapshot'
 import { isListOf, isNonBlank, isRecord } from './shapes'
 
@@ -31,7 +32,7 @@ export function writeOfflinePlanningSnapshot(
   const name = offlineSnapshotKey(userId)
   const snapshot = buildOfflinePlanningSnapshot(userId, cachedQueries, now)
   if (!name || !snapshot) return null
-  const text = JSON.stringify(snapshot)
+  const text = JSON.stringify(withData(snapshot, packed))
   return fits(text) && deviceStorage.write(name, text) ? snapshot : null
 }
 
@@ -39,11 +40,17 @@ export function readOfflinePlanningSnapshot(userId: string, now = Date.now()) {
   const name = offlineSnapshotKey(userId)
   const text = name && deviceStorage.read(name)
   if (!text) return null
-  const snapshot = fits(text) ? deviceStorage.readJson(name) : null
+  const snapshot = fits(text) ? withData(deviceStorage.readJson(name), unpacked) : null
   if (isValidOfflinePlanningSnapshot(snapshot, userId, now)) return snapshot
   deviceStorage.remove(name)
   return null
 }
+
+/** The same copy, with the data of each query in another form. */
+const withData = (snapshot: unknown, change: (data: unknown) => unknown) =>
+  isRecord(snapshot) && isListOf(snapshot.queries, isRecord)
+    ? { ...snapshot, queries: snapshot.queries.map((query) => ({ ...query, data: change(query.data) })) }
+    : snapshot
 
 /** Most texts say by their length alone whether they fit. */
 const fits = (text: string) =>

@@ -25,7 +25,7 @@ function PublicPhoto({ alt = '', onError, ...image }: PhotoProps) {
     setFailed(true)
     onError?.(event)
   }
-  return <img alt={alt} onError={fail} {...image} />
+  return <img alt={alt} referrerPolicy="no-referrer" decoding="async" onError={fail} {...image} />
 }
 
 function PrivatePhoto({ src, alt = '', onError, ...image }: PhotoProps) {

@@ -1,11 +1,10 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
 import { offersPageParams } from '~/app/deals/offers/offers-params'
-import { DealsAndOffersPage } from '~/app/deals/offers-page/deals-and-offers-page'
+import { OffersPage } from '~/app/deals/offers-page/deals-and-offers-page'
 
 export const Route = createFileRoute('/_authenticated/offers')({
   head: pageHead({ title: 'UK Gift Deals & Offers' }),
   validateSearch: offersPageParams,
-  staticData: { viewsToCome: ['advent'] },
-  component: DealsAndOffersPage,
+  component: OffersPage,
 })

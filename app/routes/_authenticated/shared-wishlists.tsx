@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { SharedWithMePage } from '~/app/sharing/with-me/shared-with-me-page'
 
 export const Route = createFileRoute('/_authenticated/shared-wishlists')({
   head: pageHead({ title: 'Shared with Me' }),
-  ...comesLater,
+  component: SharedWithMePage,
 })

@@ -1,9 +1,18 @@
+import type { PlanPermission } from '../plans/plan-address'
+
 /** What an invitation's link says to whoever opens it. */
 export type InvitationStatus = 'valid' | 'expired' | 'used' | 'invalid'
 
 export interface InvitationInspection {
   status: InvitationStatus
   expiresAt?: string
+}
+
+/** What an invitation to a plan says as long as it can be taken. */
+export interface PlanInvitation extends InvitationInspection {
+  planTitle?: string
+  inviterLabel?: string
+  permissionLevel?: PlanPermission
 }
 
 /** What came of taking an invitation to a household. */

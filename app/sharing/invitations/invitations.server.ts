@@ -4,6 +4,7 @@ import { countAttempt } from '~/server/auth/attempts'
 import { asCaller } from '~/server/database/as-caller'
 import type { Query } from '~/server/database/database'
 import { service } from '~/server/service'
+import type { PlanKind } from '../plans/plan-address'
 import type { InvitationInspection, InvitationStatus } from './invitation'
 import type { InvitationKind } from './pending-invitations'
 
@@ -25,18 +26,25 @@ export async function takeInvitation(kind: InvitationKind, token: string, caller
     // One of another kind has a page of its own, which says what taking it means.
     const found = await inspect(query, kind, token)
     if (!found) return { outcome: 'invalid' }
-    const [taken] = await query<{ outcome: string; household_id: string | null; owner_user_id: string }>(
-      'select outcome, (share).household_id, (share).owner_user_id from access.take_share($1)',
-      [token],
-    )
+    const [taken] = await query<Taken>('select outcome, (share).* from access.take_share($1)', [token])
     // Whoever made the link learns what became of it.
     const outcome = taken?.outcome === 'own' && found.status !== 'valid' ? found.status : taken?.outcome
     return {
       outcome: outcome ?? 'invalid',
       householdId: taken?.household_id ?? undefined,
       ownerUserId: taken?.owner_user_id,
+      planKind: taken?.plan_kind ?? undefined,
+      occasionId: taken?.occasion_id ?? undefined,
     }
   })
+}
+
+interface Taken {
+  outcome: string
+  owner_user_id: string
+  household_id: string | null
+  plan_kind: PlanKind | null
+  occasion_id: string | null
 }
 
 async function inspect(query: Query, kind: InvitationKind, token: string) {

@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import type { SharingOutcome } from '../access/share-access'
+import { watched } from '../access/watched'
 
 /** What an owner is called who has no name to show. */
 export const UNNAMED_OWNER = 'Shared wishlist'
@@ -60,9 +61,5 @@ export const sharedWishlistQuery = (ownerUserId: string, enabled = true) =>
     enabled,
     queryFn: async () =>
       (await import('./wishlist-sharing.functions')).getSharedPersonalWishlist({ data: { ownerUserId } }),
-    staleTime: 15_000,
-    refetchInterval: 30_000,
-    refetchIntervalInBackground: false,
-    refetchOnWindowFocus: true,
-    refetchOnReconnect: true,
+    ...watched,
   })

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { GiftPhoto } from '~/app/planning/gift-card/gift-photo'
 import { displayWishlistOptions } from '~/app/planning/wishlist/wishlist-kind'
-import './wish-facts.css'
+import '../gift-facts.css'
 
 interface WishFactsProps {
   image: string | null
@@ -17,7 +17,7 @@ interface WishFactsProps {
 /** What a wishlist says about one wish, for its owner and for others. */
 export function WishFacts({ image, price, notes, options, children }: WishFactsProps) {
   return (
-    <div className="wish-facts">
+    <div className="gift-facts">
       <GiftPhoto image={image}>
         <Gift className="size-8" />
       </GiftPhoto>

@@ -1,10 +1,8 @@
 import { randomUUID } from 'node:crypto'
-import { getRequest } from '@tanstack/react-start/server'
-import { asCaller } from '~/server/database/as-caller'
-import { addressSigner } from '~/server/files/signed-address'
-import { isFromShell } from '~/server/http/origin'
-import { service } from '~/server/service'
+import { ask, type Caller, isId } from '../access/ask.server'
 import type { SharingOutcome } from '../access/share-access'
+import { withPhotoAddresses } from '../access/shared-photos.server'
+import { whyUnopened } from '../access/unopened-link'
 import { newInvitationToken, takeInvitation } from '../invitations/invitations.server'
 import type {
   SharedPersonalWishlist,
@@ -12,9 +10,6 @@ import type {
   SharedWishlistSummary,
   WishlistImport,
 } from './shared-wishlist'
-import { isId } from './wishlist-access.server'
-
-type Caller = { userId: string }
 
 /** Makes a link by which one account can look at the caller's wishlist. */
 export async function shareMine(
@@ -32,16 +27,7 @@ export async function open(
   caller: Caller,
 ): Promise<SharingOutcome & { ownerUserId?: string }> {
   const { outcome, ownerUserId } = await takeInvitation('wishlist', token, caller)
-  if (outcome === 'ok') return { ok: true, ownerUserId }
-  return { ok: false, error: unopened[outcome] ?? unopened.invalid }
-}
-
-const unopened: Record<string, string> = {
-  own: 'This invitation is to your own wishlist. Send its link to the person you want to share it with: it still works.',
-  not_registered: 'Opening a shared wishlist needs a registered Tovera account.',
-  expired: 'This invitation expired before it was redeemed. Ask the sender to create a fresh link.',
-  used: 'This one-time invitation has already been redeemed. Ask the sender for a new link.',
-  invalid: 'This invitation could not be verified. Check the link or ask the sender to create a new one.',
+  return whyUnopened(outcome, 'wishlist') ?? { ok: true, ownerUserId }
 }
 
 export const sharedWithMe = (caller: Caller) =>
@@ -63,16 +49,7 @@ export async function show(ownerUserId: string, caller: Caller): Promise<SharedP
       error: isOwn ? 'This is how others see your wishlist. You find it in My Wishlist.' : noAccess,
     }
   }
-  const { settings } = await service()
-  const addressOf = await addressSigner(settings)
-  const origin = isFromShell(getRequest(), settings) ? settings.PUBLIC_ORIGIN : ''
-  return {
-    ok: true,
-    ownerLabel: shown.ownerLabel,
-    items: shown.items.map(({ photoId, ...item }) =>
-      photoId ? { ...item, image: origin + addressOf(photoId) } : item,
-    ),
-  }
+  return { ok: true, ownerLabel: shown.ownerLabel, items: await withPhotoAddresses(shown.items) }
 }
 
 const noAccess = 'The share may have been removed or opened with a different account.'
@@ -123,14 +100,4 @@ export async function wrap(
   if (stored === null)
     return { ok: false, error: 'Your copy of this gift is not in your Bought list any more.' }
   return { ok: true, wrapped: stored }
-}
-
-/** The one answer of a function of the database, asked with the caller's own rights. */
-async function ask<Answer>(caller: Caller, call: string, ...values: unknown[]): Promise<Answer> {
-  const { database } = await service()
-  const [row] = await asCaller(database, caller.userId, (query) =>
-    query<{ answer: Answer }>(`select ${call} as answer`, values),
-  )
-  if (!row) throw new Error('The database answered nothing.')
-  return row.answer
 }

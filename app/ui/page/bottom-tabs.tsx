@@ -6,6 +6,8 @@ interface BottomTabsProps<Tab> {
   label: string
   tabs: readonly Tab[]
   isCurrent: (tab: Tab) => boolean
+  /** What is new behind a tab, for those who can't see its dot. */
+  newsOf?: (tab: Tab) => string | false
   onOpen: (tab: Tab) => void
 }
 
@@ -14,6 +16,7 @@ export function BottomTabs<Tab extends { label: string; Icon: LucideIcon }>({
   label,
   tabs,
   isCurrent,
+  newsOf,
   onOpen,
 }: BottomTabsProps<Tab>) {
   return (
@@ -27,6 +30,7 @@ export function BottomTabs<Tab extends { label: string; Icon: LucideIcon }>({
         >
           <tab.Icon />
           <span>{tab.label}</span>
+          {newsOf?.(tab) && <small>{newsOf(tab)}</small>}
         </button>
       ))}
     </nav>

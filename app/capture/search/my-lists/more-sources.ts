@@ -1,19 +1,14 @@
 import { queryOptions } from '@tanstack/react-query'
 import { personalWishlistQuery } from '~/app/planning/wishlist/personal-wishlist'
+import { sharedOccasionsQuery } from '~/app/sharing/occasion/shared-occasion'
+import { planCollaborationsQuery } from '~/app/sharing/plans/shared-plan'
 import { sharedWishlistsQuery } from '~/app/sharing/wishlist/shared-wishlist'
-import { sharedWishlistEntry, wishEntry } from './index/wishlist-entries'
+import { sharedPlanEntry } from './index/shared-plan-entry'
+import { sharedOccasionEntry, sharedWishlistEntry, wishEntry } from './index/wishlist-entries'
 
 /**
  * What account holders find besides the people, gifts and occasions of their household. The search reads every source
- * that stands here once the page it leads to is there, and does without one that fails. The next ones join like this:
- *
- *     {
- *       page: '/shared-occasion/$occasionId',
- *       query: (today: string) => queryOptions({
- *         ...sharedOccasionsQuery,
- *         select: (occasions) => occasions.map((occasion) => sharedOccasionEntry(occasion, today)),
- *       }),
- *     },
+ * that stands here once the page it leads to is there, and does without one that fails.
  */
 export const MORE_SOURCES = [
   {
@@ -27,5 +22,18 @@ export const MORE_SOURCES = [
         ...sharedWishlistsQuery(),
         select: (wishlists) => wishlists.map(sharedWishlistEntry),
       }),
+  },
+  {
+    page: '/shared-occasion/$occasionId',
+    query: (today: string) =>
+      queryOptions({
+        ...sharedOccasionsQuery(),
+        select: (occasions) => occasions.map((occasion) => sharedOccasionEntry(occasion, today)),
+      }),
+  },
+  {
+    page: '/shared-plan/$householdId/$planKind/$scopeKey',
+    query: () =>
+      queryOptions({ ...planCollaborationsQuery(), select: (plans) => plans.map(sharedPlanEntry) }),
   },
 ] as const

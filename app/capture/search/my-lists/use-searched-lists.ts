@@ -22,7 +22,9 @@ export function useSearchedLists() {
   const isPermanent = isPermanentUser(useSignedInUser())
   const pageExists = usePageExists()
   const more = useQueries({
-    queries: MORE_SOURCES.filter(({ page }) => isPermanent && pageExists(page)).map(({ query }) => query()),
+    queries: MORE_SOURCES.filter(({ page }) => isPermanent && pageExists(page)).map(({ query }) =>
+      query(today),
+    ),
     combine: together,
   })
   const hasWishlist = pageExists('/wishlist')

@@ -1,8 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { ExternalLink, Pencil, Trash2 } from 'lucide-react'
+import { Pencil, Trash2 } from 'lucide-react'
 import { useState } from 'react'
 import { toast } from 'sonner'
-import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { useWhileOpen } from '~/app/planning/forms/saving-sheet'
 import {
@@ -13,6 +12,7 @@ import {
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { Sheet, SheetContent, SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
+import { VisitShop } from '../../visit-shop'
 import { WishFacts, wishMaker } from '../wish-facts'
 
 interface WishSheetProps {
@@ -26,7 +26,6 @@ interface WishSheetProps {
 export function WishSheet({ wish, onClose, onEdit }: WishSheetProps) {
   const shown = useWhileOpen(!!wish, wish)
   const { isRemoving, remove } = useRemoving(onClose)
-  const shop = safeExternalUrl(shown?.product_url)
   return (
     <Sheet open={!!wish} onOpenChange={onClose}>
       <SheetContent side="bottom">
@@ -45,14 +44,7 @@ export function WishSheet({ wish, onClose, onEdit }: WishSheetProps) {
               options={shown.selected_options}
             />
             <div className="wish-actions">
-              {shop && (
-                <Button asChild variant="outline">
-                  <a href={shop} target="_blank" rel="noopener noreferrer">
-                    Visit shop
-                    <ExternalLink />
-                  </a>
-                </Button>
-              )}
+              <VisitShop link={shown.product_url} />
               <Button variant="secondary" onClick={() => onEdit(shown)}>
                 <Pencil />
                 Edit

@@ -50,11 +50,9 @@ function WishlistMenu() {
             <Link to="/search">Gift Finder</Link>
           </DropdownMenuItem>
         )}
-        {pageExists('/shared-wishlists') && (
-          <DropdownMenuItem asChild>
-            <Link to="/shared-wishlists">Shared with me</Link>
-          </DropdownMenuItem>
-        )}
+        <DropdownMenuItem asChild>
+          <Link to="/shared-wishlists">Shared with me</Link>
+        </DropdownMenuItem>
         <DropdownMenuItem asChild>
           <Link to="/settings">Settings</Link>
         </DropdownMenuItem>

@@ -1,12 +1,10 @@
-import { ExternalLink } from 'lucide-react'
 import { useState } from 'react'
-import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
 import { SquareGiftCard } from '~/app/planning/gift-card/square-gift-card'
 import type { MyPeople } from '~/app/planning/people/use-my-people'
 import { Badge } from '~/app/ui/badge'
-import { Button } from '~/app/ui/button'
 import { Sheet, SheetContent, SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
+import { VisitShop } from '../../visit-shop'
 import type { SharedWishlistItem } from '../shared-wishlist'
 import { WishFacts, wishMaker, wishPrice } from '../wish-facts'
 import { SharedWishActions } from './shared-wish-actions'
@@ -20,7 +18,6 @@ interface SharedWishCardProps {
 export function SharedWishCard({ ownerUserId, item, people }: SharedWishCardProps) {
   const [isOpen, setOpen] = useState(false)
   const isBought = item.claimedByMe || item.claimedByOther
-  const shop = !item.claimedByOther && safeExternalUrl(item.productUrl)
   return (
     <>
       <SquareGiftCard
@@ -46,14 +43,7 @@ export function SharedWishCard({ ownerUserId, item, people }: SharedWishCardProp
               </Badge>
             )}
           </WishFacts>
-          {shop && (
-            <Button asChild variant="outline">
-              <a href={shop} target="_blank" rel="noopener noreferrer">
-                Visit shop
-                <ExternalLink />
-              </a>
-            </Button>
-          )}
+          {!item.claimedByOther && <VisitShop link={item.productUrl} />}
           <SharedWishActions ownerUserId={ownerUserId} item={item} people={people} />
         </SheetContent>
       </Sheet>

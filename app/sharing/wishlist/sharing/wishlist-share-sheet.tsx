@@ -1,21 +1,12 @@
 import { useQuery } from '@tanstack/react-query'
-import { CalendarClock, Eye, Share, ShieldCheck, Trash2, UserMinus, UsersRound } from 'lucide-react'
-import type { ComponentProps } from 'react'
+import { ShieldCheck, Trash2, UserMinus } from 'lucide-react'
 import { formatDate, formatDateTime } from '~/app/core/calendar/format-date'
 import { getPublicAppOrigin } from '~/app/core/navigation/public-origin'
-import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
-import {
-  Sheet,
-  SheetContent,
-  SheetDescription,
-  SheetHeader,
-  SheetTitle,
-  SheetTrigger,
-} from '~/app/ui/overlays/sheet'
 import { SettingText } from '~/app/ui/page/setting-row'
-import { OneTimeLink } from '../../access/one-time-link'
+import { AccessUnknown, CheckingAccess, EndAccessButton } from '../../access/access-list'
 import type { PendingShareInvite, ShareViewer } from '../../access/share-access'
+import { ShareSheet } from '../../access/share-sheet'
 import { type ShareAccess, useShareAccess } from '../../access/use-share-access'
 import '../../households/member-row.css'
 import './sharing.css'
@@ -51,41 +42,15 @@ export function WishlistShareSheet() {
     },
   })
   return (
-    <Sheet>
-      <SheetTrigger asChild>
-        <Button variant="outline">
-          <Share />
-          Share
-        </Button>
-      </SheetTrigger>
-      <SheetContent side="bottom">
-        <SheetHeader>
-          <SheetTitle>Share your Personal Wishlist</SheetTitle>
-          <SheetDescription>
-            Create a private, one-time invitation and stay in control of access afterward.
-          </SheetDescription>
-        </SheetHeader>
-        <ul className="promises my-0">
-          <li>
-            <UsersRound />
-            Both you and the person opening the link must have registered accounts. Guest accounts cannot
-            share or open shared wishlists.
-          </li>
-          <li>
-            <CalendarClock />
-            Each link can be redeemed by one account only and expires 12 hours after creation if nobody uses
-            it. You can cancel an unused link below.
-          </li>
-          <li>
-            <Eye />
-            Redeeming the link grants ongoing read-only access to this wishlist only. You can remove that
-            access at any time. Your household, spending and account pages stay private.
-          </li>
-        </ul>
-        <OneTimeLink access={access} />
-        <WhoCanSee access={access} />
-      </SheetContent>
-    </Sheet>
+    <ShareSheet
+      shared="wishlist"
+      access={access}
+      title="Share your Personal Wishlist"
+      description="Create a private, one-time invitation and stay in control of access afterward."
+      reach="Redeeming the link grants ongoing read-only access to this wishlist only. You can remove that access at any time. Your household, spending and account pages stay private."
+    >
+      <WhoCanSee access={access} />
+    </ShareSheet>
   )
 }
 
@@ -102,19 +67,9 @@ function WhoCanSee({ access }: { access: ShareAccess }) {
         Access is account-specific. Removing it does not reveal or change any private gift purchases the
         viewer may already have made.
       </p>
-      {isError && (
-        <div role="alert" className="mt-3 grid justify-items-start gap-2">
-          <p>Current sharing access couldn't load. No access has been changed.</p>
-          <Button variant="outline" busy={isFetching && 'Trying again…'} onClick={() => refetch()}>
-            Try again
-          </Button>
-        </div>
-      )}
+      {isError && <AccessUnknown isFetching={isFetching} refetch={refetch} />}
       {isPending ? (
-        <p role="status" className="flex items-center gap-3 py-4">
-          <span className="busy-ring text-primary" />
-          Checking sharing access…
-        </p>
+        <CheckingAccess>Checking sharing access…</CheckingAccess>
       ) : (
         <>
           {viewers.length > 0 && (
@@ -151,13 +106,12 @@ function ViewerRow({ viewer, access }: { viewer: ShareViewer; access: ShareAcces
       <SettingText title={viewerLabel} detail={`Has read-only access${since ? ` · since ${since}` : ''}`} />
       <ConfirmDestructiveAction
         trigger={
-          <RemoveButton
-            label={`Remove ${viewerLabel}'s wishlist access`}
-            isRemoving={access.removing === viewerUserId}
+          <EndAccessButton
+            aria-label={`Remove ${viewerLabel}'s wishlist access`}
+            icon={<UserMinus />}
+            isEnding={access.removing === viewerUserId}
             disabled={!!access.removing}
-          >
-            <UserMinus />
-          </RemoveButton>
+          />
         }
         title={`Remove ${viewerLabel}'s access?`}
         description="They will no longer be able to open your Personal Wishlist. Any private purchase they already added to their own gift plan stays private and is not deleted."
@@ -174,13 +128,12 @@ function UnusedLinkRow({ invite, access }: { invite: PendingShareInvite; access:
       <p className="grow">Expires {formatDateTime(new Date(invite.expiresAt))}</p>
       <ConfirmDestructiveAction
         trigger={
-          <RemoveButton
-            label="Cancel unused wishlist invitation"
-            isRemoving={access.removing === invite.inviteId}
+          <EndAccessButton
+            aria-label="Cancel unused wishlist invitation"
+            icon={<Trash2 />}
+            isEnding={access.removing === invite.inviteId}
             disabled={!!access.removing}
-          >
-            <Trash2 />
-          </RemoveButton>
+          />
         }
         title="Cancel this unused link?"
         description="Anyone who has this particular invitation link will no longer be able to redeem it. Existing shared access is unaffected."
@@ -188,26 +141,5 @@ function UnusedLinkRow({ invite, access }: { invite: PendingShareInvite; access:
         onConfirm={() => access.cancelLink(invite.inviteId)}
       />
     </li>
-  )
-}
-
-interface RemoveButtonProps extends ComponentProps<typeof Button> {
-  label: string
-  isRemoving: boolean
-}
-
-/** Opens the question whether to remove what stands in its row. */
-function RemoveButton({ label, isRemoving, children, ...props }: RemoveButtonProps) {
-  return (
-    <Button
-      variant="ghost"
-      size="icon"
-      className="-mr-3 text-muted-foreground"
-      aria-label={label}
-      aria-busy={isRemoving || undefined}
-      {...props}
-    >
-      {isRemoving ? <span className="busy-ring" /> : children}
-    </Button>
   )
 }

@@ -1,0 +1,91 @@
+import { publicConfig } from '~/app/core/configuration/public-config'
+import type { CatalogueGift, CatalogueShopOption } from '~/app/discovery/catalogue/catalogue-gift'
+import type { GiftFamily } from '~/app/discovery/categories/gift-family'
+import { isExcludedRetailer } from '~/app/planning/gifts/excluded-retailer'
+import { isValidAffiliateLink } from '../links/affiliate-link'
+import type { AffiliateOffer } from '../offers/affiliate-offer'
+import { onceForEach } from '../offers/once-for-each'
+import { hasEnded } from '../offers/rules/current-offers'
+import { offerMatchesCategory } from '../offers/rules/offer-category'
+
+const OFFER_SHELVES = ['games_tech', 'beauty', 'toys', 'books'] as const
+
+export type ShopCategory = (typeof OFFER_SHELVES)[number] | 'gifts_more'
+
+/** A shop with what it has to show now. */
+export interface ShopSummary {
+  id: string
+  name: string
+  gifts: number
+  vouchers: number
+  categories: ShopCategory[]
+}
+
+const FEED_FAMILY_CATEGORIES: Partial<Record<GiftFamily, ShopCategory>> = {
+  gaming: 'games_tech',
+  technology: 'games_tech',
+  beauty: 'beauty',
+  toys: 'toys',
+  book: 'books',
+}
+const categoryOf = (family: GiftFamily) => FEED_FAMILY_CATEGORIES[family] ?? 'gifts_more'
+
+/**
+ * All shops with gifts or current offers, by name. The feed holds only the best gifts of each: how many there are in
+ * all, and of which families, the joined shops tell.
+ */
+export function buildShopDirectory(
+  gifts: Pick<CatalogueGift, 'advertiserId' | 'retailer' | 'url' | 'family'>[],
+  offers: AffiliateOffer[],
+  now: number,
+  joined: CatalogueShopOption[] = [],
+) {
+  const shops = new Map<string, ShopSummary & { shelves: Set<ShopCategory> }>()
+  const shopOf = (id: string, retailer: string) => {
+    const name = retailer.trim()
+    if (!/^[1-9]\d*$/.test(id) || !name) return null
+    const shop = shops.get(id) ?? { id, name, gifts: 0, vouchers: 0, categories: [], shelves: new Set() }
+    shops.set(id, shop)
+    return shop
+  }
+  for (const { advertiserId, retailer, url, family } of gifts) {
+    if (isExcludedRetailer({ advertiserId, retailer, trackingUrl: url }) || !isOurs(url)) continue
+    const shop = shopOf(advertiserId, retailer)
+    if (!shop) continue
+    shop.gifts++
+    shop.shelves.add(categoryOf(family))
+  }
+  for (const { id, gifts, families } of joined) {
+    const shop = shops.get(id)
+    if (!shop) continue
+    shop.gifts = Math.max(shop.gifts, gifts)
+    for (const family of families) shop.shelves.add(categoryOf(family))
+  }
+  for (const offer of offers) {
+    const shelves = hasEnded(offer, now) ? null : shelvesOf(offer)
+    const shop = shelves && shopOf(offer.advertiserId, offer.retailer)
+    if (!shop) continue
+    shop.vouchers++
+    for (const shelf of shelves) shop.shelves.add(shelf)
+    if (shelves.length === 0 && shop.gifts === 0) shop.shelves.add('gifts_more')
+  }
+  return [...shops.values()]
+    .map(({ shelves, ...shop }): ShopSummary => ({ ...shop, categories: [...shelves] }))
+    .sort((a, b) => a.name.localeCompare(b.name, 'en-GB'))
+}
+
+/** Where an offer belongs, or null if it may not be shown. */
+export const shelvesOf = onceForEach((offer: AffiliateOffer) =>
+  isExcludedRetailer(offer) || !isOurs(offer.trackingUrl)
+    ? null
+    : OFFER_SHELVES.filter((shelf) => offerMatchesCategory(offer, shelf)),
+)
+
+const isOurs = (link: string) => isValidAffiliateLink(link, publicConfig().affiliatePublisherId)
+
+export function shopMatchesFilter(shop: ShopSummary, search: string, chip: ShopCategory | 'all') {
+  const words = search.trim().toLocaleLowerCase('en-GB')
+  return (
+    (chip === 'all' || shop.categories.includes(chip)) && shop.name.toLocaleLowerCase('en-GB').includes(words)
+  )
+}

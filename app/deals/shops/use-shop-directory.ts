@@ -1,0 +1,51 @@
+import { skipToken, useQuery } from '@tanstack/react-query'
+import { useMemo } from 'react'
+import { useAuth } from '~/app/auth/use-auth'
+import { inSlices } from '~/app/core/in-slices'
+import { giftFeedQuery, joinedShopsQuery } from '~/app/discovery/catalogue/catalogue-queries'
+import { isFeaturedNoveltyShopActive } from '~/app/discovery/shops/featured-novelty-shop'
+import type { AffiliateOffer } from '../offers/affiliate-offer'
+import { filterCurrentOffers } from '../offers/rules/current-offers'
+import { useCurrentAwinOffers } from '../offers/use-offers'
+import { buildShopDirectory, shelvesOf } from './shop-directory'
+
+/** The partnered shops with what they have at this moment. */
+export function useShopDirectory(now: number) {
+  const userId = useAuth().user?.id
+  const current = useCurrentAwinOffers()
+  const feed = useQuery(giftFeedQuery(userId))
+  const joined = useQuery(joinedShopsQuery(userId)).data
+  const offers = useSortedOffers(current.data?.offers, [userId, current.dataUpdatedAt])
+  const gifts = feed.data?.gifts
+  const shops = useMemo(
+    () => buildShopDirectory(gifts ?? [], filterCurrentOffers(offers ?? [], now), now, joined),
+    [gifts, offers, now, joined],
+  )
+  const lists = [current, feed]
+  const isSorting = !!current.data && !offers
+  return {
+    shops,
+    hasFailed: lists.some(
+      ({ isLoadingError, isPending, isPaused }) => isLoadingError || (isPending && isPaused),
+    ),
+    isLoading: isSorting || lists.some(({ isPending, isPaused }) => isPending && !isPaused),
+    hasNoveltyShop: isFeaturedNoveltyShopActive(joined ?? [], now),
+  }
+}
+
+/** The offers once it is known where each belongs, which takes a phone a while. */
+function useSortedOffers(offers: AffiliateOffer[] | undefined, key: unknown[]) {
+  return useQuery({
+    queryKey: ['sorted-offers', ...key],
+    queryFn: offers
+      ? async ({ signal }) => {
+          await inSlices(offers, shelvesOf, signal)
+          return offers
+        }
+      : skipToken,
+    structuralSharing: false,
+    staleTime: Number.POSITIVE_INFINITY,
+    networkMode: 'always',
+    retry: false,
+  }).data
+}

@@ -1,0 +1,39 @@
+import type { UseQueryResult } from '@tanstack/react-query'
+import type { ComponentProps, ReactNode } from 'react'
+import { Button } from '~/app/ui/button'
+
+export const CheckingAccess = ({ children }: { children: string }) => (
+  <p role="status" className="flex items-center gap-3 py-4">
+    <span className="busy-ring text-primary" />
+    {children}
+  </p>
+)
+
+/** Says that nothing is known of who has access just now. */
+export const AccessUnknown = ({ isFetching, refetch }: Pick<UseQueryResult, 'isFetching' | 'refetch'>) => (
+  <div role="alert" className="mt-3 grid justify-items-start gap-2">
+    <p>Current sharing access couldn't load. No access has been changed.</p>
+    <Button variant="outline" busy={isFetching && 'Trying again…'} onClick={() => refetch()}>
+      Try again
+    </Button>
+  </div>
+)
+
+interface EndAccessButtonProps extends ComponentProps<typeof Button> {
+  icon: ReactNode
+  isEnding: boolean
+}
+
+/** Opens the question whether to end the access or the link in its row. */
+export const EndAccessButton = ({ icon, isEnding, children, ...props }: EndAccessButtonProps) => (
+  <Button
+    variant="ghost"
+    size={children ? 'default' : 'icon'}
+    className={`${children ? '-mr-4' : '-mr-3'} text-muted-foreground`}
+    aria-busy={isEnding || undefined}
+    {...props}
+  >
+    {isEnding ? <span className="busy-ring" /> : icon}
+    {children}
+  </Button>
+)

@@ -1,0 +1,73 @@
+import { CalendarClock, Eye, Share, UsersRound } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { Button } from '~/app/ui/button'
+import {
+  Sheet,
+  SheetContent,
+  SheetDescription,
+  SheetHeader,
+  SheetTitle,
+  SheetTrigger,
+} from '~/app/ui/overlays/sheet'
+import { OneTimeLink } from './one-time-link'
+import type { ShareAccess } from './use-share-access'
+
+interface ShareSheetProps {
+  shared: 'wishlist' | 'occasion'
+  access: ShareAccess
+  title: string
+  description: string
+  /** What to think of before sharing. */
+  warning?: ReactNode
+  /** What whoever opens the link will see, and what not. */
+  reach: string
+  /** Who has access already. */
+  children: ReactNode
+}
+
+/** Where an owner shares something read-only, with one registered account after another. */
+export function ShareSheet({
+  shared,
+  access,
+  title,
+  description,
+  warning,
+  reach,
+  children,
+}: ShareSheetProps) {
+  return (
+    <Sheet>
+      <SheetTrigger asChild>
+        <Button variant="outline">
+          <Share />
+          Share
+        </Button>
+      </SheetTrigger>
+      <SheetContent side="bottom">
+        <SheetHeader>
+          <SheetTitle>{title}</SheetTitle>
+          <SheetDescription>{description}</SheetDescription>
+        </SheetHeader>
+        {warning}
+        <ul className="promises my-0">
+          <li>
+            <UsersRound />
+            Both you and the person opening the link must have registered accounts. Guest accounts cannot
+            share or open shared {shared}s.
+          </li>
+          <li>
+            <CalendarClock />
+            Each link can be redeemed by one account only and expires 12 hours after creation if nobody uses
+            it. You can cancel an unused link below.
+          </li>
+          <li>
+            <Eye />
+            {reach}
+          </li>
+        </ul>
+        <OneTimeLink access={access} />
+        {children}
+      </SheetContent>
+    </Sheet>
+  )
+}

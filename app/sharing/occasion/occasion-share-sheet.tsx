@@ -1,0 +1,68 @@
+import { TriangleAlert } from 'lucide-react'
+import { useAuth } from '~/app/auth/use-auth'
+import { ShareSheet } from '../access/share-sheet'
+import { useShareAccess } from '../access/use-share-access'
+import { OccasionViewers } from './occasion-viewers'
+import { occasionAccessQuery } from './shared-occasion'
+
+const server = () => import('./upcoming-occasion-sharing.functions')
+
+interface OccasionShareSheetProps {
+  occasionId: string
+  occasionName: string
+}
+
+/** Lets one registered account after another look at an occasion, and says who can. */
+export function OccasionShareSheet({ occasionId, occasionName }: OccasionShareSheetProps) {
+  const { loading, isPermanent } = useAuth()
+  const access = useShareAccess({
+    queryKey: occasionAccessQuery(occasionId).queryKey,
+    create: async () => {
+      const { createUpcomingOccasionShare } = await server()
+      const { shareUrl, ...made } = await createUpcomingOccasionShare({ data: { occasionId } })
+      return { ...made, link: shareUrl }
+    },
+    revoke: async (viewerUserId) =>
+      (await server()).revokeUpcomingOccasionAccess({ data: { occasionId, viewerUserId } }),
+    cancel: async (inviteId) =>
+      (await server()).cancelUpcomingOccasionInvite({ data: { occasionId, inviteId } }),
+    message: {
+      title: `${occasionName} has been shared with you`,
+      text: `Sign in or create a Tovera account to view ${occasionName}. This is read-only access to this occasion and its gifts. The one-time invitation expires after 12 hours if unused.`,
+    },
+    texts: {
+      shareFailed: "Couldn't share the occasion link",
+      removed: 'Occasion access removed',
+      removeFailed: "Couldn't remove occasion access",
+    },
+  })
+  if (loading || !isPermanent) return null
+  return (
+    <ShareSheet
+      shared="occasion"
+      access={access}
+      title={`Share ${occasionName}`}
+      description="Give one registered account read-only access with a single-use invitation. You stay in control of access afterward."
+      warning={<SurpriseCheck />}
+      reach="Redeeming the link grants ongoing read-only access to this occurrence only. It does not add the viewer to your household or expose your other plans, full recipient profiles, history, spending or account settings."
+    >
+      <OccasionViewers occasionId={occasionId} access={access} />
+    </ShareSheet>
+  )
+}
+
+const SurpriseCheck = () => (
+  <div className="banner text-small" data-warning>
+    <TriangleAlert />
+    <div>
+      <p>
+        <b>Surprise check:</b> anyone who accepts can see the gifts in this occasion, including recipient
+        names and shopping details. Do not share it with a recipient if those gifts should stay a surprise.
+      </p>
+      <p className="mt-2">
+        The app does not guess whether an invited account is one of your recipients. Access is deliberately
+        granted to the account that redeems the link.
+      </p>
+    </div>
+  </div>
+)

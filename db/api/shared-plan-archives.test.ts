@@ -1,0 +1,116 @@
+import { expect, test } from 'vitest'
+import type { somebody } from '~/tests/database'
+import { asOwner, household } from '~/tests/household'
+import { invite, shareChristmas, take } from '~/tests/shares'
+
+type Person = Awaited<ReturnType<typeof somebody>>
+interface Archive {
+  title: string
+  permissionLevel: string
+  plannedTotal: number
+  actualTotal: number | null
+  gifts: { name: string; recipientNames: string[]; plannedPrice: number }[]
+}
+
+/** The finished plans of a household that this person can look back on. */
+const looksBack = (household: string, person: Person) =>
+  person.does(async (query) => {
+    const archives = await query<{ archive: Archive }>(
+      `select access.my_plan_archive($1, (listed ->> 'archiveKey')::uuid) as archive
+       from json_array_elements(access.list_my_plan_archives($1)) listed`,
+      [household],
+    )
+    return archives.map(({ archive }) => archive)
+  })
+
+test('a Christmas stays as it was shared when it ended, without what its reader must not see', async () => {
+  const home = await household()
+  const { id, anna, mum, dad } = home
+  await asOwner((query) =>
+    query('update christmas_settings set active_year = 2026 where household_id = $1', [id]),
+  )
+  const both = { room_ids: [mum, dad] }
+  const [aunt, father] = [
+    await shareChristmas(home, { ...both, permission_level: 2 }),
+    await shareChristmas(home, { ...both, permission_level: 3, recipient_blind_room_id: dad }),
+  ]
+  const add = (name: string, people: string[], price: number) =>
+    anna.adds({ name, price, occasion_year: 2026, status: 'need_to_get' }, people)
+  const scarf = await add('Scarf', [mum], 20)
+  await add('Pipe', [dad], 5)
+  await add('Tickets', [mum, dad], 100)
+  await aunt.does((query) => query('select api.set_shopping_responsibility($1, $2)', [scarf.id, aunt.id]))
+  await anna.calls('rollover_christmas', { _household_id: id, _next_year: 2027, _keep_budgets: true })
+  const newcomer = await shareChristmas(home, both)
+
+  // What becomes of a gift later changes nothing, but for its end.
+  await anna.changes(await anna.sees(scarf.id), { name: 'Shawl', price: 1 })
+  const christmas = { title: 'Christmas 2026', actualTotal: null }
+  expect(await looksBack(id, aunt)).toMatchObject([
+    {
+      ...christmas,
+      permissionLevel: 'shop_together',
+      plannedTotal: 125,
+      gifts: [
+        { name: 'Scarf', recipientNames: ['Mum'] },
+        { name: 'Pipe' },
+        { name: 'Tickets', recipientNames: ['Mum', 'Dad'] },
+      ],
+    },
+  ])
+  expect(await looksBack(id, father)).toMatchObject([{ plannedTotal: 20, gifts: [{ name: 'Scarf' }] }])
+  expect(await looksBack(id, newcomer)).toEqual([])
+  expect(await anna.calls('get_household_gift_claims', { _household_id: id })).toMatchObject({ claims: [] })
+
+  await asOwner((query) => query('delete from items where id = $1', [scarf.id]))
+  expect((await looksBack(id, aunt))[0]).toMatchObject({ plannedTotal: 105, gifts: [{ name: 'Pipe' }, {}] })
+  expect(await looksBack(id, father)).toEqual([])
+  await aunt.does((query) => query(`select access.leave_shared_plan($1, 'christmas', null)`, [id]))
+  expect(await looksBack(id, aunt)).toEqual([])
+})
+
+test('an occasion and a birthday that end are kept for those they were shared with, and can only be looked at', async () => {
+  const home = await household()
+  const { id, anna, mum, dad } = home
+  const year = new Date().getFullYear()
+  const [party] = await asOwner(async (query) => {
+    await query(`update rooms set birthday_day = 1, birthday_month = 6 where household_id = $1`, [id])
+    return query<{ id: string }>(
+      `insert into upcoming_occasions (household_id, name, occasion_date, created_at)
+       values ($1, 'Party', $2, '2026-01-01') returning id`,
+      [id, `${year}-06-20`],
+    )
+  })
+  const aunt = await shareChristmas(home, { room_ids: [mum], permission_level: 4 })
+  const plan = {
+    kind: 'plan',
+    owner_user_id: anna.id,
+    household_id: id,
+    email: aunt.email,
+    permission_level: 4,
+  }
+  for (const which of [{ plan_kind: 'birthdays' }, { plan_kind: 'occasion', occasion_id: party?.id }])
+    expect(await take(aunt, await invite({ ...plan, ...which, room_ids: [mum] }))).toBe('ok')
+  await asOwner((query) => query(`update shares set granted_at = '2026-01-01' where household_id = $1`, [id]))
+  await anna.adds({ name: 'Cake', occasion: 'birthday', occasion_year: year }, [mum])
+  await anna.adds({ name: 'Tie', occasion: 'birthday', occasion_year: year }, [dad])
+  const balloon = await anna.adds({ name: 'Balloon', occasion: 'custom', upcoming_occasion_id: party?.id }, [
+    mum,
+  ])
+  await asOwner((query) => query(`select access.finish_plans($1)`, [`${year + 1}-01-02`]))
+
+  expect(await looksBack(id, aunt)).toMatchObject([
+    { title: 'Party', permissionLevel: 'full_access', gifts: [{ name: 'Balloon' }] },
+    { title: `Mum's Birthday ${year}`, gifts: [{ name: 'Cake' }] },
+  ])
+  const [shown] = await aunt.does((query) =>
+    query(`select access.shared_plan($1, 'occasion', $2) as plan, access.plans_shared_with_me() as plans`, [
+      id,
+      party?.id,
+    ]),
+  )
+  expect(shown).toMatchObject({ plan: { permissionLevel: 'view', gifts: [{ name: 'Balloon' }] } })
+  await expect(
+    aunt.does((query) => query('select api.get_shared_plan_gift_revision($1)', [balloon.id])),
+  ).rejects.toThrow('not in the shared plan')
+})
