@@ -102,6 +102,14 @@ test('a cousin is invited, buys what they took on, and finds it again when the p
   await expect(finn).toHaveURL(`${server.address}/all-plans`)
   await openPage(finn, server.address + plan)
   await expect(finn.getByRole('heading', { name: 'This shared plan isn’t available' })).toBeVisible()
+
+  // Others leave it from the list of all that is shared with them.
+  const zoe = await open(browser, 'zoe')
+  await openPage(zoe, `${server.address}/shared-wishlists`)
+  expect(await barriers(zoe)).toEqual([])
+  await button(zoe, 'Remove Grandma’s 80th from shared plans').click()
+  await button(zoe, 'Remove access').click()
+  await expect(zoe.getByRole('heading', { name: 'Nothing shared with you yet' })).toBeVisible()
 })
 
 test('of two who do the same at once one succeeds, and the other keeps what they typed', async ({

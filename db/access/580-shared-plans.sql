@@ -31,15 +31,19 @@ begin
       end;
 end $$;
 
+-- Everybody has a Christmas and birthdays of their own, so those of others name their owner.
 create function access.title_of_plan(_household_id uuid, _plan_kind text, _occasion_id uuid) returns text
 language sql stable security definer set search_path = public, access as $$
-  select case _plan_kind
-    when 'christmas' then (select 'Christmas ' || active_year from christmas_settings where household_id = _household_id)
-    when 'birthdays' then 'Birthdays'
-    else (
+  select case
+    when _plan_kind = 'occasion' then (
       select occasion_title(occasion)
       from upcoming_occasions occasion where id = _occasion_id and household_id = _household_id)
+    else
+      case when not is_member(current_user_id(), _household_id) then label_of(owner_user_id) || '’s ' else '' end
+      || case _plan_kind when 'birthdays' then 'Birthdays' else 'Christmas ' || active_year end
   end
+  from households join christmas_settings on household_id = households.id
+  where households.id = _household_id
 $$;
 revoke execute on function access.title_of_plan from public;
 

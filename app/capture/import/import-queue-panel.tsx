@@ -37,7 +37,7 @@ export function ImportQueuePanel(props: ImportQueuePanelProps) {
 
   function chooseForAll(id: string) {
     props.onSameRoom(id)
-    if (id !== 'individual') importQueue.changeAll({ roomId: id === 'stash' ? null : id })
+    if (id !== 'individual') importQueue.changeAll(() => ({ roomId: id === 'stash' ? null : id }))
   }
 
   return (
@@ -48,7 +48,7 @@ export function ImportQueuePanel(props: ImportQueuePanelProps) {
         <Button
           variant="ghost"
           disabled={isImporting}
-          onClick={() => importQueue.changeAll({ selected: true })}
+          onClick={() => importQueue.changeAll(() => ({ selected: true }))}
         >
           Select all
         </Button>

@@ -12,6 +12,8 @@ export interface ImportQueueRow extends GiftDraft {
   state: 'idle' | 'loading' | 'ready' | 'check'
   message: string
   source: CaptureSource
+  /** The picture it was shared with, where another one is on the page by now. */
+  photo?: File
 }
 
 export const toQueueRows = (drafts: readonly GiftDraft[], source: CaptureSource) =>

@@ -34,16 +34,13 @@ export function useImportQueue() {
     /** The queue as it is now, also between two drawings of the page. */
     current: () => latest.current,
     changeRow,
-    changeAll: (values: Partial<ImportQueueRow>) =>
-      change((queue) => queue.map((row) => ({ ...row, ...values }))),
+    changeAll: (work: (row: ImportQueueRow) => Partial<ImportQueueRow>) =>
+      change((queue) => queue.map((row) => ({ ...row, ...work(row) }))),
     /** Answers with the text of what found no room. */
-    add: useCallback(
-      (rows: readonly ImportQueueRow[]) => {
-        change((queue) => mergeIntoQueue(queue, rows))
-        return textWithoutRoom(latest.current, rows)
-      },
-      [change],
-    ),
+    add(rows: readonly ImportQueueRow[]) {
+      change((queue) => mergeIntoQueue(queue, rows))
+      return textWithoutRoom(latest.current, rows)
+    },
     remove: (id: string) => change((queue) => queue.filter((row) => row.id !== id)),
   }
 }

@@ -8,10 +8,8 @@ process.env.NODE_ENV = 'production'
 
 install()
 const entry = pathToFileURL(resolve(await build(), 'server/server.js')).href
-const { feedCommand, service } = await import(entry)
+const { runCommand, service } = await import(entry)
 console.log(
-  await feedCommand(process.argv.slice(2), service).catch((/** @type {Error} */ error) =>
-    fail(error.message),
-  ),
+  await runCommand(process.argv.slice(2), service).catch((/** @type {Error} */ error) => fail(error.message)),
 )
 process.exit()
