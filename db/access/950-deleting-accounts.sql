@@ -26,6 +26,10 @@ begin
   delete from link_codes where email = address;
   delete from shares where email = address;
   delete from household_members where member_email = address and user_id is null;
+  delete from newsletter_subscribers where email = address;
+  delete from support_requests where email = address;
+  -- A complaint is answered first, and forgotten like all others.
+  delete from privacy_requests where email = address and not (complaint and closed_at is null);
 
   delete from analytics_events where user_id = leaver;
   delete from client_error_events where user_id = leaver;

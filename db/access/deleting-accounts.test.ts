@@ -26,11 +26,18 @@ test('whoever deletes their account leaves no trace, and others keep what is the
   const { id, theirs, anna, ben } = await everything()
   const ofAnna = [anna.id, anna.email, id]
   const before = await rowsNaming(theirs)
+  await asOwner((query) =>
+    query('insert into privacy_requests (email, message) values ($1, $2)', [
+      anna.email,
+      '[DATA PROTECTION COMPLAINT]\nNobody answers me.',
+    ]),
+  )
   await deleteAccount(anna)
 
   expect(await rowsNaming(...ofAnna), 'Have access.delete_account() delete this too').toEqual({
     // Whom the settings of the service name, it names again at its next start.
     my_event_accounts: [`(${anna.email})`],
+    privacy_requests: [expect.stringContaining('Nobody answers me.')],
   })
 
   const after = await rowsNaming(theirs)
