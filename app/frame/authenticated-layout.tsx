@@ -1,6 +1,7 @@
 import { Outlet, useMatches, useRouteContext } from '@tanstack/react-router'
 import { BirthdayPlanInitialiser } from '~/app/birthdays/birthday-plan-initialiser'
 import { DuplicateGiftNotice } from '~/app/planning/duplicates/duplicate-gift-notice'
+import { LostHouseholdNotice } from '~/app/planning/households/lost-household-notice'
 import { AppOpenedTracker } from './app-opened-tracker'
 import { AppShellFrame } from './app-shell-frame'
 import { DocumentViewAttributes } from './document-view-attributes'
@@ -23,6 +24,7 @@ export function AuthenticatedLayout() {
         <DuplicateGiftNotice />
         <OnceQuiet>
           <BirthdayPlanInitialiser />
+          <LostHouseholdNotice />
           <PagesAhead />
         </OnceQuiet>
         <AppShellFrame path={path} userId={user.id}>
