@@ -128,6 +128,26 @@ test('whatever a hand-made file says where nobody looks, it comes back without h
   expect(await stranger.does((query) => query('select * from api.items'))).toEqual([])
 })
 
+test('an older backup starts with the settings of a new household, and endless nesting does no harm', async () => {
+  const person = await somebody()
+  const { household, christmas_settings, birthday_settings, ...older } = smallBackup()
+  const deep = 1_000_000
+  const text = JSON.stringify({ ...older, version: 6 }).replace(
+    /}$/,
+    `,"more":${'['.repeat(deep)}${']'.repeat(deep)}}`,
+  )
+  const restored = await restoreBackup(await testDatabase(), person.id, text)
+  expect(restored).toMatchObject({ household_name: 'Recovered gifts', backup_version: 6 })
+  const settings = await asOwner((query) =>
+    query(
+      `select last_mode, active_year >= 2026 as is_present
+       from christmas_settings join birthday_settings using (household_id) where household_id = $1`,
+      [restored.household_id],
+    ),
+  )
+  expect(settings).toEqual([{ last_mode: 'christmas', is_present: true }])
+})
+
 test('people whose ids differ in their capitals stay apart, and the primary one comes first', async () => {
   const person = await somebody()
   const id = randomUUID().replace(/.$/, 'a')
