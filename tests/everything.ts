@@ -138,6 +138,13 @@ async function keepAnAccount(add: Add, person: Person, product: string) {
   const favourite = { kind: 'gift', source_key: `1:${product}`, title: 'Kite', retailer: 'Example Shop' }
   await add('saved_favourites', { user_id, ...favourite, affiliate_url: 'https://shop.example/kite' })
 
+  await add('operators', { user_id, role: 'support' })
+  await add('newsletter_subscribers', { email, status: 'subscribed', source: 'account' })
+  await add('newsletter_links', { email, token_hash: secret(), purpose: 'unsubscribe' })
+  const question = { email, message: 'Where is my list?' }
+  await add('support_requests', { ...question, category: 'other', subject: 'My list' })
+  await add('privacy_requests', question)
+
   await add('my_event_accounts', { email })
   const { id: series_id } = await add('my_event_series', { ...own, title: 'Concert' })
   const { id: occurrence_id } = await add('my_event_occurrences', {

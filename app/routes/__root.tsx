@@ -20,6 +20,7 @@ import { keepRemindersOfAccount } from '~/app/events/reminders/reminders-of-acco
 import { OnceQuiet } from '~/app/frame/once-quiet'
 import { PrivacyLockGate } from '~/app/lock/privacy-lock-gate'
 import { clearPlanningOnSignOut } from '~/app/planning/clear-on-sign-out'
+import { followSavedGift } from '~/app/planning/price-watches/follow-saved-gift'
 import { afterSaving } from '~/app/planning/saving/after-saving'
 import { noteProgress } from '~/app/planning/saving/note-progress'
 import {
@@ -39,6 +40,7 @@ export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()(
 })
 
 afterSaving(noteProgress)
+afterSaving(followSavedGift)
 clearPlanningOnSignOut()
 clearOnSignOut(() => keepRemindersOfAccount(null))
 

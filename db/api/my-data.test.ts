@@ -7,6 +7,7 @@ import { asOwner } from '~/tests/household'
 const keptHere = {
   'keys and codes, which would open an account': [
     ...['sign_ins', 'known_devices', 'link_codes', 'app_requests', 'provider_visits', 'attempts'],
+    'newsletter_links',
   ],
   'would spoil a surprise': ['wishlist_claims', 'room_exclusions'],
   'links to a household, which open it for everybody': ['shared_lists', 'link_purchases'],
@@ -18,6 +19,7 @@ const keptHere = {
     'member_versions',
     'plans_filed',
     'backup_restores',
+    'operators',
   ],
   "nobody's": ['shops', 'products', 'product_prices', 'feed_reads', 'offers', 'my_event_accounts'],
 }

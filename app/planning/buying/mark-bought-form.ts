@@ -11,8 +11,12 @@ export interface MarkBoughtFormValues {
   returnBy: string
 }
 
-export const buildMarkBoughtDefaults = (item: Item): MarkBoughtFormValues => ({
-  amount: String(item.actual_price ?? item.price ?? ''),
+/** A gift whose price is watched most likely cost what its shop asks today. */
+export const buildMarkBoughtDefaults = (
+  item: Item,
+  watchedPrice: number | null = null,
+): MarkBoughtFormValues => ({
+  amount: String(item.actual_price ?? watchedPrice ?? item.price ?? ''),
   ordered: item.ordered,
   storage: item.storage_location ?? '',
   returnBy: item.return_by ?? '',

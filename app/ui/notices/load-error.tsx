@@ -1,6 +1,6 @@
 import { CircleAlert, RefreshCw } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { Button } from '~/app/ui/button'
+import { Button } from '../button'
 
 interface LoadErrorProps {
   title: string
