@@ -10,6 +10,11 @@ create trigger note_guest after insert on users
   for each row when (new.is_anonymous) execute function access.note_growth('guest_created');
 create trigger note_upgrade after update of is_anonymous on users
   for each row when (old.is_anonymous and not new.is_anonymous) execute function access.note_growth('guest_upgraded');
+create trigger note_new_subscriber after insert on newsletter_subscribers
+  for each row when (new.status = 'subscribed') execute function access.note_growth('newsletter_confirmed');
+create trigger note_subscriber after update of status on newsletter_subscribers
+  for each row when (old.status <> 'subscribed' and new.status = 'subscribed')
+  execute function access.note_growth('newsletter_confirmed');
 
 -- Whoever was seen in the last 150 seconds: their app tells every minute.
 create function access.is_anybody_live() returns boolean

@@ -21,6 +21,7 @@ create table live_alerts (
   -- Null once the phone is gone.
   push_token text check (push_token <> ''),
   trial_started_at timestamptz not null default now(),
+  trial_ends_at timestamptz not null default now() + interval '7 days',
   -- When the phone said that it tells of the trial's end by itself.
   trial_end_noted_at timestamptz,
   -- Null until its owner has decided.

@@ -11,7 +11,9 @@ export function listenNotificationTaps(open: (path: string) => void) {
   }
   const push = getPushNotificationsPlugin()
   if (push) void createLiveAlertChannel(push)
-  const stops = [push, getLocalNotificationsPlugin()].map((plugin) => plugin && listen(plugin, 'tapped', hear))
+  const stops = [push, getLocalNotificationsPlugin()].map(
+    (plugin) => plugin && listen(plugin, 'tapped', hear),
+  )
   return () => {
     for (const stop of stops) stop?.()
   }

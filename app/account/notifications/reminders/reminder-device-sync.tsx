@@ -18,14 +18,13 @@ export function ReminderDeviceSync({ userId }: { userId: string }) {
     return () => clearTimeout(soon)
   }, [userId, remindable, isWhole])
 
-  const open = useOpenNotification()
-  useEffect(() => listenNotificationTaps((path) => open(path)), [])
+  useTappedNotifications()
   return null
 }
 
-function useOpenNotification() {
+function useTappedNotifications() {
   const navigate = useNavigate()
-  return useEffectEvent(async (path: string) => {
+  const open = useEffectEvent(async (path: string) => {
     if (path === '/returns' || path === '/birthdays') return navigate({ to: path })
     if (path === '/search?view=reminders') return navigate({ to: '/search', search: { view: 'reminders' } })
     if (path === '/my-events') return navigate({ to: path, search: { title: '', url: '' } })
@@ -34,4 +33,5 @@ function useOpenNotification() {
     const access = await checkOwnerAccess().catch(() => null)
     if (access?.owner) await navigate({ to: path })
   })
+  useEffect(() => listenNotificationTaps((path) => open(path)), [])
 }

@@ -103,7 +103,8 @@ function reminder(kind: ReminderKind, key: string, time: ReminderTime | null): S
 /** Reminders of Christmas gifts belong to the Christmas that is being planned. */
 export function isGiftReminderInScope(item: Item, activeChristmasYear?: number) {
   const year = validPlanningYear(activeChristmasYear)
-  if (year === null || item.is_stash || item.is_extra_expense || itemOccasion(item) === 'birthday') return true
+  if (year === null || item.is_stash || item.is_extra_expense || itemOccasion(item) === 'birthday')
+    return true
   return isItemInOccasionYear(item, 'christmas', year)
 }
 
