@@ -1,7 +1,8 @@
 import { Bell, BellOff, Check } from 'lucide-react'
-import { type FormEvent, useState } from 'react'
+import { type FormEvent, useId, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
+import { Input } from '~/app/ui/fields/input'
 import { Section } from '~/app/ui/page/section'
 import { SettingRows, SettingSwitch } from '~/app/ui/page/setting-row'
 import { StateCard } from '~/app/ui/page/state-card'
@@ -51,7 +52,7 @@ export function DeviceReminderPanel() {
         </p>
         <Button
           variant={isOn ? 'outline' : 'default'}
-          className="mt-3 w-full"
+          className="mt-3 w-full sm:w-auto"
           busy={isBusy && 'Updating…'}
           disabled={isDisabled}
           onClick={reminders.toggleDeviceReminders}
@@ -146,6 +147,7 @@ interface LeadDaysFormProps {
 }
 
 function LeadDaysForm({ label, help, action, days: saved, disabled, onRefuse, onSave }: LeadDaysFormProps) {
+  const id = useId()
   const [text, setText] = useState(String(saved))
   const [known, setKnown] = useState(saved)
   const [isSaving, setSaving] = useState(false)
@@ -166,24 +168,26 @@ function LeadDaysForm({ label, help, action, days: saved, disabled, onRefuse, on
   }
   return (
     <form className="lead-days" noValidate onSubmit={save}>
-      <label>
-        <b>{label}</b>
-        <span>{help}</span>
-        <span className="field">
-          <input
-            type="number"
-            inputMode="numeric"
-            min={0}
-            max={MAX_LEAD_DAYS}
-            step={1}
-            value={text}
-            disabled={disabled && !isSaving}
-            readOnly={isSaving}
-            onChange={(event) => setText(event.target.value)}
-          />
-          days before
-        </span>
-      </label>
+      <div>
+        <label htmlFor={id}>{label}</label>
+        <span id={`${id}-help`}>{help}</span>
+      </div>
+      <div className="days-field">
+        <Input
+          id={id}
+          type="number"
+          inputMode="numeric"
+          min={0}
+          max={MAX_LEAD_DAYS}
+          step={1}
+          aria-describedby={`${id}-help`}
+          value={text}
+          disabled={disabled && !isSaving}
+          readOnly={isSaving}
+          onChange={(event) => setText(event.target.value)}
+        />
+        <span data-after={text}>days before</span>
+      </div>
       <Button type="submit" variant="secondary" disabled={disabled} busy={isSaving && 'Saving…'}>
         {action}
       </Button>
