@@ -3,6 +3,7 @@ import { createRootRouteWithContext, Outlet, useLocation } from '@tanstack/react
 import { lazy, Suspense } from 'react'
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { GuestSavePrompt } from '~/app/auth/guest-progress/guest-save-prompt'
+import { afterVerification } from '~/app/auth/registration/after-verification'
 import { useAuth } from '~/app/auth/use-auth'
 import { NativeShareIntake } from '~/app/capture/shared-in/native-share-intake'
 import { DataIntegrityListener } from '~/app/core/data-integrity/data-integrity-listener'
@@ -43,6 +44,12 @@ afterSaving(noteProgress)
 afterSaving(followSavedGift)
 clearPlanningOnSignOut()
 clearOnSignOut(() => keepRemindersOfAccount(null))
+afterVerification(async () => {
+  const { activateVerifiedRegistrationNewsletter } = await import(
+    '~/app/site/newsletter/newsletter.functions'
+  )
+  await activateVerifiedRegistrationNewsletter()
+})
 
 /** It may come after the page: toasts wait for it. */
 const Toaster = lazy(async () => ({ default: (await import('~/app/ui/notices/toaster')).Toaster }))
