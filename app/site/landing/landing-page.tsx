@@ -166,7 +166,7 @@ export function LandingPage() {
           </div>
         </section>
         <section aria-labelledby="newsletter" className="site-wide landing-newsletter">
-          <div data-split>
+          <div data-split className="newsletter-card">
             <SiteIntro
               titleId="newsletter"
               label="Newsletter"

@@ -2,7 +2,7 @@ import { written } from '../use-enquiry-form'
 
 /** The server function comes when it is first needed. */
 export async function sendSupportRequest(entry: FormData, category: string) {
-  const { submitSupportRequest } = await import('./support-requests.functions')
+  const { submitSupportRequest } = await import('./submit-support-request.functions')
   return submitSupportRequest({
     data: {
       category,
