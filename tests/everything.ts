@@ -139,6 +139,8 @@ async function keepAnAccount(add: Add, person: Person, product: string) {
   await add('saved_favourites', { user_id, ...favourite, affiliate_url: 'https://shop.example/kite' })
 
   await add('operators', { user_id, role: 'support' })
+  await add('live_alerts', { user_id, push_token: 'token' })
+  await add('live_usage', { user_id })
   await add('newsletter_subscribers', { email, status: 'subscribed', source: 'account' })
   await add('newsletter_links', { email, token_hash: secret(), purpose: 'unsubscribe' })
   const question = { email, message: 'Where is my list?' }

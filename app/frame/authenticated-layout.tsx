@@ -1,4 +1,6 @@
 import { Outlet, useMatches, useRouteContext } from '@tanstack/react-router'
+import { LiveUsageHeartbeat } from '~/app/account/notifications/live-alerts/live-usage-heartbeat'
+import { AndroidReminderSyncMount } from '~/app/account/notifications/reminders/android-reminder-sync-mount'
 import { BirthdayPlanInitialiser } from '~/app/birthdays/birthday-plan-initialiser'
 import { DuplicateGiftNotice } from '~/app/planning/duplicates/duplicate-gift-notice'
 import { AppOpenedTracker } from './app-opened-tracker'
@@ -20,8 +22,10 @@ export function AuthenticatedLayout() {
       <OfflinePlanningGate key={user.id} userId={user.id}>
         <DocumentViewAttributes />
         <AppOpenedTracker />
+        <AndroidReminderSyncMount userId={user.id} />
         <DuplicateGiftNotice />
         <OnceQuiet>
+          <LiveUsageHeartbeat />
           <BirthdayPlanInitialiser />
           <PagesAhead />
         </OnceQuiet>
