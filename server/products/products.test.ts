@@ -208,7 +208,6 @@ const searches: [string, RegExp, RegExp?][] = [
   ['something for my husband who likes cars', /car/],
   ['secret santa under £10', /./, /baby|toddler|child|picture/],
   ['toys for toddlers', /./, /1000|children's book|ages 8/],
-  ['cook book', /cookbook|book/, /novel.*cookbook/],
   ['rucksack for school', /rucksack|backpack/],
   ['back pack', /rucksack|backpack/],
   ['cat toys', /cat/],

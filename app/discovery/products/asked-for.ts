@@ -8,8 +8,9 @@ const words = (text: string) => new Set(text.trim().split(/\s+/))
 
 /** Said around what is looked for. */
 const fillers = words(`
-  my your our his something someone somebody who like love into lover fan mad idea popular have has everything want
+  my your our his something someone somebody who like love into lover fan mad popular have has everything want
   need really best favourite good great nice perfect cool new old year yr under over about around some any is are
+  day two
 `)
 
 const him = words(`
@@ -38,16 +39,19 @@ const peopleOfAge: [Audience, Set<string>][] = [
   ['child', words('child children kid boy girl')],
 ]
 
-/** Words that say for whom or what for. Few titles hold them, so they order products but rule none out. */
-const refining = new Set([
+const people = new Set([
   ...peopleOfAge.flatMap(([, people]) => [...people]),
   ...boys,
   ...girls,
-  ...words(`
-    friend family age fun useful thoughtful unusual experience keepsake
-    small main luxury treat cosy little stocking filler santa pocket money day two
-  `),
+  'friend',
+  'family',
+  'age',
 ])
+/** What kind of gift it is to be, or for which day. */
+const qualities = words(`
+  fun useful thoughtful unusual experience keepsake small main luxury treat idea cosy little stocking filler santa pocket
+  money
+`)
 
 /** Nouns that say nothing without the word before them. */
 const vague = words('set kit box pack pair piece size thing item accessory up back')
@@ -88,15 +92,19 @@ export function askedFor(text: string) {
 }
 
 const wordsOf = (text: string) => searchTokens(text).filter((word) => !fillers.has(singularise(word)))
-const tells = (word: string) => !refining.has(singularise(word)) && !/^£?\d/.test(word)
+/** Few titles say for whom or what for. So such words order products but rule none out. */
+const tells = (word: string) =>
+  !people.has(singularise(word)) && !qualities.has(singularise(word)) && !/^£?\d/.test(word)
 
 /** The ways to find it, those that fit best first. */
 export function waysToFind({ words, telling, age, audience, platforms }: Asked): Way[] {
   const notForOthers = audience ? [`!${has(mark.audience(audience === 'him' ? 'her' : 'him'))}`] : []
   const fitting = age ? [...notForOthers, has(mark.age(age))] : notForOthers
   const ways: Way[] = []
-  if (words.length > telling.length) ways.push({ typed: allOf(words, hasTyped), marks: [] })
+  if (words.length > telling.length) ways.push({ typed: allOf(words, hasTyped), marks: fitting })
   if (telling.length === 0) {
+    const wanted = words.filter((word) => qualities.has(singularise(word)))
+    if (wanted.length > 0) ways.push({ typed: [eitherOf(wanted.map(hasTyped))], marks: fitting })
     if (audience) ways.push({ typed: [], marks: [has(mark.audience(audience)), ...fitting] })
     return [...ways, { typed: [], marks: fitting }]
   }

@@ -7,7 +7,7 @@ const NAMED_AGES: [RegExp, Audience[]][] = [
   [wordList('baby, babies, newborn(s), nursery, rattle(s), teether(s)'), ['baby']],
   [wordList('toddler(s), my·first'), ['toddler']],
   [wordList("child, children, children's, kid(s), kid's"), ['toddler', 'child']],
-  [wordList('teen(s), teenager(s), teenage, young·adult(s)'), ['teen']],
+  [wordList('teen(s), teenager(s), teenage'), ['teen']],
   [
     wordList('adult(s), grown-up(s), grandparent(s), grandad, grandma, [500|750|1000|1500|2000] pieces'),
     ['adult'],
@@ -17,7 +17,8 @@ const ageInNumbers = /\bages?\s*(\d{1,2})(?:\s*[-–]\s*(\d{1,2}))?/i
 
 // The first that fits counts, by shelf or by category.
 const AGES_OF_SHELVES = Object.entries({
-  'toys/board-games toys/lego-building': 'child teen',
+  'toys/board-games': 'child teen adult',
+  'toys/lego-building': 'child teen',
   'toys/soft-toys': 'baby toddler child',
   'toys/arts-crafts toys/remote-control toys/educational-toys': 'child',
   'books/under-5': 'baby toddler',
@@ -36,7 +37,8 @@ const AGES_OF_SHELVES = Object.entries({
 /** Whom a gift suits: by what its title says, else by where it stands. */
 export function suitedAges(title: string, categories: ShoppingCategory[], shelves: string[]): Audience[] {
   const numbers = ageInNumbers.exec(title)?.slice(1).map(ageBandFromAge) ?? []
-  const named = NAMED_AGES.flatMap(([words, ages]) => (words.test(title) ? ages : []))
+  const text = title.replace(/young adult/gi, 'teen')
+  const named = NAMED_AGES.flatMap(([words, ages]) => (words.test(text) ? ages : []))
   const said = [...numbers.filter((age) => age !== null), ...named]
   if (said.length > 0) return [...new Set(said)]
   const places = [...shelves, ...categories]
