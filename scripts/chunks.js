@@ -5,6 +5,7 @@ const publicIcons = [
   'cake',
   'camera',
   'check',
+  'chevron-down',
   'circle-check',
   'download',
   'eye-off',
@@ -38,12 +39,12 @@ export const chunks = {
   groups: [
     // Asks for people and gifts while the others are on their way.
     { name: 'first', tags: ['$initial'] },
-    // With the few parts of forms that people meet before they are signed in, and the icons of public pages, which
-    // would otherwise bring the signed-in pages that show them too.
+    // With the few parts that people meet before they are signed in, and the icons of public pages, which would
+    // otherwise bring the signed-in pages that show them too.
     {
       name: 'main',
       test: new RegExp(
-        `/app/(come-alive|ui/(fields/(form-field|input)|choices/checkbox|badge|shapes/bow)|core/navigation/(post-auth-redirect|public-origin))\\.tsx?$|/icons/(${publicIcons.join('|')})\\.`,
+        `/app/(come-alive|ui/(fields/(form-field|input)|choices/checkbox|badge|page/disclosure|shapes/(balloons|bow))|core/(navigation/(post-auth-redirect|public-origin)|routes/page-exists))\\.tsx?$|/icons/(${publicIcons.join('|')})\\.`,
       ),
     },
     // What pages of all kinds show at once. Dialogs, sheets and menus come when the page is there.
@@ -62,7 +63,8 @@ export const chunks = {
     { name: 'auth', test: /\/app\/auth\/|\/icons\/eye\./, minShareCount: 2 },
     { name: 'planning', test: /\/app\/planning\// },
     // Public pages are visited one at a time: each keeps its own, beside what they share.
-    { name: 'site', test: /\/app\/site\//, minShareCount: 2 },
+    { name: 'site', test: /\/app\/site\/(?!guides)/, minShareCount: 2 },
+    { name: 'guides', test: /\/app\/site\/guides\//, minShareCount: 2 },
     { name: areaOf, debugName: 'areas', test: /\/app\/(?!auth|site|routes\/(?!_auth))/ },
   ],
 }

@@ -105,6 +105,14 @@ language sql stable security definer set search_path = public, access as $$
       join household_members giver on giver.id = giver_member_id
       join household_members receiver on receiver.id = receiver_member_id
       where giver.user_id = me),
+    'newsletter_subscribers', (
+      select coalesce(json_agg(subscriber), '[]') from newsletter_subscribers subscriber where email = address),
+    'support_requests', (
+      select coalesce(json_agg(request order by created_at, id), '[]')
+      from support_requests request where email = address),
+    'privacy_requests', (
+      select coalesce(json_agg(request order by created_at, id), '[]')
+      from privacy_requests request where email = address),
     'my_event_series', (
       select coalesce(json_agg(to_jsonb(event) - 'owner_user_id' order by id), '[]')
       from my_event_series event where owner_user_id = me),
@@ -126,7 +134,7 @@ language sql stable security definer set search_path = public, access as $$
     'my_event_payday_budgets', (
       select coalesce(json_agg(to_jsonb(month) - 'owner_user_id' order by pay_month), '[]')
       from my_event_payday_budgets month where owner_user_id = me))
-  from (select current_user_id() as me) caller
+  from (select id as me, email as address from users where id = current_user_id()) caller
 $$;
 
 -- Everything about the caller, and nothing that is kept from them.

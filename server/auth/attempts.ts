@@ -24,6 +24,8 @@ const limits: Record<Kind, Limit> = {
   'product-page': { minutes: 15, fromNetwork: 3000, forAccountThere: 300, forAccount: 300 },
   // Reading a large file keeps the server from everybody else for a moment.
   backup: { minutes: 60, fromNetwork: 300, forAccountThere: 10, forAccount: 10 },
+  enquiry: { minutes: 60, fromNetwork: 200, forAccountThere: 10, forAccount: 40 },
+  newsletter: { minutes: 60, fromNetwork: 200, forAccountThere: 5, forAccount: 10 },
 }
 
 type Kind =
@@ -39,6 +41,8 @@ type Kind =
   | 'screenshot'
   | 'product-page'
   | 'backup'
+  | 'enquiry'
+  | 'newsletter'
 
 interface Limit {
   minutes: number

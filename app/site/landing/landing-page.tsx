@@ -1,33 +1,21 @@
 import { Link, useNavigate } from '@tanstack/react-router'
-import {
-  ArrowRight,
-  Cake,
-  Heart,
-  Lightbulb,
-  ListChecks,
-  PackageCheck,
-  Plus,
-  Search,
-  TreePine,
-  Users,
-  WalletCards,
-} from 'lucide-react'
+import { ArrowRight, Cake, Heart, TreePine } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
 import { publicUrl } from '~/app/core/document/page-head'
 import { readHomeResumePath } from '~/app/core/remembered/resume-context'
 import { usePageExists } from '~/app/core/routes/page-exists'
 import { Button } from '~/app/ui/button'
-import { Disclosure } from '~/app/ui/page/disclosure'
 import { canShowInstallSection } from '../install/can-show-install-section'
 import { InstallAppSection } from '../install/install-app-section'
 import { type SiteLink, SiteLinks, SiteNavigation } from '../site-links'
-import { SiteHeader, SiteIntro, SiteSection, StructuredData } from '../site-parts'
+import { SiteHeader, SiteIntro, StructuredData } from '../site-parts'
 import { GiftCategoryShowcase } from './gift-category-showcase'
+import { HowItWorks } from './how-it-works'
 import { landingCtaFor } from './landing-cta'
 import { LANDING_DESCRIPTION } from './landing-description'
-import { MyListsPreview } from './my-lists-preview'
-import { ideasDrawing, plannersDrawing, sortedDrawing } from './step-drawings'
+import { LandingHero } from './landing-hero'
+import { PlanningFeatures } from './planning-features'
 import './landing-footer.css'
 import './landing-page.css'
 
@@ -35,66 +23,28 @@ export function LandingPage() {
   const { user, loading } = useAuth()
   const navigate = useNavigate()
   const pageExists = usePageExists()
-  const { visitorKind, primaryTo, primaryLabel, showLogin } = landingCtaFor(user)
-  const openLists = () => void navigate({ href: readHomeResumePath(user?.id) ?? primaryTo })
+  const cta = landingCtaFor(user)
+  const openLists = () => void navigate({ href: readHomeResumePath(user?.id) ?? cta.primaryTo })
   return (
     <div className="landing">
       <StructuredData data={webApplicationStructuredData()} />
       <SiteHeader label="Tovera homepage" tagline="Plan · Remember · Enjoy">
         {!loading &&
-          (showLogin ? (
+          (cta.showLogin ? (
             <Button asChild variant="ghost">
               <Link to="/login">Sign in</Link>
             </Button>
           ) : (
             <Button variant="secondary" onClick={openLists}>
-              {primaryLabel}
+              {cta.primaryLabel}
             </Button>
           ))}
       </SiteHeader>
       <main id="main-content" tabIndex={-1}>
-        <section
-          aria-labelledby="landing-title"
-          className="landing-hero"
-          data-marketing-section="hero"
-          data-marketing-location="hero"
-        >
-          <div className="landing-promise">
-            <p className="site-eyebrow">Your cosy gift-planning app</p>
-            <h1 id="landing-title" className="font-display">
-              Thoughtful gift planning, made lovely.
-            </h1>
-            <p className="landing-lead">
-              Beautifully organise Christmas presents, birthday surprises and thoughtful little gift ideas.
-              Save your wishes, set your budgets and share lists with the people you love, all in one lovely
-              place.
-            </p>
-            <div className="landing-actions">
-              {visitorKind === 'signed-out' ? (
-                <Button asChild size="lg">
-                  <Link to={primaryTo}>
-                    {primaryLabel}
-                    <ArrowRight />
-                  </Link>
-                </Button>
-              ) : (
-                <Button size="lg" onClick={openLists}>
-                  {primaryLabel}
-                  <ArrowRight />
-                </Button>
-              )}
-              {showLogin && (
-                <Link to="/login" className="text-link">
-                  I already have an account
-                </Link>
-              )}
-            </div>
-          </div>
-          <MyListsPreview />
-        </section>
+        <LandingHero cta={cta} openLists={openLists} />
         <section aria-label="Your plans" className="site-wide landing-plans" data-marketing-section="plans">
           {LANDING_PLAN_LINKS.map(({ to, icon, title, body }) => (
-            <Link key={to} to={to === '/christmas' && visitorKind === 'signed-out' ? '/start' : to}>
+            <Link key={to} to={to === '/christmas' && cta.visitorKind === 'signed-out' ? '/start' : to}>
               {icon}
               <div>
                 <h2 className="font-display">{title}</h2>
@@ -104,48 +54,9 @@ export function LandingPage() {
             </Link>
           ))}
         </section>
-        <SiteSection
-          data-marketing-section="how-it-works"
-          titleId="how-it-works"
-          label="Simple from the start"
-          title="How Tovera works"
-          lead="Plan meaningful presents without juggling notes, shopping links or separate budgets."
-        >
-          <ol className="guide-steps landing-steps">
-            {LANDING_STEPS.map(({ number, title, text, drawing }) => (
-              <li key={number}>
-                {drawing}
-                <span className="font-display">{number}</span>
-                <div>
-                  <h3 className="font-display">{title}</h3>
-                  <p>{text}</p>
-                </div>
-              </li>
-            ))}
-          </ol>
-        </SiteSection>
+        <HowItWorks />
         <GiftCategoryShowcase />
-        <SiteSection
-          split
-          data-marketing-section="tools"
-          titleId="what-you-can-do"
-          title="What you can do"
-          lead="All the lovely little planning tools, neatly tucked away until you need them."
-        >
-          <Disclosure summary="Explore the six planning features" icon={<Plus />}>
-            <ul className="guide-highlights">
-              {LANDING_FEATURES.map(({ icon, title, body }) => (
-                <li key={title}>
-                  {icon}
-                  <div>
-                    <h3>{title}</h3>
-                    <p>{body}</p>
-                  </div>
-                </li>
-              ))}
-            </ul>
-          </Disclosure>
-        </SiteSection>
+        <PlanningFeatures />
         <InstallOnceAlive />
         <section aria-labelledby="gift-list-app" className="landing-why">
           <div className="site-wide" data-split>
@@ -190,36 +101,6 @@ const LANDING_PLAN_LINKS = [
   { to: '/birthdays', icon: <Cake />, title: 'Birthdays', body: 'Never miss a birthday' },
   { to: '/wishlist', icon: <Heart />, title: 'My Wishlist', body: 'Save ideas for yourself' },
 ] as const
-
-const LANDING_STEPS = [
-  {
-    number: '01',
-    title: 'Start your planner',
-    text: 'Choose Christmas, birthdays or your own wishlist.',
-    drawing: plannersDrawing,
-  },
-  {
-    number: '02',
-    title: 'Save lovely ideas',
-    text: 'Add people, discover gifts and keep every idea together.',
-    drawing: ideasDrawing,
-  },
-  {
-    number: '03',
-    title: "See what's sorted",
-    text: 'Track spending, gifts to buy and presents already bought.',
-    drawing: sortedDrawing,
-  },
-]
-
-const LANDING_FEATURES = [
-  { icon: <Users />, title: 'People & preferences', body: 'Keep everything in one place' },
-  { icon: <Lightbulb />, title: 'Gift ideas', body: 'Save ideas as you find them' },
-  { icon: <Search />, title: 'Gift Finder', body: 'Find the right gift faster' },
-  { icon: <WalletCards />, title: 'Budgets', body: 'Stay on track' },
-  { icon: <PackageCheck />, title: 'Wrapping', body: 'See what is ready to wrap' },
-  { icon: <ListChecks />, title: 'Next steps', body: 'See what matters now' },
-]
 
 const guides: SiteLink[] = [
   ['How to organise Christmas gifts', '/guides/christmas-gift-planner'],

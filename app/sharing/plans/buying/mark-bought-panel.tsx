@@ -10,6 +10,7 @@ import { FormField } from '~/app/ui/fields/form-field'
 import { isHalfTyped } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
+import { keepInView } from '~/app/ui/overlays/keep-in-view'
 import { returnFocusTo } from '~/app/ui/return-focus-to'
 import { Optional } from '../entries/gift-entry-fields'
 import { completeCollaborativePurchase } from '../gift-tasks'
@@ -75,52 +76,58 @@ function PurchaseForm({ gift, onClose, onSaved, onFailed }: MarkBoughtPanelProps
 
   return (
     <section ref={takeFocus} tabIndex={-1} aria-labelledby={titleId} className="mark-bought-panel">
-      <header>
-        <p className="text-eyebrow uppercase">Mark bought</p>
-        <h2 id={titleId} className="font-display text-section">
-          {gift.name}
-        </h2>
-        <Button variant="ghost" size="icon" aria-label="Close purchase details" onClick={onClose}>
-          <X />
-        </Button>
-      </header>
-      <form noValidate onSubmit={save}>
-        <div className="field-pairs">
-          <FormField label="Price">
-            <MoneyInput placeholder="0.00" value={price} onChange={({ target }) => setPrice(target.value)} />
+      <div ref={keepInView}>
+        <header>
+          <p className="text-eyebrow uppercase">Mark bought</p>
+          <h2 id={titleId} className="font-display text-section">
+            {gift.name}
+          </h2>
+          <Button variant="ghost" size="icon" aria-label="Close purchase details" onClick={onClose}>
+            <X />
+          </Button>
+        </header>
+        <form noValidate onSubmit={save}>
+          <div className="field-pairs">
+            <FormField label="Price">
+              <MoneyInput
+                placeholder="0.00"
+                value={price}
+                onChange={({ target }) => setPrice(target.value)}
+              />
+            </FormField>
+            <FormField label="Return by">
+              <Input type="date" value={returnBy} onChange={({ target }) => setReturnBy(target.value)} />
+            </FormField>
+          </div>
+          <FormField label={<Optional>Where it’s stored</Optional>}>
+            <Input
+              placeholder="e.g. wardrobe top shelf"
+              autoComplete="off"
+              value={storageLocation}
+              onChange={({ target }) => setStorageLocation(target.value)}
+            />
           </FormField>
-          <FormField label="Return by">
-            <Input type="date" value={returnBy} onChange={({ target }) => setReturnBy(target.value)} />
-          </FormField>
-        </div>
-        <FormField label={<Optional>Where it’s stored</Optional>}>
-          <Input
-            placeholder="e.g. wardrobe top shelf"
-            autoComplete="off"
-            value={storageLocation}
-            onChange={({ target }) => setStorageLocation(target.value)}
-          />
-        </FormField>
-        <Checkbox checked={ordered} onChange={({ target }) => setOrdered(target.checked)}>
-          Ordered online / still to arrive
-        </Checkbox>
-        {over > 0 && (
-          <p className="plan-warning">
-            <TriangleAlert />
-            This is {formatMoney(over)} over the planned amount. You can still save the purchase.
-          </p>
-        )}
-        {isBought && (
-          <p role="status" className="plan-warning">
-            <TriangleAlert />
-            This gift is already marked as bought.
-          </p>
-        )}
-        <Button size="lg" disabled={isBought} busy={isSaving && 'Saving…'}>
-          <Check />
-          Mark bought
-        </Button>
-      </form>
+          <Checkbox checked={ordered} onChange={({ target }) => setOrdered(target.checked)}>
+            Ordered online / still to arrive
+          </Checkbox>
+          {over > 0 && (
+            <p className="plan-warning">
+              <TriangleAlert />
+              This is {formatMoney(over)} over the planned amount. You can still save the purchase.
+            </p>
+          )}
+          {isBought && (
+            <p role="status" className="plan-warning">
+              <TriangleAlert />
+              This gift is already marked as bought.
+            </p>
+          )}
+          <Button size="lg" disabled={isBought} busy={isSaving && 'Saving…'}>
+            <Check />
+            Mark bought
+          </Button>
+        </form>
+      </div>
     </section>
   )
 }

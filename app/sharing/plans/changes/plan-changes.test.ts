@@ -150,7 +150,7 @@ test('tasks are told by who has them now', () => {
 
 test('who may only look now is told so, and not that others dropped their tasks', () => {
   const { look } = device()
-  look(plan([jug]), held('shopping', 'Mia'))
+  look(plan([{ ...jug, storageLocation: 'Loft' }]), held('shopping', 'Mia'))
   expect(look(plan([jug], { permissionLevel: 'view' }), null)).toEqual(['Your access is now View.'])
 })
 

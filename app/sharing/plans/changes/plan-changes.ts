@@ -1,7 +1,7 @@
 import { formatDay } from '~/app/core/calendar/format-date'
 import { formatReturnStage } from '~/app/planning/gifts/return-stage'
 import { type SharedPlanResponsibilities, TASK_LABELS } from '../gift-tasks'
-import { PLAN_PERMISSION_LABELS } from '../plan-address'
+import { PLAN_PERMISSION_LABELS, planPermissionRank } from '../plan-address'
 import type { SharedPlanGift, SharedPlanSnapshot } from '../shared-plan'
 import {
   AWARENESS_TASK_KINDS,
@@ -34,6 +34,9 @@ export function diffAwarenessSnapshots(
   responsibilities: SharedPlanResponsibilities | null,
   context: AwarenessContext,
 ): SharedPlanChange[] {
+  // Whoever may see less or more of every gift now isn't told that each has changed.
+  const seesAlike =
+    planPermissionRank(stored.permissionLevel) >= 2 === planPermissionRank(snapshot.permissionLevel) >= 2
   const giftsBefore = new Map(stored.gifts.map((gift) => [gift.key, gift]))
   const ofGifts = snapshot.gifts.flatMap((gift) => {
     const key = giftAwarenessKey(gift.id)
@@ -41,7 +44,7 @@ export function diffAwarenessSnapshots(
     const found = before
       ? [...changesOfGift(gift, key, before), ...changesOfTasks(gift, key, stored, responsibilities)]
       : [addedGift(gift, key)]
-    if (found.length === 0 && before?.detailSignature !== giftDetailSignature(gift)) {
+    if (found.length === 0 && seesAlike && before?.detailSignature !== giftDetailSignature(gift)) {
       found.push({ id: `details:${key}`, priority: 50, message: `${giftChangeLabel(gift)} details changed.` })
     }
     return found.map((change) => ({ ...change, itemId: gift.id }))

@@ -1,4 +1,4 @@
-import { type UseQueryResult, useQuery, useQueryClient } from '@tanstack/react-query'
+import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { householdGiftClaimsKey } from '~/app/planning/claims/household-gift-claims'
 import {
   purchaseAttributionQuery,
@@ -13,7 +13,8 @@ export function useSharedPlan(address: PlanAddress, { permissionLevel }: SharedP
   const queryClient = useQueryClient()
   const takesPart = planPermissionRank(permissionLevel) >= 2
   const shared = takesPart ? address : null
-  const plan = useQuery(sharedPlanQuery(address))
+  // Its data comes with the page. Taking only this, the page isn't drawn again each time it is asked for.
+  const { refetch: readPlan } = useQuery(sharedPlanQuery(address))
   const tasks = useQuery(sharedPlanResponsibilitiesQuery(shared?.householdId ?? null))
   const people = useQuery(responsibilityPeopleQuery(shared))
   const purchases = useQuery(purchaseAttributionQuery(shared?.householdId ?? null))
@@ -23,15 +24,15 @@ export function useSharedPlan(address: PlanAddress, { permissionLevel }: SharedP
     responsibilities: takesPart ? tasks.data : null,
     people: (takesPart && people.data) || [],
     purchases: takesPart ? purchases.data : undefined,
-    refreshTasks: () => readAgain(tasks),
+    refreshTasks: () => tasks.refetch(orThrow),
     refreshSharedPlan: () =>
       Promise.all([
-        readAgain(plan),
-        ...(takesPart ? [readAgain(tasks), readAgain(people), readAgain(purchases)] : []),
+        readPlan(orThrow),
+        ...(takesPart ? [tasks, people, purchases].map(({ refetch }) => refetch(orThrow)) : []),
         queryClient.invalidateQueries({ queryKey: householdGiftClaimsKey(address.householdId) }),
       ]),
     async readGiftAgain(giftId: string) {
-      const { data } = await readAgain(plan)
+      const { data } = await readPlan(orThrow)
       const gift = data?.snapshot?.gifts.find(({ id }) => id === giftId)
       if (!gift) throw new Error('The gift is no longer available.')
       return gift
@@ -39,4 +40,4 @@ export function useSharedPlan(address: PlanAddress, { permissionLevel }: SharedP
   }
 }
 
-const readAgain = <Data>({ refetch }: UseQueryResult<Data>) => refetch({ throwOnError: true })
+const orThrow = { throwOnError: true }
