@@ -3,6 +3,7 @@ import { LiveUsageHeartbeat } from '~/app/account/notifications/live-alerts/live
 import { AndroidReminderSyncMount } from '~/app/account/notifications/reminders/android-reminder-sync-mount'
 import { BirthdayPlanInitialiser } from '~/app/birthdays/birthday-plan-initialiser'
 import { DuplicateGiftNotice } from '~/app/planning/duplicates/duplicate-gift-notice'
+import { LostHouseholdNotice } from '~/app/planning/households/lost-household-notice'
 import { AppOpenedTracker } from './app-opened-tracker'
 import { AppShellFrame } from './app-shell-frame'
 import { DocumentViewAttributes } from './document-view-attributes'
@@ -27,6 +28,7 @@ export function AuthenticatedLayout() {
         <OnceQuiet>
           <LiveUsageHeartbeat />
           <BirthdayPlanInitialiser />
+          <LostHouseholdNotice />
           <PagesAhead />
         </OnceQuiet>
         <AppShellFrame path={path} userId={user.id}>
