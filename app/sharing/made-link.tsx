@@ -19,7 +19,7 @@ export function MadeLink({ title, address, note, children, more, isNew }: MadeLi
   const titleId = useId()
   const section = useRef<HTMLElement>(null)
   useEffect(() => {
-    if (isNew) section.current?.scrollIntoView({ block: 'nearest' })
+    if (isNew && address) section.current?.scrollIntoView({ block: 'nearest' })
   }, [isNew, address])
   return (
     <section ref={section} className="made-link" aria-labelledby={titleId}>
