@@ -49,6 +49,7 @@ export function OfferResults({ browsing, onQuickAdd }: OfferResultsProps) {
   const showsStart = !shop && category === 'all' && !hasSearch
   return (
     <div className="offer-results">
+      <h2 className="sr-only">Deals and discount codes</h2>
       <Button
         variant="link"
         className="justify-self-start px-0"
