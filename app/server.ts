@@ -1,4 +1,5 @@
 import { createStartHandler, defaultStreamHandler, setResponseStatus } from '@tanstack/react-start/server'
+import { runCommand } from '~/server/commands/run-command'
 import { answer } from '~/server/http/answer'
 import { backendPath } from '~/server/http/backend-path'
 import { heardOut, nameOfCaller } from '~/server/http/heard-out'
@@ -7,11 +8,10 @@ import { refusalToTell } from '~/server/http/refusal'
 import { contentPolicy, withSecurityHeaders } from '~/server/http/security-headers'
 import { keepDoingJobs } from '~/server/jobs/jobs'
 import { keepReadingFeeds } from '~/server/products/daily-feeds'
-import { feedCommand } from '~/server/products/feed-command'
 import { service } from '~/server/service'
 import { onBehalfOf } from '~/server/turns'
 
-export { feedCommand, keepDoingJobs, keepReadingFeeds, service, withSecurityHeaders }
+export { keepDoingJobs, keepReadingFeeds, runCommand, service, withSecurityHeaders }
 
 const documents = createStartHandler(async (page) => {
   const { settings } = await service()
@@ -21,9 +21,14 @@ const documents = createStartHandler(async (page) => {
       'content-security-policy',
       contentPolicy(settings, page.router.options.ssr?.nonce ?? ''),
     )
-  if (page.router.state.matches.some(({ searchError }) => searchError)) setResponseStatus(400)
+  const { matches } = page.router.state
+  if (matches.some(({ searchError }) => searchError)) setResponseStatus(400)
+  if (matches.some(({ ssr }) => ssr === false)) drawnByBrowser.add(page.request)
   return defaultStreamHandler(page)
 })
+
+/** Requests for signed-in pages: the browser draws them, so their document names only the files of their frame. */
+const drawnByBrowser = new WeakSet<Request>()
 
 export default {
   async fetch(request: Request) {
@@ -46,5 +51,5 @@ async function page(request: Request) {
         files.push(...hints.map(({ href, rel, as }) => `<${href}>; rel=${rel}; as=${as}`))
     },
   })
-  return pageAnswer(document, files, request)
+  return pageAnswer(document, drawnByBrowser.has(request) ? files : [], request)
 }

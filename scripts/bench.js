@@ -13,6 +13,7 @@ const { firstScripts } = await import('./bench/first-scripts.js')
 const { firstVisit } = await import('./bench/first-visit.js')
 const { giftReads } = await import('./bench/gift-reads.js')
 const { newHousehold } = await import('./bench/household.js')
+const { sharedPlan } = await import('./bench/shared-plan.js')
 const { timesOf } = await import('./bench/times-of.js')
 
 const tovera = await buildTovera('dist/bench/tovera')
@@ -27,6 +28,8 @@ const reads = await giftReads(tovera)
 const [page, barePage] = await timesOf(100, reads.page, reads.barePage)
 const [allPages, bareRows] = await timesOf(20, reads.allPages, reads.bareRows, 1_000)
 const [poll, barePoll] = await timesOf(500, reads.poll, reads.barePoll)
+const plan = await sharedPlan(tovera, { gifts: 200, collaborators: 20 })
+const [refresh, bareRefresh] = await timesOf(10, plan.refresh, plan.bareRefresh, 1_000)
 const signInPage = async () => (await tovera.answer('/login')).text()
 const linePage = async () => (await oneLine.answer('/login')).text()
 const [signIn, line] = await timesOf(1000, signInPage, linePage)
@@ -61,6 +64,11 @@ console.table([
     measured: 'Asking whether anything changed, against asking for a constant',
     ...compare(poll, barePoll, milliseconds),
     promised: 'at most 1.5',
+  },
+  {
+    measured: '20 people refresh a shared plan of 200 gifts, as they do every 30 s, against its bare gifts',
+    ...compare(refresh, bareRefresh, milliseconds),
+    promised: 'at most 1.5 s',
   },
   {
     measured: 'Sign-in pages rendered, against a page of one line',

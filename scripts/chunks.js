@@ -1,3 +1,35 @@
+const publicIcons = [
+  'arrow-left',
+  'arrow-right',
+  'book-open',
+  'cake',
+  'camera',
+  'check',
+  'chevron-down',
+  'circle-check',
+  'download',
+  'eye-off',
+  'flower-2',
+  'gift',
+  'headphones',
+  'heart',
+  'heart-handshake',
+  'lightbulb',
+  'list-checks',
+  'mail',
+  'message-circle-heart',
+  'package',
+  'package-check',
+  'plus',
+  'search',
+  'share-2',
+  'shield-check',
+  'smartphone',
+  'tree-pine',
+  'users',
+  'wallet-cards',
+]
+
 /**
  * The files that the browser's code comes in: the same few, however many pages there are. A module goes to the first
  * that names it, and takes along what it needs.
@@ -7,11 +39,13 @@ export const chunks = {
   groups: [
     // Asks for people and gifts while the others are on their way.
     { name: 'first', tags: ['$initial'] },
-    // With the few parts of forms that people meet before they are signed in, and the drawings of public pages, which
-    // would otherwise bring the signed-in pages that show them too.
+    // With the few parts that people meet before they are signed in, and the icons of public pages, which would
+    // otherwise bring the signed-in pages that show them too.
     {
       name: 'main',
-      test: /\/app\/(come-alive|ui\/(fields\/(form-field|input)|choices\/checkbox|badge|shapes\/bow)|core\/navigation\/(post-auth-redirect|public-origin))\.tsx?$|\/icons\/(arrow-(left|right)|book-open|camera|circle-check|flower-2|gift|headphones|heart|mail|shield-check|wallet-cards)\./,
+      test: new RegExp(
+        `/app/(come-alive|ui/(fields/(form-field|input)|choices/checkbox|badge|page/disclosure|shapes/(balloons|bow))|core/(navigation/(post-auth-redirect|public-origin)|routes/page-exists))\\.tsx?$|/icons/(${publicIcons.join('|')})\\.`,
+      ),
     },
     // What pages of all kinds show at once. Dialogs, sheets and menus come when the page is there.
     {
@@ -25,10 +59,12 @@ export const chunks = {
       name: 'overlays',
       test: /\/(node_modules\/(?!lucide-react|@tanstack)|app\/ui|app\/auth\/guest-progress)\//,
     },
-    // With the icons of its password field: whichever file has them is loaded at registration.
-    { name: 'auth', test: /\/app\/auth\/|\/icons\/eye(-off)?\./, minShareCount: 2 },
+    // With the icon of its password field: whichever file has it is loaded at registration.
+    { name: 'auth', test: /\/app\/auth\/|\/icons\/eye\./, minShareCount: 2 },
     { name: 'planning', test: /\/app\/planning\// },
-    // Public pages are visited one at a time: each keeps its own.
+    // Public pages are visited one at a time: each keeps its own, beside what they share.
+    { name: 'site', test: /\/app\/site\/(?!guides)/, minShareCount: 2 },
+    { name: 'guides', test: /\/app\/site\/guides\//, minShareCount: 2 },
     { name: areaOf, debugName: 'areas', test: /\/app\/(?!auth|site|routes\/(?!_auth))/ },
   ],
 }

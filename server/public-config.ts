@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs'
 import type { PublicRuntimeConfig } from '~/app/core/configuration/public-config'
 import { backendPath } from './http/backend-path'
 import type { Settings } from './settings'
@@ -26,6 +27,7 @@ export function publicConfigOf(settings: Settings): PublicRuntimeConfig {
     searchShareHost: settings.SEARCH_SHARE_HOST,
     bankHolidayOrigin: settings.BANK_HOLIDAY_ORIGIN,
     contributionUrl: settings.CONTRIBUTION_URL,
+    androidApp: existsSync('public/downloads/Tovera.apk'),
     previewHosts: settings.PREVIEW_HOSTS,
     codePreviewHosts: settings.CODE_PREVIEW_HOSTS,
   }

@@ -1,7 +1,7 @@
+import { answerCommand } from './commands/run-command'
 import type { Database } from './database/database'
 import { openDatabase } from './database/open-database'
 import { nameEventAccounts } from './my-events/accounts'
-import { answerFeedCommand } from './products/feed-command'
 import { publicConfigOf } from './public-config'
 import { readSettings, type Settings } from './settings'
 
@@ -26,7 +26,7 @@ async function open(): Promise<Service> {
   const settings = readSettings()
   globalThis.__TOV_PUBLIC_CONFIG__ = publicConfigOf(settings)
   const database = await openDatabase(settings, endBecause, async (question) =>
-    answerFeedCommand(question, await service()),
+    answerCommand(question, await service()),
   )
   await nameEventAccounts(database, settings.MY_EVENTS_ACCOUNTS)
   return { settings, database }

@@ -58,7 +58,6 @@ test('every page behind the sign-in says what it is', async ({ page }) => {
 })
 
 for (const [from, to, title] of [
-  ['/', '/christmas', 'Christmas planner | Tovera'],
   ['/price-watches', '/savings', 'Savings | Tovera'],
   ['/spending', '/all-plans', 'My Lists | Tovera'],
   ['/international-pilot', '/login?redirect=%2Finternational-pilot', 'Sign in | Tovera'],

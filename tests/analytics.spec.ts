@@ -37,3 +37,11 @@ test('what people do is recorded once they allow it', async ({ page }) => {
   await page.goto('/all-plans')
   await opened
 })
+
+test('the press that begins a list is recorded with its place', async ({ page }) => {
+  await openPage(page, '/')
+  await choose(page, 'accepted')
+  const begun = stored(page, { event_name: 'cta_clicked', page: '/', location: 'hero' })
+  await page.getByRole('link', { name: 'Start my gift list' }).click()
+  await begun
+})

@@ -19,7 +19,7 @@ test('a new visitor has a first person with a first gift in under a minute', asy
     if (!request.url().endsWith('/tables/christmas_settings')) return
     if (request.postDataJSON().action === 'update') settingsWrites.push(request)
   })
-  await page.goto('/')
+  await page.goto('/christmas')
   await addFirstPerson(page)
   await button(page, 'Add a gift manually').click()
   await addGift(page, 'Stoneware teapot')

@@ -23,7 +23,7 @@ test('a link that makes no sense to its page ends on a page that says so', async
   expect((await page.goto('/year-in-review?year=1066'))?.status()).toBe(400)
   await expect(page.getByRole('heading', { name: "This page didn't load" })).toBeVisible()
   await page.getByRole('link', { name: 'Go home' }).click()
-  await expect(page).toHaveURL('/christmas')
+  await expect(page).toHaveURL('/')
 })
 
 test('signed-in pages say what they are before they have come alive', async ({ request }) => {

@@ -1,4 +1,4 @@
-import { createHash, randomUUID } from 'node:crypto'
+import { createHash, randomInt, randomUUID } from 'node:crypto'
 import type { Query } from '~/server/database/database'
 import type { somebody } from './database'
 import { asOwner, household } from './household'
@@ -33,6 +33,15 @@ export async function everything() {
     for (const { email } of [anna, ben])
       await inviteToPlan(add, { id: elsewhere.id, owner: elsewhere.anna, email })
     await query('select access.finish_plans(now())')
+    await query(
+      `insert into shared_plan_archives (share_id, plan_id, title, permission_level, gifts)
+       select share.id, plan.id, 'Christmas 2020', 1, (
+         select jsonb_agg(jsonb_build_object('id', item_id, 'name', 'Old scarf', 'recipients', '[]'::jsonb))
+         from finished_gifts where plan_id = plan.id)
+       from shares share join finished_plans plan using (household_id)
+       where share.kind = 'plan' and household_id in ($1, $2)`,
+      [home.id, theirs],
+    )
   })
   await draw(anna, home.id)
   await draw(ben, theirs)
@@ -71,9 +80,10 @@ const secret = () => `\\x${createHash('sha256').update(randomUUID()).digest('hex
 
 async function sellSomething(add: Add) {
   const [link, now] = ['https://shop.example/kite', new Date().toISOString()]
-  await add('shops', { id: 1, name: 'Example Shop' })
+  const shop_id = randomInt(1, 2 ** 31)
+  await add('shops', { id: shop_id, name: 'Example Shop' })
   const product = await add('products', {
-    shop_id: 1,
+    shop_id,
     code: 'kite',
     title: 'Kite',
     page: link,
@@ -83,7 +93,7 @@ async function sellSomething(add: Add) {
   await add('product_prices', { product_id: product.id, since: now, price: 12 })
   await add('feed_reads', { feed: 'products', read_at: now })
   const offer = { type: 'voucher', title: 'A tenth off', description: '', page: link, page_key: link }
-  await add('offers', { id: 1, shop_id: 1, added_at: now, ...offer })
+  await add('offers', { id: shop_id, shop_id, added_at: now, ...offer })
   await add('attempts', { who: secret(), forgotten_at: soon })
   return product.id
 }
@@ -115,6 +125,7 @@ async function keepAnAccount(add: Add, person: Person, product: string) {
     payload_version: 2,
     last_meaningful_edit_at: now,
   })
+  await add('backup_restores', { user_id, digest: secret() })
   const report = {
     error_type: 'Error',
     context: 'page',
@@ -126,6 +137,13 @@ async function keepAnAccount(add: Add, person: Person, product: string) {
   await add('shopping_preferences', { user_id, retailer_avoidances: ['A dear shop'] })
   const favourite = { kind: 'gift', source_key: `1:${product}`, title: 'Kite', retailer: 'Example Shop' }
   await add('saved_favourites', { user_id, ...favourite, affiliate_url: 'https://shop.example/kite' })
+
+  await add('operators', { user_id, role: 'support' })
+  await add('newsletter_subscribers', { email, status: 'subscribed', source: 'account' })
+  await add('newsletter_links', { email, token_hash: secret(), purpose: 'unsubscribe' })
+  const question = { email, message: 'Where is my list?' }
+  await add('support_requests', { ...question, category: 'other', subject: 'My list' })
+  await add('privacy_requests', question)
 
   await add('my_event_accounts', { email })
   const { id: series_id } = await add('my_event_series', { ...own, title: 'Concert' })
@@ -237,6 +255,8 @@ async function planTogether(add: Add, { id: household_id, person: room_id, owner
     room_ids: [room_id],
   })
   await add('shares', { ...link(), ...taken, kind: 'wishlist' })
+  const suggestion = { plan_kind: 'christmas', name: 'A lamp', suggested_by_user_id: partner.id }
+  await add('plan_gift_suggestions', { ...here, ...suggestion })
   await add('analytics_events', {
     user_id: partner.id,
     household_id,

@@ -75,7 +75,7 @@ test('a search over 20,000 gifts keeps up with typing', async ({ context, page }
       await box.pressSequentially('gift 12345', { delay: 150 })
       await expect(page.getByText('Gift 12345', { exact: true })).toBeVisible()
     }
-    await expectQuick(() => longestTask(page, type), 200)
+    await expectQuick(() => longestTask(page, type), 100)
   } finally {
     await household.end()
   }

@@ -1,8 +1,7 @@
-import { randomUUID } from 'node:crypto'
 import type { BrowserContext } from '@playwright/test'
-import { hashOf } from '~/server/auth/keys'
 import type { Database } from '~/server/database/database'
 import { startOwnServer } from './own-server'
+import { addAccount, signIn } from './prepared-account'
 
 interface Size {
   people: number
@@ -14,29 +13,14 @@ export async function startLargeHousehold(size: Size) {
   const { filled: owner, ...server } = await startOwnServer((database) => fill(database, size))
   return {
     ...server,
-    signIn: async (context: BrowserContext) => {
-      const { port } = new URL(server.address)
-      await context.addCookies([{ name: `tovera-${port}`, value: owner.cookie, url: server.address }])
-      await context.addInitScript(
-        (kept) => localStorage.setItem('tov.sign-in.v1', kept),
-        JSON.stringify({ key: owner.key, user: owner.user }),
-      )
-    },
+    signIn: (context: BrowserContext) => signIn(context, server.address, owner),
   }
 }
 
 function fill(database: Database, { people, gifts }: Size) {
-  const [id, cookie, key] = [randomUUID(), randomUUID(), randomUUID()]
   return database.transaction(async (query) => {
-    await query('insert into users (id, email, is_anonymous) values ($1, $2, false)', [
-      id,
-      'anna@example.test',
-    ])
-    await query(`select set_config('tovera.user_id', $1, true)`, [id])
-    await query(
-      `insert into sign_ins (user_id, cookie_hash, key_hash, expires_at) values ($1, $2, $3, now() + interval '1 day')`,
-      [id, hashOf(cookie), hashOf(key)],
-    )
+    const owner = await addAccount(query, 'anna@example.test')
+    await query(`select set_config('tovera.user_id', $1, true)`, [owner.id])
     const [{ household } = { household: '' }] = await query<{ household: string }>(
       'select api.ensure_default_household() as household',
     )
@@ -60,7 +44,6 @@ function fill(database: Database, { people, gifts }: Size) {
        from gifts join rooms on household_id = $1 and sort_order = quantity % $3`,
       [household, gifts, people],
     )
-    const user = { id, email: 'anna@example.test', is_anonymous: false, user_metadata: {} }
-    return { cookie, key, user: { ...user, created_at: '2026-01-01', last_sign_in_at: '2026-01-01' } }
+    return owner
   })
 }

@@ -110,6 +110,9 @@ test('somebody who shared from a shop finds the way back there', async ({ page }
   await expect(heading(page, 'Added to Tovera')).toBeFocused()
   await expect(page.getByRole('link', { name: 'Return to shopping' })).toHaveAttribute('href', `${shop}/fox`)
   expect(await barriers(page)).toEqual([])
+  // Phones throw pages away and load them again.
+  await page.reload()
+  await expect(heading(page, 'Added to Tovera')).toBeVisible()
   await page.getByRole('link', { name: 'Stay in Tovera' }).click()
   await expect(heading(page, 'Wooden fox game')).toBeVisible()
   await expect(page.getByText('£15').first()).toBeVisible()

@@ -39,7 +39,7 @@ async function planParty(anna: Page) {
     returning: ['id'],
   })
   const atParty = { occasion: 'custom', occasion_year: null, upcoming_occasion_id: party?.id } as const
-  await addBought('Kitchen radio', { ...atParty, actual_price: 45, quantity: 2, notes: 'Behind the sofa' })
+  await addBought('Kitchen radio', { ...atParty, actual_price: 45, quantity: 2 })
   await openPage(anna, `/occasion/${party?.id}`)
   return { changeElsewhere }
 }
@@ -109,6 +109,9 @@ test('a cousin opens the party they are invited to, follows it and leaves it', a
   await openPage(phone, '/all-plans')
   await phone.getByRole('link', { name: "Grandma's 80th" }).click()
   await expect(gift(phone, 'Garden radio, £90')).toBeVisible()
+  await openPage(phone, '/search')
+  await phone.getByRole('searchbox').fill('80th')
+  await expect(phone.getByRole('link', { name: /Grandma's 80th.*Shared with you/ })).toBeVisible()
   await openPage(phone, '/shared-wishlists')
   await button(phone, "Remove Grandma's 80th from shared plans").click()
   expect(await barriers(phone)).toEqual([])

@@ -1,5 +1,7 @@
+import type { Item } from '~/app/planning/records'
 import { barriers } from './accessibility'
 import { openPage } from './open-page'
+import { ask, planFor } from './planned-gifts'
 import { register } from './register'
 import { stayGuest } from './stay-guest'
 import { expect, type Page, test } from './test'
@@ -8,12 +10,21 @@ const link = 'https://shop.example/products/wool-scarf'
 const fromBrowser = `/share-choice?source=web_share&title=Check+this+out!&text=${encodeURIComponent(`Wool scarf ${link}`)}`
 const question = (page: Page) => page.getByRole('dialog', { name: 'Gift or Event?' })
 
-/** As in the phone app. It was opened with this share; `data-finished` lists what it was told to forget. */
+/** A single blue dot. */
+const picture =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+
+/**
+ * As in the phone app. It was opened with this share; `data-finished` names what it was last told to forget. A shared
+ * picture says what its share is called.
+ */
 const inPhoneApp = (page: Page, platform: 'android' | 'ios', share?: object) =>
   page.addInitScript(
-    ({ platform, share }) => {
+    ({ platform, share, picture }) => {
       const ShareReceiver = {
         getInitialShare: async () => share,
+        getSharedImageDataUrl: async () => ({ dataUrl: picture }),
+        recognizeSharedImageText: async ({ shareId = '' } = {}) => ({ text: `The ${shareId} from a shop` }),
         addListener: async (_event: string, take: (share: unknown) => void) => {
           const hear = (event: Event) => event instanceof CustomEvent && take(event.detail)
           addEventListener('share', hear)
@@ -26,7 +37,7 @@ const inPhoneApp = (page: Page, platform: 'android' | 'ios', share?: object) =>
       }
       globalThis.ToveraAppShell = { platform, native: true, plugins: { ShareReceiver } }
     },
-    { platform, share },
+    { platform, share, picture },
   )
 
 const shareAnother = (page: Page, share: object) =>
@@ -69,6 +80,26 @@ test('an Android phone opens the app with what was shared, and hands on what com
   await expect(question(page)).toBeVisible()
   await shareAnother(page, { shareId: 'two', title: 'Basket', streamUris: ['content://basket'] })
   await expect(page).toHaveURL(/\/import-gifts\?title=Basket&nativeShareKey=.*&source=android_share/)
+})
+
+test('pictures that are shared one after another stay each with its gift', async ({ page }) => {
+  await planFor(page, 'Mum')
+  await inPhoneApp(page, 'android', { shareId: 'kite', title: 'IMG_0412.jpg', streamUris: ['content://1'] })
+  await page.goto('/')
+  const text = page.getByLabel('Gift details from screenshot')
+  await expect(text).toHaveValue('The kite from a shop')
+  await shareAnother(page, { shareId: 'drum', streamUris: ['content://2'] })
+  await expect(text).toHaveValue('The drum from a shop')
+  await shareAnother(page, { shareId: 'list', text: 'Socks £5' })
+  await expect(page.getByLabel(/^Gift name/)).toHaveCount(3)
+  await expect(text).toBeHidden()
+  await page.getByRole('button', { name: 'Import selected gifts · 3' }).click()
+  await expect(page.getByRole('heading', { name: 'Your import queue is empty' })).toBeVisible()
+  const gifts = await ask<Item[]>(page, '/tables/items', { action: 'read', order: [{ by: 'name' }] })
+  expect(gifts.map(({ name }) => name)).toEqual(['Socks', 'The drum from a shop', 'The kite from a shop'])
+  const [socks, ...pictured] = gifts.map(({ image }) => image)
+  expect(socks).toBeNull()
+  expect(new Set(pictured).size).toBe(2)
 })
 
 test('the phone app starts with the lists of a member, not with signing in', async ({ page }) => {

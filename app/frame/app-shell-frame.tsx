@@ -6,6 +6,7 @@ import { keepRemindersOfAccount } from '~/app/events/reminders/reminders-of-acco
 import { purgeSpecialCategoryDrafts } from '~/app/planning/drafts/special-category-data'
 import { getPlanningMode, PLANNING_MODE_CHANGE_EVENT } from '~/app/planning/plans/planning-mode'
 import { BroughtListNotice } from '~/app/sharing/households/brought-list-notice'
+import { PlanShareMount } from '~/app/sharing/plans/owner/plan-share-mount'
 import { BrandBar } from './brand-bar'
 import { EventsDrawer } from './events/events-drawer'
 import { PlanningLoadGuard } from './guards/planning-load-guard'
@@ -40,6 +41,7 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
   const page = (
     <BirthdayPlannerLoadGuard>
       <div className="page">
+        <PlanShareMount path={path} />
         {children}
         {/^\/wishlist\/?$/.test(path) && (
           <Suspense>

@@ -4,7 +4,10 @@ import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { isPermanentUser } from '~/app/auth/user-kind'
 import { localDateString } from '~/app/core/calendar/local-date'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
+import { usePageExists } from '~/app/core/routes/page-exists'
 import { sharedOccasionsQuery } from '~/app/sharing/occasion/shared-occasion'
+import { planCollaborationsQuery } from '~/app/sharing/plans/shared-plan'
+import { SharedPlansPreview } from '~/app/sharing/plans/shared-plans-preview'
 import { sharedWishlistsQuery } from '~/app/sharing/wishlist/shared-wishlist'
 import { acceptedOccasion, acceptedWishlist } from '~/app/sharing/with-me/accepted-share'
 import { Button } from '~/app/ui/button'
@@ -16,6 +19,9 @@ export function SharedWithYou() {
   const isPermanent = isPermanentUser(useSignedInUser())
   const { data: wishlists = [] } = useQuery(sharedWishlistsQuery(isPermanent))
   const { data: occasions = [] } = useQuery(sharedOccasionsQuery(isPermanent))
+  const pageExists = usePageExists()
+  const canOpenPlans = isPermanent && pageExists('/shared-plan/$householdId/$planKind/$scopeKey')
+  const { data: plans = [] } = useQuery(planCollaborationsQuery(canOpenPlans))
   const today = localDateString(useCurrentLocalDate())
   const shares = [
     ...wishlists.map((wishlist) => ({ ...acceptedWishlist(wishlist), since: wishlist.grantedAt })),
@@ -23,7 +29,7 @@ export function SharedWithYou() {
       .filter(({ occasionDate }) => !occasionDate || occasionDate >= today)
       .map((occasion) => ({ ...acceptedOccasion(occasion), since: occasion.grantedAt })),
   ].sort((one, other) => (one.since < other.since ? 1 : one.since > other.since ? -1 : 0))
-  if (shares.length === 0) return null
+  if (shares.length === 0 && plans.length === 0) return null
   return (
     <Section
       title="Shared with you"
@@ -33,17 +39,20 @@ export function SharedWithYou() {
         </Button>
       }
     >
-      <ul aria-label="Shared with you preview" className="link-rows">
-        {shares.slice(0, 3).map(({ id, link, icon, title, detail }) => (
-          <li key={id}>
-            <Link {...link} className="link-row">
-              <LinkRow icon={icon} title={title}>
-                {detail}
-              </LinkRow>
-            </Link>
-          </li>
-        ))}
-      </ul>
+      {plans.length > 0 && <SharedPlansPreview plans={plans} />}
+      {shares.length > 0 && (
+        <ul aria-label="Shared with you preview" className="link-rows">
+          {shares.slice(0, 3).map(({ id, link, icon, title, detail }) => (
+            <li key={id}>
+              <Link {...link} className="link-row">
+                <LinkRow icon={icon} title={title}>
+                  {detail}
+                </LinkRow>
+              </Link>
+            </li>
+          ))}
+        </ul>
+      )}
     </Section>
   )
 }

@@ -131,6 +131,8 @@ export interface HouseholdSpace {
   owner_email: string | null
   /** When it came into its owner's account, if they had started it as a guest. */
   brought_at: string | null
+  /** Missing in a copy of an older version. */
+  started_at?: string
 }
 
 export interface HouseholdMember {

@@ -3,6 +3,7 @@ import { createRootRouteWithContext, Outlet, useLocation } from '@tanstack/react
 import { lazy, Suspense } from 'react'
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { GuestSavePrompt } from '~/app/auth/guest-progress/guest-save-prompt'
+import { useAuth } from '~/app/auth/use-auth'
 import { NativeShareIntake } from '~/app/capture/shared-in/native-share-intake'
 import { DataIntegrityListener } from '~/app/core/data-integrity/data-integrity-listener'
 import { leaveOutsideScriptsBehind } from '~/app/core/document/affiliate-script'
@@ -19,6 +20,7 @@ import { keepRemindersOfAccount } from '~/app/events/reminders/reminders-of-acco
 import { OnceQuiet } from '~/app/frame/once-quiet'
 import { PrivacyLockGate } from '~/app/lock/privacy-lock-gate'
 import { clearPlanningOnSignOut } from '~/app/planning/clear-on-sign-out'
+import { followSavedGift } from '~/app/planning/price-watches/follow-saved-gift'
 import { afterSaving } from '~/app/planning/saving/after-saving'
 import { noteProgress } from '~/app/planning/saving/note-progress'
 import {
@@ -38,6 +40,7 @@ export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()(
 })
 
 afterSaving(noteProgress)
+afterSaving(followSavedGift)
 clearPlanningOnSignOut()
 clearOnSignOut(() => keepRemindersOfAccount(null))
 
@@ -51,6 +54,7 @@ const ClipboardGiftLinkPrompt = lazy(async () => ({
 function RootComponent() {
   const { queryClient } = Route.useRouteContext()
   const path = useLocation({ select: ({ pathname }) => pathname })
+  const isSignedIn = !!useAuth().user
   const isShared = sharedPages.test(path)
   useRouteChangeEvent()
   useServiceWorker()
@@ -69,10 +73,8 @@ function RootComponent() {
         <Outlet />
         <OnceQuiet>
           {!isShared && !accountPages.test(path) && <GuestSavePrompt />}
-          <Suspense>
-            <Toaster />
-          </Suspense>
-          <Suspense>{!isShared && <ClipboardGiftLinkPrompt />}</Suspense>
+          <Suspense>{(isSignedIn || !readingPages.test(path)) && <Toaster />}</Suspense>
+          <Suspense>{isSignedIn && !isShared && <ClipboardGiftLinkPrompt />}</Suspense>
         </OnceQuiet>
       </PrivacyLockGate>
     </QueryClientProvider>
@@ -85,3 +87,5 @@ const sharedPages =
 /** Where an account begins or ends. */
 const accountPages =
   /^\/(register|login|forgot-password|reset-password|auth\/(callback|link)|delete-account-info)$/
+/** Nothing is saved or sent there, so nothing has to be said about it. */
+const readingPages = /^\/(android|community|guides\/.+)?$/

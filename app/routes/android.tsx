@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { AndroidPage } from '~/app/site/android/android-page'
 
 export const Route = createFileRoute('/android')({
   head: pageHead({
@@ -8,5 +8,5 @@ export const Route = createFileRoute('/android')({
     description:
       'Install Tovera on Android and share supported product links, text and images straight into your gift planning.',
   }),
-  ...comesLater,
+  component: AndroidPage,
 })

@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { publicPageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { CommunityPage } from '~/app/site/community/community-page'
 
 export const Route = createFileRoute('/community')({
   head: publicPageHead({
@@ -9,5 +9,5 @@ export const Route = createFileRoute('/community')({
       'Practical, privacy-aware guidance for creators and community members who want to share honest gift-planning ideas with Tovera.',
     canonical: '/community',
   }),
-  ...comesLater,
+  component: CommunityPage,
 })

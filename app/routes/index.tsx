@@ -1,14 +1,13 @@
-import { createFileRoute, redirect } from '@tanstack/react-router'
+import { createFileRoute } from '@tanstack/react-router'
 import { publicPageHead } from '~/app/core/document/page-head'
+import { HomePage } from '~/app/site/landing/home-page'
+import { LANDING_DESCRIPTION } from '~/app/site/landing/landing-description'
 
 export const Route = createFileRoute('/')({
   head: publicPageHead({
     title: 'Christmas Gift List & Budget Planner UK',
-    description:
-      'Tovera is a UK gift planner for Christmas and birthdays. Organise presents by person, track gift budgets, save ideas and see what is bought or wrapped.',
+    description: LANDING_DESCRIPTION,
     canonical: '/',
   }),
-  beforeLoad: () => {
-    throw redirect({ to: '/christmas' })
-  },
+  component: HomePage,
 })

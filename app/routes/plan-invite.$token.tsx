@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { PlanInvitePage } from '~/app/sharing/plans/invitation/plan-invite-page'
 
 export const Route = createFileRoute('/plan-invite/$token')({
   head: pageHead({
@@ -8,5 +8,5 @@ export const Route = createFileRoute('/plan-invite/$token')({
     description: 'Review and accept one private Tovera plan invitation.',
     robots: 'noindex,nofollow',
   }),
-  ...comesLater,
+  component: PlanInvitePage,
 })

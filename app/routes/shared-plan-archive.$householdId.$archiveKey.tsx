@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { SharedPlanArchivePage } from '~/app/sharing/plans/archives/shared-plan-archive-page'
 
 export const Route = createFileRoute('/shared-plan-archive/$householdId/$archiveKey')({
   head: pageHead({ title: 'Archived shared plan', robots: 'noindex,nofollow' }),
-  ...comesLater,
+  component: SharedPlanArchivePage,
 })

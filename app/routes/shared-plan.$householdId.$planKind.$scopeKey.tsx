@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { SharedPlanPage } from '~/app/sharing/plans/workspace/shared-plan-page'
 
 export const Route = createFileRoute('/shared-plan/$householdId/$planKind/$scopeKey')({
   head: pageHead({ title: 'Shared plan', robots: 'noindex,nofollow' }),
-  ...comesLater,
+  component: SharedPlanPage,
 })

@@ -26,6 +26,10 @@ language sql immutable as $$
     ('client_error_events', 'user_id', true),
     ('profiles', 'user_id', false),
     ('planning_drafts', 'user_id', false),
+    -- Guests restore none.
+    ('backup_restores', 'user_id', false),
+    -- No guest is one.
+    ('operators', 'user_id', false),
     -- Guests plan no events.
     ('my_event_series', 'owner_user_id', false),
     ('my_event_payday_budgets', 'owner_user_id', false),

@@ -87,6 +87,10 @@ begin
     -- Held too, in the order in which others lock them.
     order by id for key share of items
     on conflict do nothing
+    returning *
+  ), watched as (
+    -- Nobody waits for a lower price any more. In its next plan a gift may be watched anew.
+    delete from price_watches where item_id in (select item_id from lines where not lines.bought)
   )
   select array_agg(id) into filed from new;
 

@@ -55,7 +55,9 @@ begin
   return query
     select id
     from items
-    where id in (select gifts_in_plan(_household_id, _plan_kind, _occasion_id, _finished_plan_id))
+    -- Named although the plan says it: otherwise the gifts of all households are read.
+    where household_id = _household_id
+      and id in (select gifts_in_plan(_household_id, _plan_kind, _occasion_id, _finished_plan_id))
       -- A member from whom somebody is kept doesn't get round that with a share.
       and id not in (select item_id from kept_gifts where user_id = _reader)
       and (member or share.id <> all (kept_from) and (shown is null or (

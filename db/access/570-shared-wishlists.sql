@@ -191,3 +191,14 @@ end $$;
 
 create trigger free_wish after delete on items for each row when (old.wishlist_item_id is not null)
   execute function access.free_wish();
+
+-- Holds the copies of a wish that goes before its claim goes, in the order in which a buyer deletes theirs.
+create function access.hold_copies() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  perform from items where wishlist_item_id = old.id order by id for no key update;
+  return old;
+end $$;
+
+create trigger hold_copies before delete on personal_wishlist_items
+  for each row execute function access.hold_copies();

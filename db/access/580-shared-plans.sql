@@ -21,7 +21,7 @@ begin
       and share.plan_kind = _plan_kind and share.occasion_id is not distinct from _occasion_id
     cross join lateral (
       select case when archived_at is not null then 1 when member then 4 else permission_level end as level) place
-    where household.id = _household_id and place.level is not null and is_registered()
+    where household.id = _household_id and (member or share.id is not null) and is_registered()
       and case
         when _plan_kind <> 'occasion' then _plan_kind in ('christmas', 'birthdays') and _occasion_id is null
         -- One that I deleted without seeing its gifts is gone for me.
@@ -31,15 +31,19 @@ begin
       end;
 end $$;
 
+-- Everybody has a Christmas and birthdays of their own, so those of others name their owner.
 create function access.title_of_plan(_household_id uuid, _plan_kind text, _occasion_id uuid) returns text
 language sql stable security definer set search_path = public, access as $$
-  select case _plan_kind
-    when 'christmas' then (select 'Christmas ' || active_year from christmas_settings where household_id = _household_id)
-    when 'birthdays' then 'Birthdays'
-    else (
+  select case
+    when _plan_kind = 'occasion' then (
       select occasion_title(occasion)
       from upcoming_occasions occasion where id = _occasion_id and household_id = _household_id)
+    else
+      case when not is_member(current_user_id(), _household_id) then label_of(owner_user_id) || '’s ' else '' end
+      || case _plan_kind when 'birthdays' then 'Birthdays' else 'Christmas ' || active_year end
   end
+  from households join christmas_settings on household_id = households.id
+  where households.id = _household_id
 $$;
 revoke execute on function access.title_of_plan from public;
 

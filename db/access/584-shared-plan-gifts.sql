@@ -52,3 +52,33 @@ begin
   perform access.name_recipients(gift, array[_room_id]);
   perform access.put_into_plan(gift, case _plan_kind when 'birthdays' then 'birthday' else _plan_kind end, _occasion_id);
 end $$;
+
+-- The gift to be changed, held. Whether somebody else changed it is told only to those who see it.
+create function access.gift_to_edit(_item_id uuid, _expected_updated_at timestamptz) returns items
+language plpgsql as $$
+declare
+  gift constant items = access.held_gift(_item_id, 3);
+begin
+  if gift.id is null then
+    perform access.refuse('not_in_shared_plan');
+  elsif gift.updated_at is distinct from _expected_updated_at then
+    perform access.refuse('gift_conflict');
+  end if;
+  return gift;
+end $$;
+
+-- Refuses unless the caller may go this far in a plan, for this person, and holds what lets them.
+create function access.insist_on_plan(
+  _household_id uuid, _plan_kind text, _scope_id uuid, _room_id uuid, _level integer)
+returns void
+language plpgsql as $$
+begin
+  perform from rooms where id = _room_id for key share;
+  perform access.hold_shares(_household_id, array[access.current_user_id()]);
+  if not exists (select from access.my_plan(_household_id, _plan_kind, _scope_id) where level >= _level) then
+    perform access.refuse('plan_not_shared');
+  end if;
+  if not exists (select from access.people_in_my_plan(_household_id, _plan_kind, _scope_id) where id = _room_id) then
+    perform access.refuse('person_not_shared');
+  end if;
+end $$;

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { somebody } from '~/tests/database'
 import { asOwner, household } from '~/tests/household'
 import { invite, take } from '~/tests/shares'
@@ -123,6 +123,22 @@ test('what is bought stays with its buyer, whatever becomes of the wish and of t
   expect(await sees(zoe, teapot)).toMatchObject({ claimedByOther: false })
   expect(await buys(other, teapot)).toBe('ok')
 })
+
+test.runIf(inject('postgres'))(
+  'a wish may go at the moment its buyer gives up what they bought',
+  async () => {
+    const { home, dora, anna, wish, buys } = await wishes()
+    for (let round = 0; round < 40; round++) {
+      const teapot = await wish()
+      expect(await buys(home, teapot)).toBe('ok')
+      await Promise.all([
+        dora.does((query) => query('select api.delete_personal_wishlist_item($1)', [teapot])),
+        anna.does((query) => query('delete from api.items where household_id = $1', [home.id])),
+      ])
+    }
+    expect(await anna.gifts()).toEqual([])
+  },
+)
 
 test('a wish stays bought when the person it is for is removed, and when its buyer leaves', async () => {
   const { home, zoe, anna, wish, sees, buys } = await wishes()

@@ -1,13 +1,6 @@
 -- Whoever holds a task finishes it, and editors do so for anybody. These look past the rules, since those a plan is
 -- shared with see no gift by themselves.
 
-create function access.may_finish(gift items, _task_kind text) returns boolean
-language sql stable as $$
-  select access.level_for(access.current_user_id(), gift.id) >= 3 or exists (
-    select from item_responsibilities
-    where item_id = gift.id and task_kind = _task_kind and assignee_user_id = access.current_user_id())
-$$;
-
 -- "I've bought it": of two who say so at once, the second is told that it is no longer there to buy.
 create function api.complete_collaborative_purchase(
   _item_id uuid, _actual_price numeric, _ordered boolean, _storage_location text, _return_by date)

@@ -63,22 +63,6 @@ language sql stable security definer set search_path = public, access as $$
     and occasion_id is not distinct from _scope_id
 $$;
 
--- Refuses unless the caller may go this far in a plan, for this person, and holds what lets them.
-create function access.insist_on_plan(
-  _household_id uuid, _plan_kind text, _scope_id uuid, _room_id uuid, _level integer)
-returns void
-language plpgsql as $$
-begin
-  perform from rooms where id = _room_id for key share;
-  perform access.hold_shares(_household_id, array[access.current_user_id()]);
-  if not exists (select from access.my_plan(_household_id, _plan_kind, _scope_id) where level >= _level) then
-    perform access.refuse('plan_not_shared');
-  end if;
-  if not exists (select from access.people_in_my_plan(_household_id, _plan_kind, _scope_id) where id = _room_id) then
-    perform access.refuse('person_not_shared');
-  end if;
-end $$;
-
 -- Proposes a gift. Whoever names its id can send it again after an answer that got lost.
 create function api.submit_plan_gift_suggestion(
   _household_id uuid, _plan_kind text, _scope_id uuid, _room_id uuid, _name text, _price numeric, _retailer_name text,

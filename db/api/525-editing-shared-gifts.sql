@@ -16,20 +16,6 @@ begin
   return revision;
 end $$;
 
--- The gift to be changed, held. Whether somebody else changed it is told only to those who see it.
-create function access.gift_to_edit(_item_id uuid, _expected_updated_at timestamptz) returns items
-language plpgsql as $$
-declare
-  gift constant items = access.held_gift(_item_id, 3);
-begin
-  if gift.id is null then
-    perform access.refuse('not_in_shared_plan');
-  elsif gift.updated_at is distinct from _expected_updated_at then
-    perform access.refuse('gift_conflict');
-  end if;
-  return gift;
-end $$;
-
 create function api.edit_shared_plan_gift(
   _item_id uuid, _expected_updated_at timestamptz, _name text, _price numeric, _quantity integer, _retailer_name text,
   _retailer_url text)

@@ -108,6 +108,41 @@ test('a Christmas is reviewed by everybody as far as they see it, and follows wh
   expect(await plan.reviews(cleo)).toMatchObject([{ giftCount: 5 }])
 })
 
+test('the end of a plan ends its price watches, and tells whoever watched what that saved', async () => {
+  const { anna, ben, mum, ...plan } = await planning()
+  const add = (values: object) => plan.planned('2024-11-01', { occasion_year: 2024, ...values }, [mum])
+  const scarf = await add({ status: 'bought', actual_price: 12.5, quantity: 2 })
+  const pan = await add({ status: 'need_to_get' })
+  const watch = (gifts: Gift[]) =>
+    asOwner((query) =>
+      query(
+        `with shop as (
+           insert into shops (id, name) values (1, 'Hollins & Wren') on conflict (id) do update set name = excluded.name
+           returning id
+         ), product as (
+           insert into products (shop_id, code, title, page, page_key, price)
+           select id, gen_random_uuid(), 'Anything', '', '', 15 from shop returning id
+         )
+         insert into price_watches (user_id, item_id, product_id, baseline_price)
+         select $1, item, id, 15 from product cross join unnest($2::uuid[]) item`,
+        [anna.id, gifts.map(({ id }) => id)],
+      ),
+    )
+  const watched = () =>
+    asOwner((query) => query('select item_id from price_watches where user_id = $1', [anna.id]))
+  await watch([scarf, pan])
+  await plan.startsChristmas(2025)
+  expect(await watched()).toEqual([{ item_id: scarf.id }])
+  expect(await plan.reviews(anna)).toMatchObject([{ trackedSaving: 5 }])
+  expect(await plan.reviews(ben)).toMatchObject([{ trackedSaving: 0 }])
+
+  // In its next plan it is watched anew, and goes on being so.
+  await plan.sorts(anna, pan, 'move_next_occurrence')
+  await watch([pan])
+  await finishPlans('2025-03-01')
+  expect(await watched()).toHaveLength(2)
+})
+
 test('what nobody bought waits until somebody decides, each gift once', async () => {
   const { anna, ben, cleo, mum, dad, ...plan } = await planning()
   let day = 1

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import type { somebody } from '~/tests/database'
 import { asOwner, household } from '~/tests/household'
 import { shareChristmas } from '~/tests/shares'
@@ -101,6 +101,24 @@ test.each([
     ]),
   )
   expect(shown?.plan.gifts.map(({ name }) => name)).toContain('Tea')
+})
+
+test('an occasion that is over stays unknown to those it was never shared with', async () => {
+  const { id, anna, viewer } = await sharedChristmas()
+  const [party] = await asOwner((query) =>
+    query<{ id: string }>(
+      `insert into upcoming_occasions (household_id, name, archived_at) values ($1, 'Party', now()) returning id`,
+      [id],
+    ),
+  )
+  const asks = (person: Person) =>
+    calls(person, 'get_plan_collaboration_context', {
+      _household_id: id,
+      _plan_kind: 'occasion',
+      _scope_id: party?.id,
+    })
+  expect(await asks(anna)).toMatchObject({ permission_level: 'view', is_owner: true })
+  expect(await asks(viewer)).toBeNull()
 })
 
 test('of two editors of a gift one changes it, and the other is told', async () => {
@@ -219,3 +237,53 @@ test('a gift is bought, wrapped and sent back by those who took that on, once', 
   expect(await stage()).toEqual([])
   expect(await anna.sees(pipe.id)).toMatchObject({ return_resolved: true, tags: ['return_stage:refunded'] })
 })
+
+test.runIf(inject('postgres'))(
+  'all of this may happen at once, and nobody keeps a task in a plan they lost',
+  async () => {
+    const home = await sharedChristmas()
+    const { id, anna, uncle, cousin, mum, dad, plan } = home
+    const gone: unknown[] = []
+    for (let round = 0; round < 25; round++) {
+      const aunt = await shareChristmas(home, { room_ids: [mum, dad], permission_level: 2 })
+      const gift = await anna.adds({ name: 'Tea', occasion_year: 2026, status: 'need_to_get' }, [mum, dad])
+      const suggestion = await calls(uncle, 'submit_plan_gift_suggestion', { ...plan, ...tea, _room_id: mum })
+      const takes = (person: Person) =>
+        calls(person, 'set_shopping_responsibility', { _item_id: gift.id, _assignee_user_id: person.id })
+      const accepts = (person: Person) =>
+        calls(person, 'review_plan_gift_suggestion', { _suggestion_id: suggestion, _decision: 'accept' })
+      const attempts = await Promise.allSettled([
+        takes(aunt),
+        accepts(cousin),
+        asOwner((query) =>
+          query('delete from shares where household_id = $1 and user_id = $2', [id, aunt.id]),
+        ),
+        calls(anna, 'set_shopping_responsibility', { _item_id: gift.id, _assignee_user_id: aunt.id }),
+        accepts(uncle),
+        anna.changes(gift, { name: 'Green tea' }, [dad, mum]),
+        calls(uncle, 'complete_collaborative_purchase', {
+          ...{
+            _item_id: gift.id,
+            _actual_price: 5,
+            _ordered: false,
+            _storage_location: null,
+            _return_by: null,
+          },
+        }),
+        asOwner((query) => query('select access.file_plans(array[$1::uuid], current_date)', [id])),
+      ])
+      for (const attempt of attempts) {
+        if (attempt.status === 'rejected') expect(attempt.reason).toMatchObject({ code: 'P0001' })
+      }
+      gone.push(aunt.id)
+    }
+    const [left] = await asOwner((query) =>
+      query(
+        `select (select count(*)::int from item_responsibilities where assignee_user_id = any ($1)) as tasks,
+         (select count(*)::int from items where name = 'Tea' and household_id = $2 and price = 5) as accepted`,
+        [gone, id],
+      ),
+    )
+    expect(left).toEqual({ tasks: 0, accepted: 25 })
+  },
+)

@@ -22,6 +22,10 @@ const limits: Record<Kind, Limit> = {
   screenshot: { minutes: 60, fromNetwork: 1000, forAccountThere: 60, forAccount: 60 },
   // A long list of links is imported in one go, and each is looked up again once its gift is saved.
   'product-page': { minutes: 15, fromNetwork: 3000, forAccountThere: 300, forAccount: 300 },
+  // Reading a large file keeps the server from everybody else for a moment.
+  backup: { minutes: 60, fromNetwork: 300, forAccountThere: 10, forAccount: 10 },
+  enquiry: { minutes: 60, fromNetwork: 200, forAccountThere: 10, forAccount: 40 },
+  newsletter: { minutes: 60, fromNetwork: 200, forAccountThere: 5, forAccount: 10 },
 }
 
 type Kind =
@@ -36,6 +40,9 @@ type Kind =
   | 'family-link'
   | 'screenshot'
   | 'product-page'
+  | 'backup'
+  | 'enquiry'
+  | 'newsletter'
 
 interface Limit {
   minutes: number

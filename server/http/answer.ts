@@ -1,4 +1,5 @@
 import { authEndpoints } from '../auth/endpoints'
+import { backupEndpoints } from '../backup/endpoints'
 import { dataEndpoints } from '../data/endpoints'
 import { fileEndpoints } from '../files/endpoints'
 import type { Service } from '../service'
@@ -10,6 +11,8 @@ import { refusal, refusalToTell } from './refusal'
 /** All that the backend answers, one line for each area. */
 const endpoints: Endpoints = {
   ...authEndpoints,
+  // Before the procedures of the database, as it is called like one of them.
+  ...backupEndpoints,
   ...dataEndpoints,
   ...fileEndpoints,
 }

@@ -1,7 +1,4 @@
-/**
- * A page on its way to a browser, at a third of its size. The files that it needs are named ahead of it: a signed-in
- * page is drawn by the browser, so its document knows only those of the frame around it.
- */
+/** A page on its way to a browser, at a third of its size. The files that it needs can be named ahead of it. */
 export function pageAnswer(page: Response, files: string[], request: Request) {
   if (!page.headers.get('content-type')?.startsWith('text/html')) return page
   const headers = new Headers(page.headers)

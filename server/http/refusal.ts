@@ -75,6 +75,16 @@ export const answers = {
   link_expired: [410, 'This link has expired.'],
   link_unknown: [404, 'This link is not complete. Copy all of it from the email.'],
   authorization_unknown: [404, 'This request has expired, or was decided already.'],
+  account_needed: [403, 'Guests have no account of which there could be a copy.'],
+  // Pages know these two by the first word of their text.
+  backup_restore_registered_account_required: [
+    403,
+    "backup_restore_registered_account_required: Guests can't restore a backup.",
+  ],
+  backup_restore_already_restored: [
+    409,
+    'backup_restore_already_restored: This backup has made a household already.',
+  ],
   ideas_unavailable: [503, 'There are no gift ideas from the model now.'],
   '08': [503, 'The server lost the connection to its database.'],
   '22': [400, 'A value has the wrong form.'],

@@ -4,8 +4,11 @@ import type { Database } from '../database/database'
 const jobs = [
   'forget_expired_sign_ins',
   'forget_old_reports',
+  'forget_settled_enquiries',
+  'forget_unconfirmed_addresses',
   'remove_deleted_people',
   'remove_unused_gift_files',
+  'settle_unread_links',
   'finish_plans',
 ]
 

@@ -1,8 +1,7 @@
 import { resolve } from 'node:path'
 import { z } from 'zod'
-import { askOwner } from '../database/own-folder'
 import type { Service } from '../service'
-import { readSettings, SAMPLE_AFFILIATE, type Settings } from '../settings'
+import { SAMPLE_AFFILIATE, type Settings } from '../settings'
 import { importOffers } from './import-offers'
 import { importProducts } from './import-products'
 import { isAddress } from './open-feed'
@@ -13,52 +12,17 @@ const usage = `Say what to read:
   npm run feed products FILE-OR-ADDRESS…   what shops sell
   npm run feed offers FILE-OR-ADDRESS…     their vouchers and promotions`
 
-const request = z.object({ what: z.enum(['sample', 'products', 'offers']), sources: z.array(z.string()) })
-type Request = z.infer<typeof request>
+const request = z.tuple([z.enum(['sample', 'products', 'offers'])]).rest(z.string())
 
-/** Reads feeds as asked on the command line, by way of the running server where the database is its own. */
-export async function feedCommand([what, ...given]: string[], open: () => Promise<Service>) {
-  const asked = request.safeParse({
-    what,
-    sources: given.map((source) => (isAddress(source) ? source : resolve(source))),
-  })
-  if (!asked.success || (what === 'sample') !== (given.length === 0)) throw new Error(usage)
-  const settings = readSettings()
-  const answer = settings.DATABASE_URL
-    ? undefined
-    : await askOwner(settings.DATA_DIR, JSON.stringify(asked.data))
-  if (answer) return told(answer)
-  const { database } = await open()
-  try {
-    return await readAsAsked(asked.data, { database, settings })
-  } finally {
-    await database.close()
-  }
-}
-
-/** What the running server answers to a command. */
-export async function answerFeedCommand(question: string, service: Service) {
-  try {
-    return JSON.stringify({ said: await readAsAsked(request.parse(JSON.parse(question)), service) })
-  } catch (error) {
-    return JSON.stringify({ failed: error instanceof Error ? error.message : 'It could not be read.' })
-  }
-}
-
-function told(answer: string) {
-  const { said, failed } = z
-    .object({ said: z.string().optional(), failed: z.string().optional() })
-    .parse(JSON.parse(answer))
-  if (failed) throw new Error(failed)
-  return said ?? ''
-}
-
-const sampleFile = (name: string) => [resolve('server/products/sample', name)]
-const DAY = 86_400_000
-
-async function readAsAsked({ what, sources }: Request, { database, settings }: Service) {
+/** Reads feeds as asked on the command line, in the folder where it was asked. */
+export async function readFeedsByHand(words: string[], service: Service, folder: string) {
+  const asked = request.safeParse(words)
+  if (!asked.success || (asked.data[0] === 'sample') !== (words.length === 1)) throw new Error(usage)
+  const [what, ...given] = asked.data
+  const { database, settings } = service
   if (what !== 'sample') {
     insistOnOwnLinks(settings)
+    const sources = given.map((source) => (isAddress(source) ? source : resolve(folder, source)))
     const read = what === 'products' ? importProducts : importOffers
     return summary(what, await read(database, sources))
   }
@@ -70,6 +34,9 @@ async function readAsAsked({ what, sources }: Request, { database, settings }: S
     summary('offers', await importOffers(database, sampleFile('offers.csv'))),
   ].join('\n')
 }
+
+const sampleFile = (name: string) => [resolve('server/products/sample', name)]
+const DAY = 86_400_000
 
 export const hasOwnLinks = ({ AFFILIATE_HOSTS, AFFILIATE_PUBLISHER_ID }: Settings) =>
   AFFILIATE_HOSTS[0] !== SAMPLE_AFFILIATE.host && AFFILIATE_PUBLISHER_ID !== SAMPLE_AFFILIATE.publisher

@@ -1,6 +1,6 @@
 import { useRouter } from '@tanstack/react-router'
 import { ClipboardPaste, Copy, Image } from 'lucide-react'
-import { useEffect, useMemo, useState } from 'react'
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
 import { toast } from 'sonner'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { saveDraft } from '~/app/planning/drafts/device-drafts'
@@ -21,9 +21,8 @@ import { Skeleton } from '~/app/ui/skeleton'
 import { buildSaveButtonBookmarklet } from '../clipboard/save-button'
 import { ImportScreenshotPanel } from '../screenshots/import-screenshot-panel'
 import { useImportScreenshot } from '../screenshots/use-import-screenshot'
-import { readNativeShare, releaseNativeShare } from '../shared-in/kept-shares'
-import type { NativeSharePayload } from '../shared-in/native-share'
-import { finishNativeShareSession, getShareReceiver } from '../shared-in/share-receiver'
+import { endNativeShare, readNativeShare } from '../shared-in/kept-shares'
+import { getShareReceiver } from '../shared-in/share-receiver'
 import { parseSharedTextToGifts, parseTextToGiftDrafts } from '../shared-text/gift-draft'
 import { duplicateHint } from './duplicate-hint'
 import { type ImportQueueRow, toQueueRows } from './import-queue'
@@ -50,7 +49,7 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
   const { id: userId } = useSignedInUser()
   const router = useRouter()
   const importQueue = useImportQueue()
-  const { queue, add } = importQueue
+  const { queue } = importQueue
   const [choices, setChoices] = useState<ImportChoices>(() => ({
     occasion: getPlanningMode(),
     importStage: 'idea',
@@ -59,14 +58,33 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
   const [sameRoomId, setSameRoomId] = useState('individual')
   const [bulkText, setBulkText] = useState('')
   const [screenshotText, setScreenshotText] = useState('')
-  const share = useSharedIn(params, add)
-  const receiver = share?.streamUris?.length ? getShareReceiver() : null
+  function addRows(rows: ImportQueueRow[]) {
+    const left = importQueue.add(rows)
+    if (!left) return
+    setBulkText((text) => [text.trim(), left].filter(Boolean).join('\n'))
+    toast.error('Your import queue is full', {
+      description: 'The rest is waiting in the box. Add it once these gifts are imported.',
+    })
+  }
+  const shared = useSharedIn(params, (rows) => {
+    keepLastPicture()
+    addRows(rows)
+  })
+  const receiver = shared.pictureKey ? getShareReceiver() : null
   const screenshot = useImportScreenshot({
     text: screenshotText,
     onTextChange: setScreenshotText,
     disabled: false,
-    shared: receiver && params.nativeShareKey ? { key: params.nativeShareKey, receiver } : null,
+    shared: receiver && shared.pictureKey ? { key: shared.pictureKey, receiver } : null,
   })
+
+  /** Another share comes in: the picture before it stays with its gifts, and so does what could be read on it. */
+  function keepLastPicture() {
+    const { photo } = screenshot
+    if (screenshotText.trim()) addScreenshotDetails()
+    if (photo) importQueue.changeAll((row) => ({ photo: row.photo ?? photo }))
+    if (screenshot.status) screenshot.forget()
+  }
 
   const { isImporting, importSelectedGifts } = useImportGifts({
     planning,
@@ -82,10 +100,7 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
         screenshot.forget()
         setScreenshotText('')
       }
-      if (params.nativeShareKey) {
-        releaseNativeShare(params.nativeShareKey)
-        await finishNativeShareSession()
-      }
+      await shared.end()
       // Opened again, the page would offer once more what is imported by now. Who has left it stays where they are.
       const isHere = router.state.location.pathname === '/import-gifts'
       if (isHere && waiting.length === 0) {
@@ -97,9 +112,9 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
   function addTextToQueue(text: string, source: CaptureSource = 'bulk_import') {
     const drafts = pastedGifts(text)
     if (drafts.length === 0) return toast.error('No gift ideas found')
-    add(toQueueRows(drafts, source))
     // What was copied leaves alone what is being written.
     if (text === bulkText) setBulkText('')
+    addRows(toQueueRows(drafts, source))
   }
 
   async function pasteCopiedLink() {
@@ -117,8 +132,8 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
   function addScreenshotDetails() {
     const drafts = parseTextToGiftDrafts(screenshotText)
     if (drafts.length === 0) return toast.error('No gift details found')
-    add(toQueueRows(drafts, params.source ?? 'screenshot'))
     setScreenshotText('')
+    addRows(toQueueRows(drafts, params.source ?? 'screenshot'))
   }
 
   const { allItems, rooms } = planning
@@ -218,17 +233,24 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
   )
 }
 
-/** Puts what the page was opened with into the queue. Answers with what the phone app shared, if it did. */
+/** Takes in what the page was opened with, and what the phone app shares while it is open. */
 function useSharedIn(params: ImportGiftsParams, add: (rows: ImportQueueRow[]) => void) {
-  const [share, setShare] = useState<NativeSharePayload | null>(null)
+  const [pictureKey, setPictureKey] = useState<string>()
+  const keys = useRef(new Set<string>())
+  const take = useEffectEvent(add)
   const { title, text, url, nativeShareKey, source } = params
   useEffect(() => {
     const opened = { title, text, url, nativeShareKey, source }
     const share = readNativeShare(nativeShareKey)
-    setShare(share)
-    add(toQueueRows(parseSharedTextToGifts(joinSharedText(opened, share)), importSource(opened, share)))
-  }, [title, text, url, nativeShareKey, source, add])
-  return share
+    if (nativeShareKey) keys.current.add(nativeShareKey)
+    setPictureKey(share?.streamUris && nativeShareKey)
+    take(toQueueRows(parseSharedTextToGifts(joinSharedText(opened, share)), importSource(opened, share)))
+  }, [title, text, url, nativeShareKey, source])
+  return {
+    /** Names the share that came with a picture. */
+    pictureKey,
+    end: () => Promise.all([...keys.current].map(endNativeShare)),
+  }
 }
 
 function DesktopSaveButton({ disabled }: { disabled: boolean }) {

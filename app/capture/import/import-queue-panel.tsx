@@ -1,4 +1,5 @@
 import { countOf } from '~/app/core/text/count-of'
+import { PersonOptions } from '~/app/planning/people/person-select'
 import type { Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import { FormField } from '~/app/ui/fields/form-field'
@@ -36,7 +37,7 @@ export function ImportQueuePanel(props: ImportQueuePanelProps) {
 
   function chooseForAll(id: string) {
     props.onSameRoom(id)
-    if (id !== 'individual') importQueue.changeAll({ roomId: id === 'stash' ? null : id })
+    if (id !== 'individual') importQueue.changeAll(() => ({ roomId: id === 'stash' ? null : id }))
   }
 
   return (
@@ -47,7 +48,7 @@ export function ImportQueuePanel(props: ImportQueuePanelProps) {
         <Button
           variant="ghost"
           disabled={isImporting}
-          onClick={() => importQueue.changeAll({ selected: true })}
+          onClick={() => importQueue.changeAll(() => ({ selected: true }))}
         >
           Select all
         </Button>
@@ -94,7 +95,7 @@ export function ImportQueuePanel(props: ImportQueuePanelProps) {
           >
             <option value="individual">Choose individually</option>
             <option value="stash">{nobody}</option>
-            <People people={people} />
+            <PersonOptions people={people} />
           </Select>
         </FormField>
       </div>
@@ -129,7 +130,7 @@ export function ImportQueuePanel(props: ImportQueuePanelProps) {
             onRemove={() => importQueue.remove(row.id)}
           >
             <option value="">{nobody}</option>
-            <People people={people} />
+            <PersonOptions people={people} />
           </ImportRow>
         ))}
       </ul>
@@ -144,10 +145,3 @@ export function ImportQueuePanel(props: ImportQueuePanelProps) {
     </Section>
   )
 }
-
-const People = ({ people }: { people: readonly Room[] }) =>
-  people.map(({ id, name }) => (
-    <option key={id} value={id}>
-      {name}
-    </option>
-  ))

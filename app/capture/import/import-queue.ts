@@ -1,5 +1,6 @@
 import type { CaptureSource } from '~/app/planning/gifts/capture-source'
 import { type GiftDraft, giftDraftDedupeKey } from '../shared-text/gift-draft'
+import { parseSharedPrice } from '../shared-text/shared-price'
 
 /** A gift that was found and waits to be imported. */
 export interface ImportQueueRow extends GiftDraft {
@@ -11,6 +12,8 @@ export interface ImportQueueRow extends GiftDraft {
   state: 'idle' | 'loading' | 'ready' | 'check'
   message: string
   source: CaptureSource
+  /** The picture it was shared with, where another one is on the page by now. */
+  photo?: File
 }
 
 export const toQueueRows = (drafts: readonly GiftDraft[], source: CaptureSource) =>
@@ -42,6 +45,19 @@ export function mergeIntoQueue(
     merged.push(isTaken ? { ...row, id: `${row.id}-${merged.length}` } : row)
   }
   return merged
+}
+
+/** What found no room in the queue, as a text that can be pasted again. */
+export function textWithoutRoom(queue: readonly ImportQueueRow[], found: readonly ImportQueueRow[]) {
+  const keys = new Set(queue.map(giftDraftDedupeKey))
+  const left = found.filter((row) => !keys.has(giftDraftDedupeKey(row)))
+  return [...new Set(left.map(pastedText))].join('\n')
+}
+
+/** A price may have stood on a line of its own. */
+function pastedText({ name, notes, price }: ImportQueueRow) {
+  const text = notes || name
+  return price && !parseSharedPrice(text) ? `${text} £${price}` : text
 }
 
 /** The rows to look up next, so that no more than these run at a time. */

@@ -9,10 +9,10 @@ import { GBP_PRICE_PATTERN, parseSharedPrice } from '../shared-text/shared-price
 import { splitTextLines } from '../shared-text/text-lines'
 
 /** The gifts of a pasted text: one for each link or, without links, one for each entry of a list or an order. */
-export function pastedGifts(text: string, maxLinks = 50): GiftDraft[] {
+export function pastedGifts(text: string): GiftDraft[] {
   const hasLinks = extractProductUrls(text, 1).length > 0
   const entries = hasLinks ? [] : listEntries(splitTextLines(text))
-  return entries.length > 1 ? entries.map(draftOf) : parseSharedTextToGifts(text, maxLinks)
+  return entries.length > 1 ? entries.map(draftOf) : parseSharedTextToGifts(text, Number.POSITIVE_INFINITY)
 }
 
 interface Entry {

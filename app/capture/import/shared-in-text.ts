@@ -12,15 +12,16 @@ export interface ImportGiftsParams {
 /** All that came along with the visit, as one text. */
 export function joinSharedText({ title, text, url }: ImportGiftsParams, share: NativeSharePayload | null) {
   const links = new Set([...(share?.urls ?? []), url || share?.url || share?.sharedUrl])
-  return [
-    title || share?.title || share?.subject || share?.intentTitle,
-    text || share?.text || share?.share,
-    ...links,
-  ]
+  const name = title || share?.title || share?.subject || share?.intentTitle
+  return [share?.streamUris && isFileName(name) ? null : name, text || share?.text || share?.share, ...links]
     .filter(Boolean)
     .join('\n')
     .trim()
 }
+
+/** Phones share a picture as "Screenshot (1 Dec)" or "IMG_0412.jpg", which is no gift. */
+const isFileName = (name = '') =>
+  /^(screenshot|img|image|photo|pxl)[\s_(-]*\d|\.(jpe?g|png|webp|gif|heic)$/i.test(name.trim())
 
 export function importSource(
   { source, nativeShareKey }: ImportGiftsParams,

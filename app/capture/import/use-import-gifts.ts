@@ -16,7 +16,7 @@ interface ImportOptions {
   planning: PlanningView
   importQueue: ImportQueue
   choices: ImportChoices
-  /** Saved with every gift of the import. */
+  /** Saved with every gift that has no picture of its own. */
   photo: File | null
   /** Called after each gift, with the rows that still wait. */
   onImported: (waiting: ImportQueueRow[]) => void
@@ -46,24 +46,30 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
   }
 
   async function importRows(householdId: string, rows: ImportQueueRow[]) {
-    let uploaded: string | null = null
+    const stored = new Map<File, string>()
     try {
-      if (photo) uploaded = await uploadGiftPhoto(householdId, photo)
+      for (const file of new Set(rows.map(photoOf))) {
+        if (file) stored.set(file, await uploadGiftPhoto(householdId, file))
+      }
     } catch (error) {
+      await removeAll(stored)
       const description = describeRecoveryAction(error, 'Try sharing the photo again.')
       return toast.error("Couldn't save the shared photo", { description })
     }
 
     let count = 0
     const failed: string[] = []
+    const unused = new Map(stored)
     for (const row of rows) {
-      const problem = await importRow(householdId, row, uploaded)
+      const file = photoOf(row)
+      const problem = await importRow(householdId, row, (file && stored.get(file)) ?? null)
       if (problem) {
         failed.push(problem.note)
         importQueue.changeRow(row.id, () => ({ state: 'check', message: problem.message }))
         continue
       }
       count += 1
+      if (file) unused.delete(file)
       importQueue.remove(row.id)
       tell.onImported(importQueue.current())
     }
@@ -75,8 +81,10 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
       toast.error(title, { description: failed.join(', ') })
     }
     if (count > 0) await tell.onEnd(importQueue.current())
-    else if (uploaded) await removeGiftPhoto(uploaded)
+    await removeAll(unused)
   }
+
+  const photoOf = (row: ImportQueueRow) => row.photo ?? photo
 
   /** Answers with what is wrong, or nothing once the gift is saved. */
   async function importRow(householdId: string, row: ImportQueueRow, photo: string | null) {
@@ -118,5 +126,7 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
 
   return { isImporting, importSelectedGifts }
 }
+
+const removeAll = (stored: Map<File, string>) => Promise.all([...stored.values()].map(removeGiftPhoto))
 
 export const isToImport = ({ selected, name }: ImportQueueRow) => selected && !!name.trim()

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { normaliseRetailerName } from '~/app/planning/shops/retailer-name'
 import type { ProductExtractionResult } from '../product-lookup/lookup-result'
-import { type ImportQueueRow, mergeIntoQueue, pickRowsToFetch } from './import-queue'
+import { type ImportQueueRow, mergeIntoQueue, pickRowsToFetch, textWithoutRoom } from './import-queue'
 
 export type ImportQueue = ReturnType<typeof useImportQueue>
 
@@ -34,12 +34,13 @@ export function useImportQueue() {
     /** The queue as it is now, also between two drawings of the page. */
     current: () => latest.current,
     changeRow,
-    changeAll: (values: Partial<ImportQueueRow>) =>
-      change((queue) => queue.map((row) => ({ ...row, ...values }))),
-    add: useCallback(
-      (rows: readonly ImportQueueRow[]) => change((queue) => mergeIntoQueue(queue, rows)),
-      [change],
-    ),
+    changeAll: (work: (row: ImportQueueRow) => Partial<ImportQueueRow>) =>
+      change((queue) => queue.map((row) => ({ ...row, ...work(row) }))),
+    /** Answers with the text of what found no room. */
+    add(rows: readonly ImportQueueRow[]) {
+      change((queue) => mergeIntoQueue(queue, rows))
+      return textWithoutRoom(latest.current, rows)
+    },
     remove: (id: string) => change((queue) => queue.filter((row) => row.id !== id)),
   }
 }
@@ -52,12 +53,14 @@ async function lookUpImportRow(asked: ImportQueueRow) {
     const product = await extractProduct({ data: { url, sharedUrl: url, title: name, text: notes } })
     return (now: ImportQueueRow) => foundDetails(asked, now, product)
   } catch {
-    return (): Partial<ImportQueueRow> => ({
-      state: 'check',
-      message: "We kept the link, but couldn't check the product details automatically.",
-    })
+    const message = "We kept the link, but couldn't check the product details automatically."
+    return (now: ImportQueueRow) => unlessTold(now, { state: 'check', message })
   }
 }
+
+/** An import may have said meanwhile what is wrong with the row: that stays. */
+const unlessTold = ({ state }: ImportQueueRow, news: Pick<ImportQueueRow, 'state' | 'message'>) =>
+  state === 'loading' ? news : {}
 
 /** What was typed since the question stays. */
 export function foundDetails(
@@ -75,11 +78,13 @@ export function foundDetails(
   const untouched = (['name', 'price', 'retailer'] as const).filter((field) => now[field] === asked[field])
   return {
     ...Object.fromEntries(untouched.map((field) => [field, found[field]])),
-    state: needsCheck ? 'check' : 'ready',
-    message:
-      message ||
-      (needsCheck
-        ? 'Some details need a quick check before importing.'
-        : 'Product details found. Check them before importing.'),
+    ...unlessTold(now, {
+      state: needsCheck ? 'check' : 'ready',
+      message:
+        message ||
+        (needsCheck
+          ? 'Some details need a quick check before importing.'
+          : 'Product details found. Check them before importing.'),
+    }),
   }
 }

@@ -7,6 +7,7 @@ import { GiftSheet } from '~/app/planning/forms/saving-sheet'
 import { GIFT_INBOX_TAG } from '~/app/planning/gifts/tags'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { birthdayObstacle } from '~/app/planning/people/birthday'
+import { PersonSelect } from '~/app/planning/people/person-select'
 import { buildNewGiftOccasionFields } from '~/app/planning/plans/occasion-fields'
 import { getPlanningMode, type PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Item, Room } from '~/app/planning/records'
@@ -68,20 +69,12 @@ function SortIdea({ planning, idea, onClose }: SortIdeaProps) {
         <SheetDescription>Choose who it's for. You can change the occasion if you need to.</SheetDescription>
       </SheetHeader>
       <FormField label="Person">
-        <Select
-          value={person ? personId : ''}
+        <PersonSelect
+          people={activeRooms}
+          value={person?.id}
           disabled={form.isSaving}
-          onChange={({ target }) => form.enter('personId', target.value)}
-        >
-          <option value="" disabled>
-            Choose a person
-          </option>
-          {activeRooms.map(({ id, name }) => (
-            <option key={id} value={id}>
-              {name}
-            </option>
-          ))}
-        </Select>
+          onChoose={(id) => form.enter('personId', id)}
+        />
       </FormField>
       <Destination id={destinationId} person={person} occasion={occasion} year={activeYear} />
       <Disclosure

@@ -8,11 +8,13 @@ interface Enrichment {
   itemId: string
   sourceUrl: string
   selections: Record<string, string>
+  /** Somebody removed the shop's picture, or it doesn't load: the gift goes without. */
+  isPictureRefused?: boolean
 }
 
 /** Looks a saved gift's link up, and fills what is still empty when the answer comes. */
 export async function enrichGift(
-  { itemId, sourceUrl, selections }: Enrichment,
+  { itemId, sourceUrl, selections, isPictureRefused = false }: Enrichment,
   request: Request,
   caller: { userId: string },
 ) {
@@ -23,7 +25,7 @@ export async function enrichGift(
   if (!gift) throw refusal('42501')
   const product = await lookUpProduct({ url: sourceUrl }, request, caller).catch(() => null)
   await asCaller(database, caller.userId, (query) =>
-    query(fill, [itemId, JSON.stringify(detailsOf(product, selections))]),
+    query(fill, [itemId, JSON.stringify(detailsOf(product, selections)), isPictureRefused]),
   )
 }
 
@@ -64,8 +66,9 @@ const fill = `
     retailer_name = coalesce(nullif(items.retailer_name, ''), found.retailer_name),
     brand = coalesce(nullif(items.brand, ''), found.brand),
     description = coalesce(nullif(items.description, ''), found.description),
-    image = coalesce(nullif(items.image, ''), items.images[1], found.images[1]),
-    images = case when coalesce(items.image, items.images[1]) is null then found.images else items.images end,
+    image = case when $3 then items.image else coalesce(nullif(items.image, ''), items.images[1], found.images[1]) end,
+    images = case when $3 or coalesce(items.image, items.images[1]) is not null then items.images
+      else found.images end,
     selected_options = coalesce(items.selected_options, found.selected_options),
     enrichment_status = case when coalesce(items.price, found.price) is null then found.enrichment_status end,
     enrichment_error = case when coalesce(items.price, found.price) is null then found.enrichment_error end

@@ -21,6 +21,7 @@ export const enrichSharedItem = createServerFn({ method: 'POST' })
       shareTitle: z.string().default(''),
       shareText: z.string().default(''),
       selections: z.record(z.string(), z.string()).default({}),
+      isPictureRefused: z.boolean().default(false),
     }),
   )
   .handler(({ data, context }) => enrichGift(data, getRequest(), context.caller))

@@ -65,9 +65,10 @@ test.each([
 test('a saved gift gets from its page only what nobody has said', async () => {
   const { anna, mum } = home
   const fox = `${origin}/01-product-offer.html`
-  const enriched = async (values: object, sourceUrl = fox, selections = {}) => {
+  const enriched = async (values: object, sourceUrl = fox, selections = {}, isPictureRefused = false) => {
     const gift = await anna.adds({ enrichment_status: 'pending', ...values }, [mum])
-    await enrichGift({ itemId: gift.id, sourceUrl, selections }, asked, { userId: anna.id })
+    const about = { itemId: gift.id, sourceUrl, selections, isPictureRefused }
+    await enrichGift(about, asked, { userId: anna.id })
     const now = await anna.sees(gift.id)
     expect(now.updated_at).not.toEqual(gift.updated_at)
     return now
@@ -91,6 +92,7 @@ test('a saved gift gets from its page only what nobody has said', async () => {
   }
   expect(await enriched(own)).toMatchObject({ ...own, price: '12', images: [], enrichment_status: null })
   expect(await enriched({ status: 'bought' })).toMatchObject({ price: null, brand: 'Quillbeck' })
+  expect(await enriched({}, fox, {}, true)).toMatchObject({ price: '18.5', image: null, images: [] })
 
   const slippers = `${origin}/04-product-group.html`
   expect(await enriched({}, slippers)).toMatchObject({ price: null, enrichment_status: 'partial' })

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import type { KeyboardEvent, ReactNode } from 'react'
 import { GiftPhoto } from '~/app/planning/gift-card/gift-photo'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { FormField } from '~/app/ui/fields/form-field'
@@ -73,6 +73,13 @@ export function ShopPriceField({ capture: { form, text }, label, placeholder }: 
   )
 }
 
+/** Whoever pastes a link wants to see its product, and say who it is for: Enter closes a phone's keyboard. */
+function lookBeforeSaving(event: KeyboardEvent<HTMLInputElement>) {
+  if (event.key !== 'Enter') return
+  event.preventDefault()
+  event.currentTarget.blur()
+}
+
 interface LinkFieldProps extends CaptureFieldProps {
   id?: string
   /** What is said of a link that is none. */
@@ -85,9 +92,11 @@ export function LinkField({ capture: { form, change }, id, invalid }: LinkFieldP
       <Input
         id={id}
         inputMode="url"
+        enterKeyHint="done"
         autoComplete="off"
         placeholder="https://…"
         value={form.productUrl}
+        onKeyDown={lookBeforeSaving}
         onChange={({ target }) => change((form) => enterLink(form, target.value))}
       />
     </FormField>

@@ -134,6 +134,10 @@ export const areOptionsPending = ({ availableOptions, selectedOptions }: QuickCa
 export const canSaveCapture = (form: QuickCaptureForm) =>
   !!(form.name.trim() || form.description.trim() || validLink(form))
 
+/** The shop's picture was removed, or doesn't load: only its address is left. */
+export const hasRefusedPicture = ({ touched, productImage, productImages }: QuickCaptureForm) =>
+  !productImage && (!!touched.photo || productImages.length > 0)
+
 /** A gift for an occasion needs somebody, or it would be in no planner. */
 export const needsPerson = (form: QuickCaptureForm) =>
   !form.wishlistSelected && customOccasionId(form) !== null && form.roomIds.length === 0

@@ -3,6 +3,7 @@ import { type FormEvent, useState } from 'react'
 import { formatDate } from '~/app/core/calendar/format-date'
 import { formatCurrency } from '~/app/core/money/format-currency'
 import { SaveAsEventLink } from '~/app/events/access/save-as-event-link'
+import { PersonOptions } from '~/app/planning/people/person-select'
 import { GIFT_PHOTO_ACCEPT } from '~/app/planning/photos/photo-file'
 import { Button } from '~/app/ui/button'
 import { Chip } from '~/app/ui/choices/chip'
@@ -138,11 +139,7 @@ function WhoIsItFor({ capture }: CaptureProps) {
           My Wishlist
         </option>
         <option value="later">Decide later (Gift Inbox)</option>
-        {planning.activeRooms.map(({ id, name }) => (
-          <option key={id} value={id}>
-            {name}
-          </option>
-        ))}
+        <PersonOptions people={planning.activeRooms} />
       </Select>
     </FormField>
   )

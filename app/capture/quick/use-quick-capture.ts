@@ -11,6 +11,7 @@ import {
   canSaveCapture,
   captureFormFor,
   needsPerson,
+  nextCaptureForm,
   planningOccasion,
   type QuickCaptureForm,
   type TouchedField,
@@ -18,7 +19,7 @@ import {
 import type { ShareContext } from './share-context'
 import { useCapturePhoto } from './use-capture-photo'
 import { useProductLookup } from './use-product-lookup'
-import { useSaveQuickCapture } from './use-save-quick-capture'
+import { useSavedBefore, useSaveQuickCapture } from './use-save-quick-capture'
 
 export type QuickCapture = ReturnType<typeof useQuickCapture>
 
@@ -27,7 +28,11 @@ type TextField = 'name' | 'description' | 'price' | 'paidPrice' | 'retailer' | '
 /** One gift on its way into the planner: what is known of it, and how it is saved. */
 export function useQuickCapture(share: ShareContext, planning: PlanningView) {
   const { householdId } = planning
-  const [form, setForm] = useState(() => captureFormFor(share))
+  const savedBefore = useSavedBefore()
+  const [form, setForm] = useState(() => {
+    const offered = captureFormFor(share)
+    return savedBefore ? nextCaptureForm(offered, share) : offered
+  })
   const hasSaved = useRef(false)
   const about = { form, setForm, share, householdId }
   useProductLookup({ ...about, hasSaved })

@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useNavigate } from '@tanstack/react-router'
+import { useLocation, useNavigate, useRouter } from '@tanstack/react-router'
 import { type Dispatch, type RefObject, type SetStateAction, useRef, useState } from 'react'
 import { toast } from 'sonner'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
@@ -12,10 +12,10 @@ import { createGift } from '~/app/planning/saving/create-gift'
 import { createUpcomingOccasionGifts } from '~/app/planning/saving/create-occasion-gifts'
 import { type PlanningView, usePlanningInvalidator } from '~/app/planning/use-planning'
 import { personalWishlistQuery, savePersonalWishlistItem } from '~/app/planning/wishlist/personal-wishlist'
-import { releaseNativeShare } from '../shared-in/kept-shares'
-import { finishNativeShareSession } from '../shared-in/share-receiver'
+import { endNativeShare } from '../shared-in/kept-shares'
 import {
   canSaveCapture,
+  hasRefusedPicture,
   needsPerson,
   nextCaptureForm,
   planningOccasion,
@@ -43,14 +43,26 @@ export interface SavedCapture {
   shoppingLink: string | null
 }
 
+declare module '@tanstack/react-router' {
+  interface HistoryState {
+    /** The gift that was saved from what this place of the history was opened with. */
+    savedCapture?: SavedCapture
+  }
+}
+
+/** Phones throw pages away and load them again: what was saved isn't offered once more. */
+export const useSavedBefore = () => useLocation({ select: ({ state }) => state.savedCapture }) ?? null
+
 export function useSaveQuickCapture(save: Save) {
   const { form, setForm, share, planning, photo, isPermanent, hasSaved } = save
   const { householdId, activeRooms, activeYear } = planning
   const queryClient = useQueryClient()
   const refresh = usePlanningInvalidator(householdId)
+  const router = useRouter()
   const offerIdeas = useOfferIdeas()
   const [isSaving, setSaving] = useState(false)
-  const [saved, setSaved] = useState<SavedCapture | null>(null)
+  const savedBefore = useSavedBefore()
+  const [saved, setSaved] = useState(share.showsSaved ? savedBefore : null)
   const [savedCount, setSavedCount] = useState(0)
   const isRunning = useRef(false)
   /** A photo whose gift may be saved already: trying again with the same one makes no second gift. */
@@ -120,14 +132,16 @@ export function useSaveQuickCapture(save: Save) {
       const occasion = gift.to === 'occasion' ? null : planningOccasion(form)
       void recordProductAction({ action: 'quick_capture:saved', householdId, occasion })
     }
-    if (share.showsSaved) setSaved({ name, itemId, isWish, shoppingLink: safeExternalUrl(link) })
+    const saved = { name, itemId, isWish, shoppingLink: safeExternalUrl(link) }
+    if (router.state.location.pathname === '/quick-capture') {
+      const state = (before: object) => ({ ...before, savedCapture: saved })
+      void router.navigate({ to: '.', search: true, state, replace: true, resetScroll: false })
+    }
+    if (share.showsSaved) setSaved(saved)
     else toast.success(isWish ? 'Added to My Wishlist' : `${name} saved`)
     if (!isWish && link && itemId) void enrich(itemId, link)
     if (!isWish && share.isShopFlow) offerIdeas(form.roomIds[0])
-    if (share.nativeShareKey) {
-      releaseNativeShare(share.nativeShareKey)
-      void finishNativeShareSession()
-    }
+    void endNativeShare(share.nativeShareKey)
     hasSaved.current = true
     keptPhoto.current = null
     wishId.current = newId()
@@ -142,7 +156,9 @@ export function useSaveQuickCapture(save: Save) {
       const { enrichSharedItem } = await import('../product-lookup/product-lookup.functions')
       const { rawTitle: shareTitle, rawText: shareText } = share
       const selections = form.selectedOptions
-      await enrichSharedItem({ data: { itemId, sourceUrl, shareTitle, shareText, selections } })
+      const isPictureRefused = !photo.file && hasRefusedPicture(form)
+      const about = { shareTitle, shareText, selections, isPictureRefused }
+      await enrichSharedItem({ data: { itemId, sourceUrl, ...about } })
       await refresh()
     } catch (error) {
       console.warn(

@@ -1,28 +1,21 @@
 import { useLocation } from '@tanstack/react-router'
 import { useEffect, useRef } from 'react'
-import { releaseNativeShare } from './kept-shares'
-import { finishNativeShareSession } from './share-receiver'
-import { useOpenShare, useShareIntake } from './use-share-intake'
+import { endNativeShare } from './kept-shares'
+import { type OpenedShare, useOpenShare, useShareIntake } from './use-share-intake'
 
 const MAX_REMEMBERED_SHARE_IDS = 20
 
-interface PendingShare {
-  shareId: string
-  nativeShareKey: string
-  page: string
-}
-
 export function IosShareIntake() {
   const handled = useRef<string[]>([])
-  const pending = useRef<PendingShare>(null)
+  const pending = useRef<OpenedShare>(null)
   const openShare = useOpenShare()
   useShareIntake((share) => {
     const { shareId } = share.payload
     if (!shareId) return false
     if (handled.current.includes(shareId)) return true
     handled.current = [...handled.current, shareId].slice(-MAX_REMEMBERED_SHARE_IDS)
-    drop(pending.current)
-    pending.current = { shareId, ...openShare(share, '/quick-capture', 'ios_share') }
+    void endNativeShare(pending.current?.nativeShareKey)
+    pending.current = openShare(share, '/quick-capture', 'ios_share')
     return true
   })
 
@@ -30,14 +23,8 @@ export function IosShareIntake() {
   const path = useLocation({ select: ({ pathname }) => pathname })
   useEffect(() => {
     if (!pending.current || pending.current.page === path) return
-    drop(pending.current)
+    void endNativeShare(pending.current.nativeShareKey)
     pending.current = null
   }, [path])
   return null
-}
-
-function drop(share: PendingShare | null) {
-  if (!share) return
-  releaseNativeShare(share.nativeShareKey)
-  void finishNativeShareSession(share.shareId)
 }

@@ -3,7 +3,7 @@ import { tabStorage } from '~/app/core/device-storage/device-storage'
 import { newId } from '~/app/core/new-id'
 import { NATIVE_SHARE_KEY_PREFIX } from '~/app/planning/clear-on-sign-out'
 import { type NativeSharePayload, normaliseNativeSharePayload } from './native-share'
-import { shareSessions } from './share-receiver'
+import { finishNativeShareSession, shareSessions } from './share-receiver'
 
 /** Serves where the tab can't store anything. */
 const inMemory = new Map<string, string>()
@@ -27,7 +27,15 @@ export function readNativeShare(key: string | undefined) {
   return share
 }
 
-/** Forgets a share that was saved or left. */
+/** Lets go of a share that was saved or left, here and in the phone app. Another one may have come since. */
+export async function endNativeShare(key: string | undefined) {
+  const share = keptShare(key)
+  if (!share) return
+  releaseNativeShare(key)
+  await finishNativeShareSession(share.shareId)
+}
+
+/** Forgets a share. */
 export function releaseNativeShare(key: string | undefined) {
   if (!key) return
   shareSessions.released = keptShare(key)?.shareId ?? shareSessions.released

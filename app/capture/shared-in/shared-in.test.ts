@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { readNativeShare, releaseNativeShare, storeNativeSharePayload } from './kept-shares'
+import { endNativeShare, readNativeShare, releaseNativeShare, storeNativeSharePayload } from './kept-shares'
 import { firstSharedUrl, isRepeatedShare, normaliseNativeSharePayload, readShareIntent } from './native-share'
 import { currentShareSession, finishNativeShareSession, getShareReceiver } from './share-receiver'
 
@@ -84,6 +84,17 @@ test('the page that opens a share speaks with the phone about it, until both are
   expect(await finishNativeShareSession()).toBe(true)
   expect(finishShareSession).toHaveBeenCalledWith({ shareId: 'one' })
   expect(currentShareSession()).toBeUndefined()
+})
+
+test('what is saved late ends its own share, not the one that came after it', async () => {
+  const finishShareSession = vi.fn(async () => ({ finished: true }))
+  phoneApp({ finishShareSession })
+  const keys = ['one', 'two'].map((shareId) => storeNativeSharePayload({ shareId, title: 'Bear' }))
+  for (const key of keys) readNativeShare(key)
+  await endNativeShare(keys[0])
+  await endNativeShare(keys[0])
+  expect(finishShareSession.mock.calls).toEqual([[{ shareId: 'one' }]])
+  expect(currentShareSession()).toEqual({ shareId: 'two' })
 })
 
 test('a share that the phone would not end counts as unfinished', async () => {

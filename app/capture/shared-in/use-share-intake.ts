@@ -51,10 +51,16 @@ export function useShareIntake(handle: (share: ShareIntent) => boolean) {
 
 type SharePage = '/share-choice' | '/quick-capture'
 
+/** A share that waits on its page to be saved. */
+export interface OpenedShare {
+  nativeShareKey: string
+  page: string
+}
+
 /** Keeps a share and opens the page that saves it: the one given for a single link, else the import page. */
 export function useOpenShare() {
   const navigate = useNavigate()
-  return (share: ShareIntent, pageForLink: SharePage, source: CaptureSource) => {
+  return (share: ShareIntent, pageForLink: SharePage, source: CaptureSource): OpenedShare => {
     const { title, text, url, isOneLink, payload } = share
     const nativeShareKey = storeNativeSharePayload(payload)
     const page = isOneLink ? pageForLink : '/import-gifts'

@@ -350,6 +350,7 @@ export interface Arguments {
   finish_undated_upcoming_occasion: { _household_id: string; _occasion_id: string }
   get_gift_purchase_attribution: { _household_id: string }
   get_gift_task_responsibilities: { _household_id: string }
+  get_household_data: { _household_id: string }
   get_household_gift_claims: { _household_id: string }
   get_plan_collaboration_context: { _household_id: string; _plan_kind: string; _scope_id: string }
   get_plan_gift_suggestions: { _household_id: string; _plan_kind: string; _scope_id: string }

@@ -7,16 +7,18 @@ import { tellUnknown } from './unknown-caller'
 /** Sends one request to the backend, as the signed-in user, and returns what it answers. A file goes as it is. */
 export async function post<Answer>(path: string, body: unknown = {}, signal?: AbortSignal): Promise<Answer> {
   const isFile = body instanceof Blob
+  const sent = isFile ? body : JSON.stringify(body)
   const request: RequestInit = {
     method: 'POST',
     headers: { 'content-type': isFile ? body.type : 'application/json', ...signInHeaders() },
     credentials: 'same-origin',
-    body: isFile ? body : JSON.stringify(body),
+    body: sent,
     signal,
   }
   try {
-    // A photo takes its time on a weak signal.
-    const response = await fetchWithin(isFile ? 120_000 : 30_000)(publicConfig().backendUrl + path, request)
+    // A photo or a backup takes its time on a weak signal.
+    const patience = typeof sent === 'string' ? 30_000 + sent.length / 20 : 120_000
+    const response = await fetchWithin(patience)(publicConfig().backendUrl + path, request)
     const answer = await response.json()
     if (response.ok) return answer
     if (response.status === 401) tellUnknown()

@@ -37,6 +37,8 @@ export interface PublicRuntimeConfig {
   bankHolidayOrigin?: string
   /** Where people can support the service with money. */
   contributionUrl?: string
+  /** Whether the Android app can be downloaded here. */
+  androidApp?: boolean
   previewHosts?: string[]
   codePreviewHosts?: string[]
 }

@@ -27,7 +27,7 @@ export const rootHead = () => ({
   ],
   links: [
     { rel: 'manifest', href: '/manifest.webmanifest' },
-    { rel: 'icon', href: '/favicon.ico', type: 'image/x-icon' },
+    { rel: 'icon', href: '/favicon.ico', type: 'image/x-icon', sizes: '32x32' },
     { rel: 'icon', href: '/icons/icon-192.svg', type: 'image/svg+xml' },
     ...firstFonts.map((href) => ({
       rel: 'preload',

@@ -6,6 +6,7 @@ const publicOrigin = 'https://tovera.example'
 globalThis.__TOV_PUBLIC_CONFIG__ = { publicOrigin }
 
 test.each<[path: string, title: string, robots: string | null, canonical?: 'canonical']>([
+  ['/', 'Christmas Gift List & Budget Planner UK | Tovera', null, 'canonical'],
   ['/android', 'Android app & sharing | Tovera', null],
   ['/community', 'Creator & Community Programme | Tovera', null, 'canonical'],
   ['/data-use', 'Data Use Notice | Tovera', null, 'canonical'],
@@ -72,7 +73,7 @@ test.each(['/nothing', '/birthdays/nothing', '/guides/nothing', '/android/downlo
 test('search engines are led to the one address of each public page', async () => {
   const addresses = (await sitemap().text()).match(/(?<=<loc>).*(?=<\/loc>)/g) ?? []
   expect(addresses).toHaveLength(15)
-  for (const address of addresses.slice(1)) {
+  for (const address of addresses) {
     expect((await documentAt(address)).canonical).toBe(address)
   }
 })

@@ -1,11 +1,9 @@
-import { X } from 'lucide-react'
 import {
   CATEGORY_LABELS,
   hasSubcategories,
   SUBCATEGORIES_BY_CATEGORY,
 } from '~/app/discovery/categories/subcategories'
 import type { Shop } from '~/app/discovery/shops/shop-popularity'
-import { Button } from '~/app/ui/button'
 import { Chip } from '~/app/ui/choices/chip'
 import { FormField } from '~/app/ui/fields/form-field'
 import { SearchInput } from '~/app/ui/fields/search-input'
@@ -31,26 +29,14 @@ export function OfferTools({ browsing, shops }: OfferToolsProps) {
         <div className="offer-search">
           <FormField label={label ? `Search within ${label}` : 'Search deals and offers'}>
             <SearchInput
-              autoComplete="off"
               maxLength={100}
               placeholder={label ? `Search ${label} offers…` : 'Search deals, shops or discount codes…'}
               value={filters.search}
               onChange={({ target }) => filter({ search: target.value })}
+              onClear={() => filter({ search: '' })}
+              clearLabel="Clear offer search"
             />
           </FormField>
-          {filters.search.trim() && (
-            <Button
-              variant="ghost"
-              size="icon"
-              aria-label="Clear offer search"
-              onClick={({ currentTarget }) => {
-                filter({ search: '' })
-                currentTarget.parentElement?.querySelector('input')?.focus()
-              }}
-            >
-              <X />
-            </Button>
-          )}
         </div>
         <FormField label="Select shop">
           <Select

@@ -1,4 +1,4 @@
-import { SlidersHorizontal, X } from 'lucide-react'
+import { SlidersHorizontal } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
@@ -32,17 +32,9 @@ export function GiftFilters({ browsing, catalogue }: GiftFiltersProps) {
           placeholder={within ? `Search ${within}…` : 'Search gifts, shops…'}
           value={filters.search}
           onChange={({ target }) => filter({ search: target.value })}
+          onClear={() => filter({ search: '' })}
+          clearLabel="Clear gift search"
         />
-        {filters.search && (
-          <Button
-            variant="ghost"
-            size="icon"
-            aria-label="Clear gift search"
-            onClick={() => filter({ search: '' })}
-          >
-            <X />
-          </Button>
-        )}
         <Button variant="outline" aria-expanded={isOpen} aria-controls={PANEL} onClick={() => open(!isOpen)}>
           <SlidersHorizontal />
           Filters

@@ -2,12 +2,12 @@ import { Link } from '@tanstack/react-router'
 import { WandSparkles } from 'lucide-react'
 import { useState } from 'react'
 import { itemHasRoom } from '~/app/planning/gifts/to-item'
+import { PersonSelect } from '~/app/planning/people/person-select'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Room } from '~/app/planning/records'
 import { type PlanningView, usePlanning } from '~/app/planning/use-planning'
 import { Button } from '~/app/ui/button'
 import { FormField } from '~/app/ui/fields/form-field'
-import { Select } from '~/app/ui/fields/select'
 import { positiveAmount } from '../gift-finder/search-request'
 import { conciergeGuidance } from './concierge-guidance'
 import { learnedGiftSignals } from './learned-gift-signals'
@@ -34,21 +34,13 @@ export function GiftingConciergeCard({ occasion }: { occasion: PlanningMode }) {
         <>
           {planning.activeRooms.length > 0 && (
             <FormField label="Shopping for">
-              <Select
+              <PersonSelect
                 id="gifting-concierge-person"
                 aria-label="Gifting Concierge person"
-                value={person?.id ?? ''}
-                onChange={({ target }) => choosePerson(target.value)}
-              >
-                <option value="" disabled>
-                  Choose a person
-                </option>
-                {planning.activeRooms.map(({ id, name }) => (
-                  <option key={id} value={id}>
-                    {name}
-                  </option>
-                ))}
-              </Select>
+                people={planning.activeRooms}
+                value={person?.id}
+                onChoose={choosePerson}
+              />
             </FormField>
           )}
           {guidance.evidence.length > 0 && (

@@ -2,6 +2,7 @@ import { Gift } from 'lucide-react'
 import { useEffect, useRef, useState } from 'react'
 import { trackHouseholdEvent } from '~/app/core/telemetry/analytics/track-event'
 import { ItemFormSheet } from '~/app/planning/gift-form/item-form-sheet'
+import { PersonSelect } from '~/app/planning/people/person-select'
 import { getPlanningYearFor } from '~/app/planning/plans/occasion-fields'
 import { OCCASION_BIRTHDAY, type PlanningMode } from '~/app/planning/plans/planning-mode'
 import { type PlanningView, usePlanning } from '~/app/planning/use-planning'
@@ -86,20 +87,13 @@ function GiftFinder({
       </PageTitle>
       <div className="gift-finder-choices">
         <FormField label="Shopping for">
-          <Select
-            value={person?.id ?? ''}
+          <PersonSelect
+            people={activeRooms}
+            value={person?.id}
             disabled={activeRooms.length === 0}
-            onChange={({ target }) => choosePerson(target.value)}
-          >
-            <option value="" disabled>
-              {activeRooms.length > 0 ? 'Choose a person' : 'Add a person first'}
-            </option>
-            {activeRooms.map(({ id, name }) => (
-              <option key={id} value={id}>
-                {name}
-              </option>
-            ))}
-          </Select>
+            onChoose={choosePerson}
+            placeholder={activeRooms.length > 0 ? undefined : 'Add a person first'}
+          />
         </FormField>
         <FormField label="Occasion">
           <Select

@@ -1,5 +1,5 @@
 import { Link } from '@tanstack/react-router'
-import { Check, X } from 'lucide-react'
+import { Check } from 'lucide-react'
 import type { Ref } from 'react'
 import { publicConfig } from '~/app/core/configuration/public-config'
 import { trackHouseholdEvent } from '~/app/core/telemetry/analytics/track-event'
@@ -52,21 +52,11 @@ export function ProductSearch({ ref, isFromQuickNote, ...props }: ProductSearchP
           aria-label={asked}
           placeholder={person ? `${asked}…` : asked}
           maxLength={MAX_QUERY_LENGTH}
-          enterKeyHint="search"
           value={typed}
           onChange={({ target }) => type(target.value)}
+          onClear={() => type('')}
+          clearLabel="Clear product search"
         />
-        {typed && (
-          <Button
-            type="button"
-            variant="ghost"
-            size="icon"
-            aria-label="Clear product search"
-            onClick={() => type('')}
-          >
-            <X />
-          </Button>
-        )}
         <Button
           type="submit"
           variant="secondary"

@@ -43,10 +43,8 @@ export function keepOfflineCopy(queryClient: QueryClient, userId: string) {
     if (!isOnline() || !isSignedIn) return
     const { shown, others } = withCopied(collectCachedQueryResults(queryClient), copy)
     // Where not all has room, what is on the pages comes first.
-    const written =
-      writeOfflinePlanningSnapshot(userId, [...shown, ...others]) ??
-      writeOfflinePlanningSnapshot(userId, shown)
-    copy = written ?? copy
+    const written = writeOfflinePlanningSnapshot(userId, [...shown, ...others])
+    copy = (written ?? (others.length > 0 && writeOfflinePlanningSnapshot(userId, shown))) || copy
   }
   const writeSoon = () => {
     clearTimeout(timer)

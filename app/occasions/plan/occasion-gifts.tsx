@@ -6,8 +6,8 @@ import type { Item, Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import { StatusSwitch } from '~/app/ui/choices/status-switch'
 import { EmptyState } from '~/app/ui/notices/empty-state'
+import { LoadError } from '~/app/ui/notices/load-error'
 import { Section } from '~/app/ui/page/section'
-import { LoadError } from '../load-error'
 import { OccasionGiftTile } from './occasion-gift-tile'
 
 interface OccasionGiftsProps {

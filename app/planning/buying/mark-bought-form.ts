@@ -11,15 +11,19 @@ export interface MarkBoughtFormValues {
   returnBy: string
 }
 
-export const buildMarkBoughtDefaults = (item: Item): MarkBoughtFormValues => ({
-  amount: String(item.actual_price ?? item.price ?? ''),
+/** A gift whose price is watched most likely cost what its shop asks today. */
+export const buildMarkBoughtDefaults = (
+  item: Item,
+  watchedPrice: number | null = null,
+): MarkBoughtFormValues => ({
+  amount: String(item.actual_price ?? watchedPrice ?? item.price ?? ''),
   ordered: item.ordered,
   storage: item.storage_location ?? '',
   returnBy: item.return_by ?? '',
 })
 
 /** The amount paid, null where it isn't known; NaN for what is no amount. */
-export function amountPaid({ amount }: MarkBoughtFormValues) {
+export function amountPaid({ amount }: Pick<MarkBoughtFormValues, 'amount'>) {
   if (!amount.trim()) return null
   const paid = Number(amount)
   return Number.isFinite(paid) && paid >= 0 ? paid : Number.NaN

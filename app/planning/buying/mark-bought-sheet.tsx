@@ -13,8 +13,10 @@ import { SaveFooter } from '../forms/save-footer'
 import { GiftSheet } from '../forms/saving-sheet'
 import { formatMarkBoughtLabel, formatPriceFieldLabel, isHandmadeItem } from '../gifts/gift-type'
 import { StorageLocationInput } from '../hiding-places/storage-location-input'
+import { PriceWatchBox } from '../price-watches/price-watch-box'
 import { formatSeveral } from '../prices/effective-price'
 import type { Item } from '../records'
+import { amountPaid } from './mark-bought-form'
 import { type ConfirmPurchase, useMarkBought } from './use-mark-bought'
 import '../claims/claim-box.css'
 
@@ -44,7 +46,13 @@ interface MarkBoughtFormProps {
 }
 
 function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
-  const { claim, entries, enter, problem, state, isSaving, submit } = useMarkBought(item, onConfirm, onClose)
+  const { claim, watch, entries, enter, enterAmount, problem, state, isSaving, submit } = useMarkBought(
+    item,
+    onConfirm,
+    onClose,
+  )
+  const paid = amountPaid(entries)
+  const several = formatSeveral(entries.amount, item.quantity)
   const isHandmade = isHandmadeItem(item)
   const isBlocked = claim.state === 'theirs'
   const label = formatMarkBoughtLabel(item.gift_type)
@@ -68,16 +76,26 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
         </p>
       )}
       <ClaimBox claim={claim} isSaving={isSaving} />
+      <PriceWatchBox watch={watch} paid={Number.isNaN(paid) ? null : paid} />
       <FormField
         label={formatPriceFieldLabel(item.gift_type)}
-        hint={formatSeveral(entries.amount, item.quantity)}
+        hint={
+          watch?.watched ? (
+            <>
+              {several && <span className="block">{several}</span>}
+              {watchedHint}
+            </>
+          ) : (
+            several
+          )
+        }
       >
         <MoneyInput
           disabled={isBlocked}
           aria-invalid={problem?.field === 'amount' || undefined}
           aria-describedby={problem ? problemId : undefined}
           value={entries.amount}
-          onChange={({ target }) => enter('amount', target.value)}
+          onChange={({ target }) => enterAmount(target.value)}
         />
       </FormField>
       {!isHandmade && (
@@ -139,6 +157,9 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
     </form>
   )
 }
+
+const watchedHint =
+  'We prefill the latest verified watched price when available. Change it if you paid a different amount, or leave it blank if you do not know.'
 
 function ClaimBox({ claim, isSaving }: { claim: GiftClaim; isSaving: boolean }) {
   if (claim.state === 'unclaimed') {

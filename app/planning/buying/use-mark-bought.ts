@@ -1,4 +1,5 @@
-import { useQueryClient } from '@tanstack/react-query'
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
 import {
   claimHouseholdGift,
   householdGiftClaimsKey,
@@ -6,6 +7,7 @@ import {
 } from '../claims/household-gift-claims'
 import { useGiftClaim } from '../claims/use-gift-claim'
 import { formatPriceFieldLabel } from '../gifts/gift-type'
+import { priceWatchQuery, refreshPriceWatch } from '../price-watches/price-watch-queries'
 import type { Item } from '../records'
 import { resultOf, type SaveResult } from '../saving/save-result'
 import { type FormProblem, useFormSaving } from '../saving/use-form-saving'
@@ -26,11 +28,18 @@ export type ConfirmPurchase = (
 export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: () => void) {
   const queryClient = useQueryClient()
   const claim = useGiftClaim(item)
+  const { data: watch } = useQuery({ ...priceWatchQuery(item.id), staleTime: 30_000 })
+  const watchedPrice = watch?.watched && watch.currentFreshness === 'fresh' ? watch.currentPrice : null
+  /** What it was when an amount was typed: a price that comes later doesn't get in the way. */
+  const [priceAtTyping, setPriceAtTyping] = useState<{ price: number | null }>()
   const form = useFormSaving({
-    stored: buildMarkBoughtDefaults(item),
+    stored: buildMarkBoughtDefaults(item, priceAtTyping ? priceAtTyping.price : watchedPrice),
     check: findProblem,
     save: buy,
-    onSaved: onDone,
+    onSaved() {
+      void refreshPriceWatch(queryClient, item.id)
+      onDone()
+    },
   })
 
   function findProblem(entries: MarkBoughtFormValues): FormProblem<MarkBoughtFormValues> | null {
@@ -67,7 +76,15 @@ export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: ()
     }
   }
 
-  return { ...form, claim }
+  return {
+    ...form,
+    claim,
+    watch,
+    enterAmount(amount: string) {
+      setPriceAtTyping((earlier) => earlier ?? { price: watchedPrice })
+      form.enter('amount', amount)
+    },
+  }
 }
 
 const notSaved = "That change wasn't saved. Check the details and try again."

@@ -1,5 +1,6 @@
 import { queryOptions, skipToken } from '@tanstack/react-query'
 import { call } from '~/app/core/backend/data'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { isHandmadeItem } from '../gifts/gift-type'
 import type { Item } from '../records'
 
@@ -78,8 +79,16 @@ export const releaseHouseholdGiftClaim = (itemId: string) =>
 function refuse(error: unknown): never {
   const message = error instanceof Error ? error.message : ''
   const [, sentence] = Object.entries(sentences).find(([reason]) => message.includes(reason)) ?? []
-  throw new Error(sentence ?? (message || "Couldn't update this gift's buying status."), { cause: error })
+  if (sentence) throw new GiftClaimRefusal(sentence, { cause: error })
+  throw new Error(message || "Couldn't update this gift's buying status.", { cause: error })
 }
+
+/** Says in a sentence why a gift can't be claimed. */
+class GiftClaimRefusal extends Error {}
+
+/** Why a claim failed, or what to do about it. */
+export const describeClaimFailure = (error: unknown) =>
+  error instanceof GiftClaimRefusal ? error.message : describeRecoveryAction(error)
 
 const sentences = {
   claimed_by_other: 'Someone else is already buying this gift.',

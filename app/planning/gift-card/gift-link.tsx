@@ -4,10 +4,16 @@ import type { Item } from '../records'
 import { GiftPhoto } from './gift-photo'
 import './gift-link.css'
 
+interface GiftLinkProps {
+  item: Pick<Item, 'id' | 'name'>
+  /** Of the heading, for what is about the gift. */
+  id?: string
+}
+
 /** The gift's name, which leads to its page. */
-export function GiftLink({ item }: { item: Item }) {
+export function GiftLink({ item, id }: GiftLinkProps) {
   return (
-    <h3 className="gift-name">
+    <h3 id={id} className="gift-name">
       <Link to="/gift/$itemId" params={{ itemId: item.id }} className="line-clamp-2">
         {item.name}
       </Link>

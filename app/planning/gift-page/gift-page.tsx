@@ -8,8 +8,10 @@ import { Disclosure } from '~/app/ui/page/disclosure'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { Section } from '~/app/ui/page/section'
 import { useGiftSheets } from '../gift-sheets/use-gift-sheets'
+import { isHandmadeItem } from '../gifts/gift-type'
 import { hasReceipt } from '../gifts/portable-gift'
 import { formatMemoryLabel } from '../plans/plan-timing'
+import { PriceCheckPanel } from '../price-watches/price-check-panel'
 import { ProductLinkClaimGate } from '../prices/product-link-claim-gate'
 import { GiftReceiptSection } from '../receipts/gift-receipt-section'
 import type { Item } from '../records'
@@ -34,6 +36,7 @@ export function GiftPage({ gift, planning, readOnly }: GiftPageProps) {
   const sheets = useGiftSheets(planning, { gifts: [gift], words: { edited: 'Gift updated' } })
   const options = chosenOptions(gift)
   const isBought = gift.status === 'bought'
+  const link = productUrl(gift)
   return (
     <>
       <GiftBar
@@ -44,6 +47,9 @@ export function GiftPage({ gift, planning, readOnly }: GiftPageProps) {
         onEdit={() => sheets.edit(gift)}
       />
       <GiftOverview gift={gift} people={planning.rooms} />
+      {link && !isBought && !readOnly && !isHandmadeItem(gift) && (
+        <PriceCheckPanel itemId={gift.id} productUrl={link} />
+      )}
       <GiftStatus gift={gift} readOnly={readOnly} gifts={gifts} onMarkBought={sheets.buy} />
       {options.length > 0 && (
         <Section title="Chosen options">
@@ -68,7 +74,7 @@ export function GiftPage({ gift, planning, readOnly }: GiftPageProps) {
       {(hasReceipt(gift) || (isBought && !readOnly)) && (
         <GiftReceiptSection item={gift} readOnly={readOnly} gifts={gifts} />
       )}
-      <ProductLinkClaimGate item={gift} productUrl={productUrl(gift)} />
+      <ProductLinkClaimGate item={gift} productUrl={link} />
       {!readOnly && sheets.shown}
     </>
   )

@@ -51,11 +51,13 @@ export const isOperationalItem = (gift: Item, year: number) =>
 export const fetchGifts = async (ids: string[]) => (ids.length ? fetchItems({ id: { in: ids } }) : [])
 
 async function fetchItems(where: Where): Promise<Item[]> {
-  const rows = await fetchAllPages(
-    (from, to) => readRows('items', { where, order: newestFirst, offset: from, limit: to - from + 1 }),
-    (row) => row.id,
+  return fetchAllPages(
+    async (from, to) => {
+      const page = { offset: from, limit: to - from + 1 }
+      return (await readRows('items', { where, order: newestFirst, ...page })).map(toItem)
+    },
+    (gift) => gift.id,
   )
-  return rows.map(toItem)
 }
 
 export const newestFirst: Order<'created_at' | 'id'>[] = [

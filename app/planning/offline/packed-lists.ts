@@ -15,18 +15,20 @@ interface PackedList {
 
 export function packed(data: unknown): unknown {
   if (!isListOf(data, isRecord) || !data[0]) return data
-  const first = data.reduce((one, other) => (countOf(other) < countOf(one) ? other : one))
-  const fields = Object.keys(first)
-  if (!data.every((record) => startsWith(Object.keys(record), fields) || hasAll(record, fields))) return data
+  const fieldsOf = data.map((record) => Object.keys(record))
+  const fields = fieldsOf.reduce((one, other) => (other.length < one.length ? other : one))
+  const first = data[fieldsOf.indexOf(fields)] ?? {}
+  const isAlike = (names: string[], place: number) => startsWith(names, fields) || hasAll(data[place], fields)
+  if (!fieldsOf.every(isAlike)) return data
   const names = fields.filter((name) => data.some((record) => record[name] !== first[name]))
-  const own = (record: Fields) =>
-    countOf(record) > fields.length
+  const own = (record: Fields, place: number) =>
+    fieldsOf[place]?.length !== fields.length
       ? [Object.fromEntries(Object.entries(record).filter(([name]) => !(name in first)))]
       : []
   return {
     common: Object.fromEntries(Object.entries(first).filter(([name]) => !names.includes(name))),
     names,
-    rows: data.map((record) => [...names.map((name) => record[name]), ...own(record)]),
+    rows: data.map((record, place) => [...names.map((name) => record[name]), ...own(record, place)]),
   } satisfies PackedList
 }
 
@@ -44,9 +46,7 @@ export function unpacked(data: unknown): unknown {
 /** Most records have the same fields in the same order, which is quickly seen. */
 const startsWith = (names: string[], fields: string[]) => fields.every((name, place) => name === names[place])
 
-const hasAll = (record: Fields, fields: string[]) => fields.every((name) => name in record)
-
-const countOf = (record: Fields) => Object.keys(record).length
+const hasAll = (record: Fields = {}, fields: string[]) => fields.every((name) => name in record)
 
 const isPackedList = (data: unknown): data is PackedList =>
   isRecord(data) && isRecord(data.common) && Array.isArray(data.names) && isRowList(data.rows)

@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
 import { oneOf } from '~/app/core/one-of'
-import { comesLater } from '~/app/core/routes/comes-later'
 import { searchRules, textLike } from '~/app/core/routes/search-rules'
+import { AffordableShoppingPage } from '~/app/deals/to-buy/to-buy-page'
 
 export const Route = createFileRoute('/_authenticated/affordable-shopping')({
   head: pageHead({ title: 'To Buy' }),
@@ -11,7 +11,7 @@ export const Route = createFileRoute('/_authenticated/affordable-shopping')({
     if (!scope) throw new Error('The address names no plan.')
     return { scope, ...others }
   },
-  ...comesLater,
+  component: AffordableShoppingPage,
 })
 
 const known = searchRules({

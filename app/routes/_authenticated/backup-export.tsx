@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
+import { BackupExportPage } from '~/app/account/backup/backup-page'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
 
 export const Route = createFileRoute('/_authenticated/backup-export')({
   head: pageHead({ title: 'Backup & Export' }),
-  ...comesLater,
+  component: BackupExportPage,
 })

@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { SavingsPage } from '~/app/deals/savings/savings-page'
 
 export const Route = createFileRoute('/_authenticated/savings')({
   head: pageHead({ title: 'Savings' }),
-  ...comesLater,
+  component: SavingsPage,
 })

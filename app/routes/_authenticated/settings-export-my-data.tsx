@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
+import { ExportMyDataPage } from '~/app/account/my-data/export-my-data-page'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
 
 export const Route = createFileRoute('/_authenticated/settings-export-my-data')({
   head: pageHead({ title: 'Export my data', robots: 'noindex,nofollow' }),
-  ...comesLater,
+  component: ExportMyDataPage,
 })

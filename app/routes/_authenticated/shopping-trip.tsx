@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { ShoppingTripPage } from '~/app/deals/shopping-trip/shopping-trip-page'
 
 export const Route = createFileRoute('/_authenticated/shopping-trip')({
   head: pageHead({ title: 'Shopping Trip' }),
-  ...comesLater,
+  component: ShoppingTripPage,
 })

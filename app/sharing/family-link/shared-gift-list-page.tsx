@@ -11,6 +11,7 @@ import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
 import { SharedBrand } from '../shared-page-frame'
 import { SharedGiftCard } from './shared-gift-card'
 import { claimSharedGift, type PublicSharedGift, publicShareQuery } from './shared-list'
+import '~/app/ui/notices/all-sorted.css'
 import './family-page.css'
 
 /** The gifts somebody chose to share with their family, for everybody who has the link. */

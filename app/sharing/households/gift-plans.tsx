@@ -3,11 +3,13 @@ import { useNavigate } from '@tanstack/react-router'
 import { Check, ChevronRight } from 'lucide-react'
 import { useState } from 'react'
 import { toast } from 'sonner'
+import { formatDateTime } from '~/app/core/calendar/format-date'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import type { PlanningSpace } from '~/app/planning/households/planning-space'
 import { switchHousehold } from '~/app/planning/households/switch-household'
 import { getPlanPath } from '~/app/planning/plans/plan-timing'
 import { getPlanningMode } from '~/app/planning/plans/planning-mode'
+import type { HouseholdSpace } from '~/app/planning/records'
 import { Section } from '~/app/ui/page/section'
 
 /** The way from one household to another, for those who plan in several. */
@@ -31,8 +33,10 @@ export function GiftPlans({ space: { spaces, household } }: { space: PlanningSpa
   return (
     <Section title="Gift plans you can access">
       <ul className="divide-y divide-border border-y border-border">
-        {spaces.map(({ household_id, household_name, member_role, owner_email }) => {
+        {spaces.map((space) => {
+          const { household_id, household_name } = space
           const isOpen = household_id === household.id
+          const difference = differenceOf(space, spaces)
           return (
             <li key={household_id}>
               <button
@@ -44,9 +48,8 @@ export function GiftPlans({ space: { spaces, household } }: { space: PlanningSpa
               >
                 <span className="min-w-0 grow">
                   <span className="block text-gift font-bold">{household_name || 'Gift plan'}</span>
-                  {/* Most households have the same name. */}
-                  {member_role !== 'owner' && owner_email && (
-                    <span className="block text-support text-muted-foreground">{owner_email}</span>
+                  {difference && (
+                    <span className="block text-support text-muted-foreground">{difference}</span>
                   )}
                 </span>
                 <span className="text-small text-muted-foreground">
@@ -60,4 +63,16 @@ export function GiftPlans({ space: { spaces, household } }: { space: PlanningSpa
       </ul>
     </Section>
   )
+}
+
+/** Most households have the same name, and one that came back from a backup always has. */
+function differenceOf(
+  { household_name, member_role, owner_email, started_at }: HouseholdSpace,
+  all: HouseholdSpace[],
+) {
+  if (member_role !== 'owner') return owner_email
+  const namesakes = all.filter(
+    (other) => other.member_role === 'owner' && other.household_name === household_name,
+  )
+  return namesakes.length > 1 && started_at ? `Started ${formatDateTime(Date.parse(started_at))}` : null
 }

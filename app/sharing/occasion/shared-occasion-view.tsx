@@ -44,7 +44,7 @@ export function SharedOccasionView({ occasionId, occasion }: SharedOccasionViewP
           ))}
         </ul>
       )}
-      <footer className="flex flex-wrap justify-between gap-2 border-t pt-3">
+      <footer className="flex flex-wrap justify-between gap-2 border-t border-border pt-3">
         <Button asChild variant="ghost" className="-ml-4">
           <Link to="/all-plans">My plans</Link>
         </Button>

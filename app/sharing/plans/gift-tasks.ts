@@ -87,6 +87,7 @@ export const sharedPlanResponsibilitiesQuery = (householdId: string | null) =>
     ...fresh,
     refetchInterval: 30_000,
     refetchIntervalInBackground: false,
+    structuralSharing: (before, now) => (sameEntries(before, now) ? before : now),
   })
 
 export const responsibilityPeopleQuery = (address: PlanAddress | null) =>
@@ -108,6 +109,10 @@ export const purchaseAttributionQuery = (householdId: string | null) =>
     ...fresh,
     staleTime: 30_000,
   })
+
+/** Maps are new with every answer. Where nothing has changed, a page with many gifts isn't drawn again. */
+const sameEntries = (before: unknown, now: unknown) =>
+  before instanceof Map && now instanceof Map && JSON.stringify([...before]) === JSON.stringify([...now])
 
 /** Every task that is taken, of the gifts I may see to in this household. */
 export async function fetchSharedPlanResponsibilities(

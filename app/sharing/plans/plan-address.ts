@@ -39,6 +39,10 @@ export const planPageParams = ({ householdId, planKind, scopeId }: PlanAddress) 
   scopeKey: scopeId ?? 'current',
 })
 
+/** The address of that page, for where it is opened anew. */
+export const planPagePath = (address: PlanAddress) =>
+  `/shared-plan/${Object.values(planPageParams(address)).map(encodeURIComponent).join('/')}`
+
 /** A plan as procedures of the backend are told of it. */
 export const namedPlan = ({ householdId, planKind, scopeId }: PlanAddress) => ({
   _household_id: householdId,

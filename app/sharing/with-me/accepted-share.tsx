@@ -1,16 +1,17 @@
 import type { QueryKey } from '@tanstack/react-query'
 import type { LinkProps } from '@tanstack/react-router'
-import { CalendarDays, Heart } from 'lucide-react'
+import { CalendarDays, Heart, UsersRound } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { formatDay } from '~/app/core/calendar/format-date'
 import { countOf } from '~/app/core/text/count-of'
-import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import type { SharingOutcome } from '../access/share-access'
 import {
   type SharedOccasionSummary,
   sharedOccasionQuery,
   sharedOccasionsQuery,
 } from '../occasion/shared-occasion'
+import { PLAN_PERMISSION_LABELS, planPageParams } from '../plans/plan-address'
+import { type PlanCollaborationSummary, planCollaborationsQuery, sharedPlanKey } from '../plans/shared-plan'
 import {
   type SharedWishlistSummary,
   sharedWishlistQuery,
@@ -24,6 +25,8 @@ export interface AcceptedShare {
   id: string
   link: LinkProps
   icon: ReactNode
+  /** Whose it is, where that is told. */
+  owner?: string
   title: string
   detail: string
   leaving: {
@@ -35,6 +38,30 @@ export interface AcceptedShare {
     /** Where it is listed, and its own page. */
     list: QueryKey
     page: QueryKey
+  }
+}
+
+export function acceptedPlan(plan: PlanCollaborationSummary): AcceptedShare {
+  const { id, householdId, planKind, scopeId, title, permissionLevel } = plan
+  return {
+    id,
+    link: { to: '/shared-plan/$householdId/$planKind/$scopeKey', params: planPageParams(plan) },
+    icon: <UsersRound />,
+    title,
+    detail: PLAN_PERMISSION_LABELS[permissionLevel],
+    leaving: {
+      description:
+        'This removes only your access. Any unfinished responsibilities assigned only to you become Unassigned; they are not silently moved back to the organiser.',
+      leave: async () => {
+        const { leaveSharedPlan } = await import('../plans/shared-plans.functions')
+        return leaveSharedPlan({ data: { householdId, planKind, scopeId } })
+      },
+      refused: "Couldn't remove access.",
+      done: 'Shared plan removed',
+      failed: "Couldn't remove this shared plan",
+      list: planCollaborationsQuery().queryKey,
+      page: sharedPlanKey(plan),
+    },
   }
 }
 
@@ -72,13 +99,8 @@ export function acceptedWishlist(wishlist: SharedWishlistSummary): AcceptedShare
   return {
     id: ownerUserId,
     link: { to: '/shared-wishlist/$ownerUserId', params: { ownerUserId } },
-    icon: isNamed ? (
-      <PersonAvatar
-        room={{ id: ownerUserId, name: ownerLabel, card_colour: null, inspiration_image: null }}
-      />
-    ) : (
-      <Heart />
-    ),
+    icon: <Heart />,
+    owner: isNamed ? ownerLabel : undefined,
     title: sharedWishlistTitle(ownerLabel),
     detail: `${countOf(itemCount, 'item')} · read-only`,
     leaving: {

@@ -1,6 +1,7 @@
 import { Link } from '@tanstack/react-router'
 import { ChevronRight, X } from 'lucide-react'
 import { useId } from 'react'
+import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { SettingText } from '~/app/ui/page/setting-row'
@@ -10,16 +11,17 @@ import './accepted-shares.css'
 
 interface AcceptedSharesProps extends ReturnType<typeof useLeaving> {
   title: string
+  viewOnly?: boolean
   shares: AcceptedShare[]
 }
 
 /** One kind of thing that others share with me. */
-export function AcceptedShares({ title, shares, leavingId, leave }: AcceptedSharesProps) {
+export function AcceptedShares({ title, viewOnly, shares, leavingId, leave }: AcceptedSharesProps) {
   const titleId = useId()
   if (shares.length === 0) return null
   return (
     <section aria-labelledby={titleId}>
-      <p className="text-support text-muted-foreground">View only</p>
+      {viewOnly && <p className="text-support text-muted-foreground">View only</p>}
       <h2 id={titleId} className="mb-heading font-display text-section">
         {title}
       </h2>
@@ -27,7 +29,13 @@ export function AcceptedShares({ title, shares, leavingId, leave }: AcceptedShar
         {shares.map((share) => (
           <li key={share.id} className="accepted-share">
             <Link {...share.link}>
-              <span className="accepted-share-icon">{share.icon}</span>
+              {share.owner ? (
+                <PersonAvatar
+                  room={{ id: share.id, name: share.owner, card_colour: null, inspiration_image: null }}
+                />
+              ) : (
+                <span className="accepted-share-icon">{share.icon}</span>
+              )}
               <SettingText title={share.title} detail={share.detail} />
               <ChevronRight />
             </Link>

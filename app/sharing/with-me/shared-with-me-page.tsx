@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
 import { useAuth } from '~/app/auth/use-auth'
+import { usePageExists } from '~/app/core/routes/page-exists'
 import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { Loading } from '~/app/ui/page/loading'
@@ -8,8 +9,9 @@ import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Skeleton } from '~/app/ui/skeleton'
 import { sharedOccasionsQuery } from '../occasion/shared-occasion'
+import { planCollaborationsQuery } from '../plans/shared-plan'
 import { sharedWishlistsQuery } from '../wishlist/shared-wishlist'
-import { acceptedOccasion, acceptedWishlist } from './accepted-share'
+import { acceptedOccasion, acceptedPlan, acceptedWishlist } from './accepted-share'
 import { AcceptedShares } from './accepted-shares'
 import { useLeaving } from './use-leaving'
 
@@ -50,10 +52,12 @@ function AccountNeeded() {
 }
 
 function Shares() {
+  const canOpenPlans = usePageExists()('/shared-plan/$householdId/$planKind/$scopeKey')
+  const plans = useQuery(planCollaborationsQuery(canOpenPlans))
   const occasions = useQuery(sharedOccasionsQuery())
   const wishlists = useQuery(sharedWishlistsQuery())
   const leaving = useLeaving()
-  const lists = [occasions, wishlists]
+  const lists = [...(canOpenPlans ? [plans] : []), occasions, wishlists]
   const hasFailed = lists.some(({ isError, isPending, isPaused }) => isError || (isPending && isPaused))
   return (
     <>
@@ -83,8 +87,19 @@ function Shares() {
           </p>
         </EmptyState>
       )}
-      <AcceptedShares title="Occasions" shares={occasions.data?.map(acceptedOccasion) ?? []} {...leaving} />
-      <AcceptedShares title="Wishlists" shares={wishlists.data?.map(acceptedWishlist) ?? []} {...leaving} />
+      <AcceptedShares title="Plans" shares={plans.data?.map(acceptedPlan) ?? []} {...leaving} />
+      <AcceptedShares
+        title="Occasions"
+        viewOnly
+        shares={occasions.data?.map(acceptedOccasion) ?? []}
+        {...leaving}
+      />
+      <AcceptedShares
+        title="Wishlists"
+        viewOnly
+        shares={wishlists.data?.map(acceptedWishlist) ?? []}
+        {...leaving}
+      />
     </>
   )
 }

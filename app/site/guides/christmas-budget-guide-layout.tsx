@@ -4,19 +4,10 @@ import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import { Disclosure } from '~/app/ui/page/disclosure'
 import { Bow } from '~/app/ui/shapes/bow'
+import { type SiteLink, SiteLinks } from '../site-links'
+import { ParcelLabel, SiteHeader, SiteSection, StructuredData } from '../site-parts'
 import type { GuideContent, GuideStructuredData } from './guide-content'
-import {
-  Breadcrumb,
-  ExampleItems,
-  GuideHighlights,
-  type GuideLink,
-  GuideLinks,
-  GuideSection,
-  GuideSteps,
-  PrivacyNote,
-  SiteHeader,
-  StructuredData,
-} from './guide-parts'
+import { Breadcrumb, GuideHighlights, GuideSteps, PrivacyNote } from './guide-parts'
 import './christmas-budget-guide-layout.css'
 
 interface ChristmasBudgetGuideLayoutProps {
@@ -69,7 +60,7 @@ export function ChristmasBudgetGuideLayout({ content, structuredData }: Christma
             <BudgetCard />
           </section>
         </div>
-        <GuideSection
+        <SiteSection
           split
           titleId="budget-intro-title"
           label="A little less to juggle"
@@ -81,25 +72,25 @@ export function ChristmasBudgetGuideLayout({ content, structuredData }: Christma
               <b>There is no perfect amount to spend.</b> {content.supporting}
             </aside>
           </div>
-        </GuideSection>
-        <GuideSection
+        </SiteSection>
+        <SiteSection
           titleId="budget-steps-title"
           label="How it works"
           title="Three easy steps to feel organised"
           lead="Start small. You can always change your plans along the way."
         >
           <GuideSteps steps={content.steps} />
-        </GuideSection>
-        <GuideSection
+        </SiteSection>
+        <SiteSection
           split
           titleId="budget-features-title"
           label="All in one place"
           title="Keep the details, lose the overwhelm"
         >
           <GuideHighlights highlights={content.highlights} icon={(at) => highlightIcons[at] ?? <Gift />} />
-        </GuideSection>
+        </SiteSection>
         {example && (
-          <GuideSection
+          <SiteSection
             split
             id="budget-example"
             titleId="budget-example-title"
@@ -108,12 +99,12 @@ export function ChristmasBudgetGuideLayout({ content, structuredData }: Christma
             lead={example.intro}
           >
             <div>
-              <ExampleItems items={example.items} />
+              <ParcelLabel items={example.items} />
               <p className="site-note">Remember unpaid orders, postage and wrapping before spending more.</p>
             </div>
-          </GuideSection>
+          </SiteSection>
         )}
-        <GuideSection
+        <SiteSection
           split
           titleId="budget-faq-title"
           label="Good to know"
@@ -127,7 +118,7 @@ export function ChristmasBudgetGuideLayout({ content, structuredData }: Christma
               </Disclosure>
             ))}
           </div>
-        </GuideSection>
+        </SiteSection>
         <section aria-labelledby="budget-cta-title" className="parcel closing-band">
           <div>
             <Gift />
@@ -147,7 +138,7 @@ export function ChristmasBudgetGuideLayout({ content, structuredData }: Christma
           <div className="site-intro">
             <h2 className="font-display">Explore more gift planning guides</h2>
           </div>
-          <GuideLinks arrows links={furtherLinks} />
+          <SiteLinks look="rows" links={furtherLinks} />
         </nav>
         <PrivacyNote promise="You choose what to save and share." read="Read our" />
       </main>
@@ -197,7 +188,7 @@ const highlightIcons = [
   <CircleCheck key="done" />,
 ]
 
-const furtherLinks: GuideLink[] = [
+const furtherLinks: SiteLink[] = [
   ['Christmas gift planner', '/guides/christmas-gift-planner'],
   ['Christmas present tracker', '/guides/christmas-present-tracker'],
   ['Gift budget tracker', '/guides/gift-budget-tracker'],

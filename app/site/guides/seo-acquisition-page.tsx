@@ -3,20 +3,11 @@ import { CircleCheck } from 'lucide-react'
 import type { ComponentProps } from 'react'
 import { Button } from '~/app/ui/button'
 import { Bow } from '~/app/ui/shapes/bow'
+import { type SiteLink, SiteLinks } from '../site-links'
+import { ParcelLabel, SiteHeader, SiteSection, StructuredData } from '../site-parts'
 import { TiedTag } from '../tied-tag'
 import type { GuideContent, GuideStructuredData } from './guide-content'
-import {
-  Breadcrumb,
-  ExampleItems,
-  GuideHighlights,
-  type GuideLink,
-  GuideLinks,
-  GuideSection,
-  GuideSteps,
-  PrivacyNote,
-  SiteHeader,
-  StructuredData,
-} from './guide-parts'
+import { Breadcrumb, GuideHighlights, GuideSteps, PrivacyNote } from './guide-parts'
 import { IllustrativeWishlistPreview } from './illustrative-wishlist-preview'
 
 interface SeoAcquisitionPageProps {
@@ -60,23 +51,23 @@ export function SeoAcquisitionPage({ content, structuredData, wishlistSignup }: 
             {wishlistSignup ? <IllustrativeWishlistPreview /> : <TiedTag />}
           </section>
         </div>
-        <GuideSection
+        <SiteSection
           split
           titleId="what-you-can-keep"
           label="Keep the useful details together"
           title="A gift plan you can come back to."
         >
           <GuideHighlights highlights={content.highlights} icon={() => <CircleCheck />} />
-        </GuideSection>
-        <GuideSection titleId="guide-steps" label="A simple way to plan" title="Start with what matters now.">
+        </SiteSection>
+        <SiteSection titleId="guide-steps" label="A simple way to plan" title="Start with what matters now.">
           <GuideSteps steps={content.steps} />
-        </GuideSection>
+        </SiteSection>
         {example && (
-          <GuideSection split titleId="planning-example" title={example.heading} lead={example.intro}>
-            <ExampleItems items={example.items} />
-          </GuideSection>
+          <SiteSection split titleId="planning-example" title={example.heading} lead={example.intro}>
+            <ParcelLabel items={example.items} />
+          </SiteSection>
         )}
-        <GuideSection split titleId="questions" label="Useful to know" title="Questions before you start.">
+        <SiteSection split titleId="questions" label="Useful to know" title="Questions before you start.">
           <div className="guide-answers">
             {content.questions.map(({ question, answer }) => (
               <div key={question}>
@@ -85,10 +76,10 @@ export function SeoAcquisitionPage({ content, structuredData, wishlistSignup }: 
               </div>
             ))}
           </div>
-        </GuideSection>
+        </SiteSection>
         {!wishlistSignup && (
           <nav aria-label="More gift planning guides" className="site-page">
-            <GuideLinks links={inlineLinks} />
+            <SiteLinks look="chips" links={inlineLinks} />
           </nav>
         )}
         <section aria-labelledby="guide-closing" className="parcel closing-band">
@@ -106,7 +97,7 @@ export function SeoAcquisitionPage({ content, structuredData, wishlistSignup }: 
           <div className="site-intro">
             <h2 className="font-display">More gift planning guides</h2>
           </div>
-          <GuideLinks arrows links={furtherLinks} />
+          <SiteLinks look="rows" links={furtherLinks} />
         </nav>
         <PrivacyNote promise="You choose what to save and what to share." read="Read the" />
       </main>
@@ -126,7 +117,7 @@ function GuideCta({ wishlistSignup, ...props }: { wishlistSignup?: boolean } & C
   )
 }
 
-const inlineLinks: GuideLink[] = [
+const inlineLinks: SiteLink[] = [
   ['Free wishlist maker', '/guides/wishlist-maker'],
   ['Christmas gift planner', '/guides/christmas-gift-planner'],
   ['Christmas budget planner', '/guides/christmas-budget-planner'],
@@ -136,7 +127,7 @@ const inlineLinks: GuideLink[] = [
   ['UK gift deals', '/deals/gifts'],
 ]
 
-const furtherLinks: GuideLink[] = [
+const furtherLinks: SiteLink[] = [
   ['Christmas gift planner', '/guides/christmas-gift-planner'],
   ['Birthday gift planner', '/guides/birthday-gift-planner'],
   ['Gift planning guide', '/guides/gift-planning-guide'],

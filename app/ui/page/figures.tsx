@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 
-interface FiguresProps {
-  label: string
+interface FigureListProps {
   /** Each by the words that stand below it. */
   figures: Record<string, ReactNode>
   /** Of money, which takes more room than a count. */
@@ -9,18 +8,23 @@ interface FiguresProps {
 }
 
 /** Up to three figures side by side. */
-export function Figures({ label, figures, amounts }: FiguresProps) {
+export function Figures({ label, ...list }: FigureListProps & { label: string }) {
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset is for controls
     <div role="group" aria-label={label}>
-      <dl className={Object.keys(figures).length === 2 ? 'figures [--figures:2]' : 'figures'}>
-        {Object.entries(figures).map(([words, figure]) => (
-          <div key={words}>
-            <dt>{words}</dt>
-            <dd className={amounts ? 'font-display text-section' : 'font-display text-count'}>{figure}</dd>
-          </div>
-        ))}
-      </dl>
+      <FigureList {...list} />
     </div>
   )
 }
+
+/** The same for a part of the page that has its own name. */
+export const FigureList = ({ figures, amounts }: FigureListProps) => (
+  <dl className={Object.keys(figures).length === 2 ? 'figures [--figures:2]' : 'figures'}>
+    {Object.entries(figures).map(([words, figure]) => (
+      <div key={words}>
+        <dt>{words}</dt>
+        <dd className={amounts ? 'font-display text-section' : 'font-display text-count'}>{figure}</dd>
+      </div>
+    ))}
+  </dl>
+)

@@ -2,6 +2,8 @@ import { type ComponentProps, type ReactNode, useId } from 'react'
 
 interface SectionProps extends Omit<ComponentProps<'section'>, 'title'> {
   title: ReactNode
+  /** A word above the title. */
+  eyebrow?: ReactNode
   /** A few words beside the title, such as how many there are. */
   note?: ReactNode
   controls?: ReactNode
@@ -9,10 +11,11 @@ interface SectionProps extends Omit<ComponentProps<'section'>, 'title'> {
   tools?: ReactNode
 }
 
-export function Section({ title, note, controls, tools, children, ...props }: SectionProps) {
+export function Section({ title, eyebrow, note, controls, tools, children, ...props }: SectionProps) {
   const titleId = useId()
   return (
     <section aria-labelledby={titleId} {...props}>
+      {eyebrow && <p className="text-support text-muted-foreground">{eyebrow}</p>}
       <header className="section-header">
         <div className="section-heading">
           <h2 id={titleId} className="font-display text-section">

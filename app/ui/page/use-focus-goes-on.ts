@@ -9,15 +9,15 @@ export function useFocusGoesOn<Part extends HTMLElement>(shows = '') {
   const shown = useRef(shows)
   const pressed = useRef<{ button: Element; top: number } | null>(null)
   useEffect(() => {
-    const { button, top = innerHeight / 2 } = pressed.current ?? {}
-    const isGone = button?.isConnected === false && document.activeElement === document.body
+    const was = pressed.current
+    const isGone = was?.button.isConnected === false && document.activeElement === document.body
     if (shown.current === shows && !isGone) return
     shown.current = shows
     pressed.current = null
     const next = part.current?.querySelector<HTMLElement>('[data-next]')
     if (next) {
       next.focus({ preventScroll: true })
-      window.scrollBy(0, next.getBoundingClientRect().top - top)
+      window.scrollBy(0, next.getBoundingClientRect().top - (was?.top ?? innerHeight / 2))
       return
     }
     const heading = part.current?.querySelector('h2')

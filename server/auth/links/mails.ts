@@ -1,4 +1,4 @@
-import type { Mail } from '../../mail/send'
+import { mailWithLink } from '../../mail/mail-with-link'
 
 export const confirmationMail = (to: string, link: string) =>
   mailWithLink(to, link, {
@@ -36,33 +36,3 @@ export const addressNotice = (to: string, site: string) =>
     limits: 'If this was you, there is nothing to do.',
     otherwise: 'If it wasn’t you, please tell us at once, and we’ll help you get your account back.',
   })
-
-interface Words {
-  subject: string
-  why: string
-  button: string
-  limits: string
-  otherwise: string
-}
-
-function mailWithLink(to: string, link: string, { subject, why, button, limits, otherwise }: Words): Mail {
-  const paragraph = (text: string) => `<p style="margin:0 0 16px">${text}</p>`
-  return {
-    to,
-    subject,
-    text: [why, `${button}:\n${link}`, limits, otherwise, 'Tovera'].join('\n\n'),
-    html: `<!doctype html>
-<html lang="en-GB">
-<meta name="viewport" content="width=device-width">
-<body style="margin:0;padding:24px 16px;background:#fffbf9;color:#2e1a28;font:17px/1.5 sans-serif">
-<div style="max-width:480px;margin:auto">
-${paragraph(why)}
-${paragraph(`<a href="${link}" style="display:inline-block;padding:12px 24px;border-radius:12px;background:#995579;color:#fff;font-weight:600;text-decoration:none">${button}</a>`)}
-${paragraph(limits)}
-${paragraph(otherwise)}
-${paragraph('Tovera')}
-</div>
-</body>
-</html>`,
-  }
-}

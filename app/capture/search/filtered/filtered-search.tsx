@@ -8,13 +8,13 @@ import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Room } from '~/app/planning/records'
 import { usePlanning } from '~/app/planning/use-planning'
 import { Button } from '~/app/ui/button'
+import { SearchInput } from '~/app/ui/fields/search-input'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import '~/app/ui/page/link-row.css'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Section } from '~/app/ui/page/section'
 import { Skeleton } from '~/app/ui/skeleton'
-import { SearchBox } from '../search-box'
 import type { SearchPageParams } from '../search-params'
 import { filterSearchItems, shopsOf } from './filter-search-items'
 import { findPeople, findTextIn } from './find-text'
@@ -67,12 +67,15 @@ export function FilteredSearch({ params, mode, query, onQueryChange }: FilteredS
           <ChevronRight />
         </Link>
       )}
-      <SearchBox
-        aria-label="Search gifts"
-        placeholder="Search gifts, people, shops, notes…"
-        query={query}
-        onQueryChange={onQueryChange}
-      />
+      <search>
+        <SearchInput
+          aria-label="Search gifts"
+          placeholder="Search gifts, people, shops, notes…"
+          value={query}
+          onChange={({ target }) => onQueryChange(target.value)}
+          onClear={() => onQueryChange('')}
+        />
+      </search>
       <SearchFilters
         params={params}
         people={planning.activeRooms}

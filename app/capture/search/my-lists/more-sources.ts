@@ -1,7 +1,9 @@
 import { queryOptions } from '@tanstack/react-query'
 import { personalWishlistQuery } from '~/app/planning/wishlist/personal-wishlist'
 import { sharedOccasionsQuery } from '~/app/sharing/occasion/shared-occasion'
+import { planCollaborationsQuery } from '~/app/sharing/plans/shared-plan'
 import { sharedWishlistsQuery } from '~/app/sharing/wishlist/shared-wishlist'
+import { sharedPlanEntry } from './index/shared-plan-entry'
 import { sharedOccasionEntry, sharedWishlistEntry, wishEntry } from './index/wishlist-entries'
 
 /**
@@ -28,5 +30,10 @@ export const MORE_SOURCES = [
         ...sharedOccasionsQuery(),
         select: (occasions) => occasions.map((occasion) => sharedOccasionEntry(occasion, today)),
       }),
+  },
+  {
+    page: '/shared-plan/$householdId/$planKind/$scopeKey',
+    query: () =>
+      queryOptions({ ...planCollaborationsQuery(), select: (plans) => plans.map(sharedPlanEntry) }),
   },
 ] as const

@@ -1,10 +1,10 @@
 import { Link, useNavigate } from '@tanstack/react-router'
 import { ArrowRight, Calendar, Gift, User } from 'lucide-react'
-import { type MouseEvent, memo, useDeferredValue, useEffect, useMemo, useState } from 'react'
+import { type MouseEvent, memo, startTransition, useEffect, useMemo, useState } from 'react'
+import { SearchInput } from '~/app/ui/fields/search-input'
 import { Loading } from '~/app/ui/page/loading'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Skeleton } from '~/app/ui/skeleton'
-import { SearchBox } from '../search-box'
 import { rankSearchEntries } from './index/rank-search-entries'
 import type { SearchEntry } from './index/search-entry'
 import type { SearchIndex } from './index/search-index'
@@ -35,12 +35,15 @@ export function SearchMyLists({ query, onQueryChange }: SearchMyListsProps) {
         <p className="mb-heading text-muted-foreground">
           Find gifts, people and plans you have already saved.
         </p>
-        <SearchBox
-          aria-label="Search Tovera"
-          placeholder="Search people, gifts, ideas, plans…"
-          query={query}
-          onQueryChange={onQueryChange}
-        />
+        <search>
+          <SearchInput
+            aria-label="Search Tovera"
+            placeholder="Search people, gifts, ideas, plans…"
+            value={query}
+            onChange={({ target }) => onQueryChange(target.value)}
+            onClear={() => onQueryChange('')}
+          />
+        </search>
         {isIncomplete && (
           <p role="status" className="search-note">
             Some optional search results could not load. Your saved planning has not been changed.
@@ -67,7 +70,7 @@ const ReadLists = memo(function ReadLists({ onRead }: { onRead: (searched: Searc
   return null
 })
 
-function FindNewGifts() {
+const FindNewGifts = memo(function FindNewGifts() {
   return (
     <Link to="/search" search={{ discover: 'gifts' }} className="find-new-gifts">
       <Gift />
@@ -78,7 +81,7 @@ function FindNewGifts() {
       <ArrowRight />
     </Link>
   )
-}
+})
 
 function LoadingSearch() {
   return (
@@ -91,15 +94,14 @@ function LoadingSearch() {
 }
 
 const SEARCH_CATEGORY_TITLES = [
-  { category: 'people', title: 'People', Icon: User },
-  { category: 'gifts', title: 'Gifts & Ideas', Icon: Gift },
-  { category: 'plans', title: 'Plans & Occasions', Icon: Calendar },
+  { category: 'people', title: 'People', icon: <User /> },
+  { category: 'gifts', title: 'Gifts & Ideas', icon: <Gift /> },
+  { category: 'plans', title: 'Plans & Occasions', icon: <Calendar /> },
 ] as const
 
 const SearchResults = memo(function SearchResults({ index, query }: { index: SearchIndex; query: string }) {
   const found = useMemo(() => inGroups(rankSearchEntries(index, query)), [index, query])
-  // Each key press shows what fits on the screen; the rest follows unless another one comes first.
-  const isSettled = useDeferredValue(found) === found
+  const isSettled = useIsSettled(found)
   const shown = isSettled ? found : found.slice(0, onScreen)
   const openInPlace = useOpenInPlace()
   return (
@@ -107,11 +109,11 @@ const SearchResults = memo(function SearchResults({ index, query }: { index: Sea
     // biome-ignore lint/a11y/useKeyWithClickEvents: the keyboard clicks a link too
     <div onClick={openInPlace}>
       <SearchOutcome query={query} count={found.length} />
-      {SEARCH_CATEGORY_TITLES.map(({ category, title, Icon }) => (
+      {SEARCH_CATEGORY_TITLES.map(({ category, title, icon }) => (
         <ResultGroup
           key={category}
           title={title}
-          icon={<Icon />}
+          icon={icon}
           entries={shown.filter((entry) => entry.category === category)}
         />
       ))}
@@ -120,6 +122,18 @@ const SearchResults = memo(function SearchResults({ index, query }: { index: Sea
 })
 
 const onScreen = 8
+
+/** While somebody types, a phone has time for what fits on the screen. The rest follows when they pause. */
+function useIsSettled(found: SearchEntry[]) {
+  const [settled, settle] = useState(found)
+  const isSettled = settled === found
+  useEffect(() => {
+    if (isSettled) return
+    const timer = setTimeout(() => startTransition(() => settle(found)), 300)
+    return () => clearTimeout(timer)
+  }, [isSettled, found])
+  return isSettled
+}
 
 const inGroups = (entries: SearchEntry[]) =>
   SEARCH_CATEGORY_TITLES.flatMap(({ category }) => entries.filter((entry) => entry.category === category))
@@ -176,8 +190,9 @@ function ResultGroup({ title, icon, entries }: ResultGroupProps) {
         {title}
       </h3>
       <ul>
-        {entries.map((entry) => (
-          <li key={entry.id}>
+        {entries.map((entry, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: other words in the same rows are far less work than new rows
+          <li key={place}>
             <SearchResultLink entry={entry} />
           </li>
         ))}

@@ -1,5 +1,6 @@
 import { ChevronRight } from 'lucide-react'
 import { memo } from 'react'
+import { planPagePath } from '~/app/sharing/plans/plan-address'
 import { Badge } from '~/app/ui/badge'
 import type { SearchDestination, SearchEntry } from './index/search-entry'
 
@@ -15,10 +16,13 @@ export const SearchResultLink = memo(function SearchResultLink({ entry }: { entr
         <small>{entry.context}</small>
       </span>
       <Badge variant="outline">{entry.label}</Badge>
-      <ChevronRight />
+      {onwards}
     </a>
   )
 })
+
+/** The same one in every row, so that it isn't drawn again with each letter that is typed. */
+const onwards = <ChevronRight />
 
 function addressOf(destination: SearchDestination) {
   switch (destination.kind) {
@@ -34,6 +38,8 @@ function addressOf(destination: SearchDestination) {
       return `/shared-wishlist/${destination.ownerUserId}`
     case 'shared-occasion':
       return `/shared-occasion/${destination.occasionId}`
+    case 'shared-plan':
+      return planPagePath(destination.plan)
     default:
       return `/${destination.kind}`
   }

@@ -5,6 +5,7 @@ import { formatMoney } from '~/app/core/money/format-currency'
 import { SavingSheet } from '~/app/planning/forms/saving-sheet'
 import { GiftPhoto } from '~/app/planning/gift-card/gift-photo'
 import { nextBirthdayYear } from '~/app/planning/people/birthday'
+import { PersonSelect } from '~/app/planning/people/person-select'
 import type { MyPeople } from '~/app/planning/people/use-my-people'
 import { getPlanningMode, OCCASION_BIRTHDAY, OCCASION_CHRISTMAS } from '~/app/planning/plans/planning-mode'
 import { Button } from '~/app/ui/button'
@@ -75,16 +76,12 @@ function Purchase({ ownerUserId, item, people, roomId, onRoom, onClose, onClaime
       ) : (
         <>
           <FormField label="Who is it for?">
-            <Select value={chosen?.id ?? ''} onChange={({ target }) => onRoom(target.value)}>
-              <option value="" disabled>
-                Choose a recipient
-              </option>
-              {activeRooms.map(({ id, name }) => (
-                <option key={id} value={id}>
-                  {name}
-                </option>
-              ))}
-            </Select>
+            <PersonSelect
+              people={activeRooms}
+              value={chosen?.id}
+              onChoose={onRoom}
+              placeholder="Choose a recipient"
+            />
           </FormField>
           <FormField label="Add it to">
             <Select

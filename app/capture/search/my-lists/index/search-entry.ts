@@ -1,3 +1,5 @@
+import type { PlanAddress } from '~/app/sharing/plans/plan-address'
+
 /** Anything that can be found again. */
 export interface SearchEntry {
   /** Its kind and its own id, such as `person:` and the person's id. */
@@ -23,3 +25,4 @@ export type SearchDestination =
   | { kind: 'year-review'; year: number }
   | { kind: 'shared-wishlist'; ownerUserId: string }
   | { kind: 'shared-occasion'; occasionId: string }
+  | { kind: 'shared-plan'; plan: PlanAddress }

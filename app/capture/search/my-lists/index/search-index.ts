@@ -44,13 +44,10 @@ export function* indexSearchEntries(entries: Iterable<SearchEntry>): Steps<Searc
 }
 
 function readEntry(entry: SearchEntry): ReadEntry {
-  const { title, context, searchText } = entry
-  return {
-    entry,
-    title: plainSearchText(title),
-    context: plainSearchText(context),
-    text: plainSearchText(`${title} ${context} ${searchText}`),
-  }
+  const title = plainSearchText(entry.title)
+  const context = plainSearchText(entry.context)
+  const text = [title, context, plainSearchText(entry.searchText)].filter(Boolean).join(' ')
+  return { entry, title, context, text }
 }
 
 const titles = new Intl.Collator('en-GB', { sensitivity: 'base' })

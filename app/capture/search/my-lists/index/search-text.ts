@@ -1,21 +1,21 @@
 import { formatDay } from '~/app/core/calendar/format-date'
 
-export const normaliseSearchText = (text: string) =>
-  text.trim().toLocaleLowerCase('en-GB').replace(/\s+/g, ' ')
-
-/** The same with plain letters, so that "zoe" finds Zoë, and a phone's curly apostrophe the straight one. */
+/** In small, plain letters, so that "zoe" finds Zoë, and a phone's curly apostrophe the straight one. */
 export function plainSearchText(text: string) {
-  const normal = normaliseSearchText(text)
+  const small = text.trim().toLowerCase()
+  const normal = hasWideGaps(small) ? small.replace(/\s+/g, ' ') : small
   return isPlain(normal) ? normal : normal.normalize('NFD').replace(/\p{M}/gu, '').replaceAll('’', "'")
 }
+
+const hasWideGaps = (text: string) => /\s\s|[^\S ]/.test(text)
 
 // biome-ignore lint/suspicious/noControlCharactersInRegex: these are the characters that need no work
 const isPlain = (text: string) => /^[\x00-\x7f·£]*$/.test(text)
 
 const betweenWords = /[\s·&/()—–,.'’:-]+/
 
-export const searchTextTokens = (text: string) =>
-  normaliseSearchText(text).split(betweenWords).filter(Boolean)
+/** The words of a text that is plain already. */
+export const searchTextTokens = (plain: string) => plain.split(betweenWords).filter(Boolean)
 
 /** Whether the text holds what ends a word elsewhere. */
 export const isSeveralWords = (word: string) => betweenWords.test(word)

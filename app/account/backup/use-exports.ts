@@ -1,0 +1,41 @@
+import type { UseQueryResult } from '@tanstack/react-query'
+import { useState } from 'react'
+import { toast } from 'sonner'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import type { BackupData } from './backup-data'
+import { BackupValidationError } from './backup-file'
+import { writeGiftSpreadsheet } from './gift-spreadsheet'
+import { isDismissed, shareOrDownloadFile } from './share-or-download-file'
+import { writeBackup } from './write-backup'
+
+/** Makes files of what the page has read, one at a time. */
+export function useExports(backupData: UseQueryResult<BackupData>) {
+  const [isExporting, setExporting] = useState(false)
+
+  async function exportFile(write: (data: BackupData) => File, what: string, done: string) {
+    setExporting(true)
+    try {
+      // What somebody changed in another tab is on its way already.
+      const { data } = backupData.isFetching
+        ? await backupData.refetch({ cancelRefetch: false, throwOnError: true })
+        : backupData
+      if (!data) return
+      const file = write(data)
+      const way = await shareOrDownloadFile(file, file.name)
+      toast.success(way === 'shared' ? `${done} ready to share` : `${done} exported`)
+    } catch (error) {
+      if (isDismissed(error)) return
+      const description =
+        error instanceof BackupValidationError ? error.message : describeRecoveryAction(error)
+      toast.error(`Couldn't export the ${what}`, { description })
+    } finally {
+      setExporting(false)
+    }
+  }
+
+  return {
+    isExporting,
+    exportFullBackup: () => exportFile(writeBackup, 'backup', 'Backup'),
+    exportGiftSpreadsheet: () => exportFile(writeGiftSpreadsheet, 'spreadsheet', 'Spreadsheet'),
+  }
+}

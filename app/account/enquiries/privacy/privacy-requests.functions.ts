@@ -1,0 +1,32 @@
+import { createServerFn } from '@tanstack/react-start'
+import { z } from 'zod'
+import { openFnMiddleware, serverFnMiddleware } from '~/app/core/server-fn-middleware'
+import { PRIVACY_OPERATION_ACTIONS } from './privacy-request'
+import {
+  listRequests,
+  mayAnswerPrivacyRequests,
+  takePrivacyRequest,
+  updateRequest,
+} from './privacy-requests.server'
+
+const text = z.string().max(10_000)
+
+export const submitPrivacyRequest = createServerFn({ method: 'POST' })
+  .middleware([openFnMiddleware])
+  .validator(z.object({ email: text, message: text, website: text }))
+  .handler(({ data }) => takePrivacyRequest(data))
+
+export const getPrivacyOperationsAccess = createServerFn()
+  .middleware([serverFnMiddleware])
+  .handler(async ({ context }) => ({ owner: await mayAnswerPrivacyRequests(context.caller) }))
+
+export const listPrivacyOperations = createServerFn()
+  .middleware([serverFnMiddleware])
+  .handler(({ context }) => listRequests(context.caller))
+
+export const updatePrivacyOperations = createServerFn({ method: 'POST' })
+  .middleware([serverFnMiddleware])
+  .validator(
+    z.object({ id: z.uuid(), action: z.enum(PRIVACY_OPERATION_ACTIONS), confirmUnrelated: z.boolean() }),
+  )
+  .handler(({ data, context }) => updateRequest(data, context.caller))

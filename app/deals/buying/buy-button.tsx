@@ -1,0 +1,40 @@
+import { createContext, useContext } from 'react'
+import type { Item } from '~/app/planning/records'
+import { Button } from '~/app/ui/button'
+import type { Buying } from './use-buying'
+
+/** How the gifts of a list are bought. Of a long one, only what tells about it changes with it. */
+export const BuyingContext = createContext<Buying | null>(null)
+
+interface BuyButtonProps {
+  gift: Item
+  /** Where the gift's name stands. */
+  nameId: string
+  /** Says that one is buying the gift. */
+  reserve: string
+}
+
+/** The next step towards buying a gift: first saying so, where a household buys together. */
+export function BuyButton({ gift, nameId, reserve }: BuyButtonProps) {
+  const buying = useContext(BuyingContext)
+  if (!buying) return null
+  const { claims, buy } = buying
+  const isUnclaimed = claims.stateOf(gift) === 'unclaimed'
+  return (
+    <Button
+      variant={isUnclaimed ? 'outline' : 'secondary'}
+      aria-describedby={nameId}
+      disabled={isUnclaimed && !!claims.reservingId}
+      busy={claims.reservingId === gift.id && 'Reserving…'}
+      onClick={() => (isUnclaimed ? claims.reserve(gift) : buy(gift))}
+    >
+      {isUnclaimed ? reserve : 'Mark bought'}
+    </Button>
+  )
+}
+
+/** Tells that one has said so. */
+export function OwnClaim({ gift }: { gift: Item }) {
+  const isMine = useContext(BuyingContext)?.claims.stateOf(gift) === 'mine'
+  return isMine && <span>You’re buying this</span>
+}

@@ -1,0 +1,58 @@
+import { useMemo, useState } from 'react'
+import { MarkBoughtSheet } from '~/app/planning/buying/mark-bought-sheet'
+import { useHouseholdClaims } from '~/app/planning/claims/use-household-claims'
+import { buildMarkBoughtPatch } from '~/app/planning/gifts/purchase'
+import { selectCurrentPlanItems } from '~/app/planning/plans/plan-timing'
+import type { PlanningMode } from '~/app/planning/plans/planning-mode'
+import type { Item } from '~/app/planning/records'
+import { useGiftSaving } from '~/app/planning/saving/use-gift-saving'
+import type { PlanningView } from '~/app/planning/use-planning'
+
+export type Buying = ReturnType<typeof useBuying>
+
+interface BuyingPage {
+  /** Which of the gifts to buy it lists; all of them if it doesn't say. */
+  lists?: (gift: Item) => boolean
+  /** Explains what a reservation does. */
+  reservedWords: (gift: Item) => string
+  onBought: (gift: Item) => void
+}
+
+/** What is left to buy in a plan and nobody else in the household is buying, and how to reserve and buy it. */
+export function useBuying(planning: PlanningView, plan: PlanningMode, page: BuyingPage) {
+  const { householdId, allItems, activeRooms, activeYear } = planning
+  const claims = useHouseholdClaims(householdId, page.reservedWords)
+  const saving = useGiftSaving(householdId)
+  const [openId, setOpenId] = useState<string | null>(null)
+
+  const planned = useMemo(
+    () => selectCurrentPlanItems(allItems, activeRooms, plan, activeYear),
+    [allItems, activeRooms, plan, activeYear],
+  )
+  const toBuy = planned.filter((gift) => gift.status === 'need_to_get' && page.lists?.(gift) !== false)
+  const gifts = toBuy.filter((gift) => claims.stateOf(gift) !== 'theirs')
+
+  return {
+    claims,
+    toBuy,
+    /** Those that are left to us. */
+    gifts,
+    /** How many others in the household take care of. */
+    hiddenCount: toBuy.length - gifts.length,
+    buy: ({ id }: Item) => setOpenId(id),
+    /** Has its place anywhere on the page. */
+    sheet: (
+      <MarkBoughtSheet
+        // As it is now, also when somebody else has just bought it.
+        item={allItems.find(({ id }) => id === openId) ?? null}
+        onOpenChange={() => setOpenId(null)}
+        onConfirm={(amount, options, gift) =>
+          saving.change(gift, (now) => buildMarkBoughtPatch(now, amount, options), page.onBought, {
+            failed: "Couldn't mark that gift as bought",
+            inForm: true,
+          })
+        }
+      />
+    ),
+  }
+}

@@ -1,0 +1,70 @@
+import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import { toast } from 'sonner'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { isRetailerAvoided } from './saving-now'
+import { normaliseRetailerAvoidances, retailerAvoidanceKey } from './shopping-preferences'
+
+const server = () => import('./shopping-preferences.functions')
+
+const preferencesQuery = queryOptions({
+  queryKey: ['shopping-preferences'],
+  queryFn: async () => (await server()).getShoppingPreferences(),
+})
+
+export type Preferences = ReturnType<typeof useShoppingPreferences>
+
+/** The shops that somebody doesn't like to buy from, and how to change that. One change is saved at a time. */
+export function useShoppingPreferences() {
+  const queryClient = useQueryClient()
+  const query = useQuery(preferencesQuery)
+  const [isSaving, setSaving] = useState(false)
+
+  async function save(change: (avoidances: string[]) => string[]) {
+    // Another device may have added some.
+    const { retailerAvoidances } = await queryClient.fetchQuery({ ...preferencesQuery, retry: false })
+    const { saveShoppingPreferences } = await server()
+    const stored = await saveShoppingPreferences({
+      data: { retailerAvoidances: normaliseRetailerAvoidances(change(retailerAvoidances)) },
+    })
+    queryClient.setQueryData(preferencesQuery.queryKey, stored)
+    return stored.retailerAvoidances
+  }
+
+  async function run(work: () => Promise<string>) {
+    if (isSaving) return
+    setSaving(true)
+    try {
+      toast.success(await work())
+    } catch (error) {
+      const advice = error instanceof FullListError ? error.message : describeRecoveryAction(error)
+      toast.error("Couldn't save that shopping preference", { description: advice })
+    }
+    setSaving(false)
+  }
+
+  return {
+    isLoading: query.isLoading,
+    /** They couldn't be read. */
+    isUnknown: query.isLoadingError,
+    retry: () => query.refetch(),
+    avoidances: query.data?.retailerAvoidances ?? [],
+    isSaving,
+    avoid: (retailer: string) =>
+      run(async () => {
+        const stored = await save((others) => [...others, retailer])
+        if (!isRetailerAvoided(retailer, stored)) throw new FullListError()
+        return `${retailer} won't appear in Saving now`
+      }),
+    shopAgain: (retailer: string) =>
+      run(async () => {
+        const key = retailerAvoidanceKey(retailer)
+        await save((others) => others.filter((entry) => retailerAvoidanceKey(entry) !== key))
+        return `${retailer} can appear in Saving now again`
+      }),
+  }
+}
+
+class FullListError extends Error {
+  override message = 'Your list is full. Allow a retailer again to make room for another.'
+}

@@ -1,0 +1,151 @@
+import { Link } from '@tanstack/react-router'
+import { MapPin, Printer } from 'lucide-react'
+import { toast } from 'sonner'
+import { formatMoney } from '~/app/core/money/format-currency'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { countOf } from '~/app/core/text/count-of'
+import { getPlanHeading, getPlanName, getPlanPath } from '~/app/planning/plans/plan-timing'
+import { getPlanningMode, type PlanningMode } from '~/app/planning/plans/planning-mode'
+import type { Room } from '~/app/planning/records'
+import { usePlanning } from '~/app/planning/use-planning'
+import { Button } from '~/app/ui/button'
+import { FieldError } from '~/app/ui/fields/field-error'
+import { EmptyState } from '~/app/ui/notices/empty-state'
+import { ChangingPart } from '~/app/ui/page/changing-part'
+import { Figures } from '~/app/ui/page/figures'
+import { Loading } from '~/app/ui/page/loading'
+import { BuyingContext } from '../buying/buy-button'
+import { PlanHeader } from '../buying/plan-header'
+import { useBuying } from '../buying/use-buying'
+import { useWholeList } from '../buying/use-whole-list'
+import { groupShoppingTrip, type TripShop } from './group-shopping-trip'
+import { ShopOnTrip } from './shop-on-trip'
+import './shopping-trip-page.css'
+
+/** What is still to buy, shop by shop: to hold in the hand, or to print. */
+export function ShoppingTripPage() {
+  const plan = getPlanningMode()
+  const planning = usePlanning()
+  const buying = useBuying(planning, plan, {
+    reservedWords: ({ name }) => `${name} is protected from a duplicate household purchase.`,
+    onBought: ({ name }) =>
+      toast.success('Marked as bought', { description: `${name} is off your shopping list.` }),
+  })
+  const { claims, gifts, hiddenCount } = buying
+  if (planning.isLoading || claims.isLoading) return <Loading label="Loading the shopping trip" />
+  if (planning.error) return <FieldError>{describeRecoveryAction(planning.error)}</FieldError>
+  if (claims.error) {
+    return (
+      <FieldError>We couldn't check household buying status. Refresh before using Shopping Mode.</FieldError>
+    )
+  }
+
+  const heading = getPlanHeading(plan, planning.activeYear)
+  const trip = groupShoppingTrip(gifts)
+  return (
+    <div className="page shopping-trip">
+      <section aria-label="Shopping trip overview">
+        <PlanHeader
+          plan={plan}
+          eyebrow={heading}
+          title="Shopping trip"
+          action={
+            gifts.length > 0 && (
+              <Button variant="outline" onClick={() => window.print()}>
+                <Printer />
+                Print
+              </Button>
+            )
+          }
+        />
+        <AtAGlance trip={trip} />
+        <Summary trip={trip} />
+      </section>
+      {hiddenCount > 0 && (
+        <p className="text-small text-muted-foreground print:hidden">
+          {hiddenCount === 1
+            ? '1 gift is being handled by someone else in your household, so it is hidden from this shopping list.'
+            : `${hiddenCount} gifts are being handled by someone else in your household, so they are hidden from this shopping list.`}
+        </p>
+      )}
+      <ChangingPart shows={gifts.length > 0 ? 'list' : 'nothing'}>
+        {gifts.length > 0 ? (
+          <BuyingContext value={buying}>
+            <Checklist shops={trip.groups} people={planning.activeRooms} plan={plan} />
+          </BuyingContext>
+        ) : (
+          <EmptyState missing="gifts" title={hiddenCount > 0 ? 'Shopping covered' : 'Shopping list cleared'}>
+            <p>
+              {hiddenCount > 0
+                ? 'Everything left to buy is currently being handled by another household member.'
+                : `There are no To Buy gifts left for ${heading}.`}
+            </p>
+            <Button asChild variant="outline">
+              <Link to={getPlanPath(plan)}>Back to {getPlanName(plan)}</Link>
+            </Button>
+          </EmptyState>
+        )}
+      </ChangingPart>
+      {buying.sheet}
+    </div>
+  )
+}
+
+interface ChecklistProps {
+  shops: TripShop[]
+  people: readonly Room[]
+  plan: PlanningMode
+}
+
+function Checklist({ shops, people, plan }: ChecklistProps) {
+  const isWhole = useWholeList()
+  return (
+    <section aria-labelledby="shop-by-shop">
+      <h2 id="shop-by-shop" className="font-display text-section">
+        Shop-by-shop checklist
+      </h2>
+      <p className="text-small text-muted-foreground">
+        Tick off each gift as you buy it. Other household members' claims are respected.
+      </p>
+      {(isWhole ? shops : shops.slice(0, 4)).map((shop) => (
+        <ShopOnTrip key={shop.retailer} shop={shop} people={people} plan={plan} />
+      ))}
+      <p className="trip-note">
+        <MapPin />
+        Retailer names come from each saved gift. Gifts without one stay under “Other / in-store”.
+      </p>
+    </section>
+  )
+}
+
+type Trip = ReturnType<typeof groupShoppingTrip>
+
+const AtAGlance = ({ trip: { lines, groups, knownPriceCount, knownTotal } }: { trip: Trip }) => (
+  <div className="trip-figures print:hidden">
+    <h2 className="sr-only">At a glance</h2>
+    <Figures
+      label="Shopping trip summary"
+      figures={{
+        'Gifts left': lines.length,
+        Shops: groups.length,
+        'Known subtotal': knownPriceCount > 0 ? formatMoney(knownTotal) : '—',
+      }}
+    />
+  </div>
+)
+
+const Summary = ({ trip: { lines, knownPriceCount, unknownPriceCount, knownTotal } }: { trip: Trip }) => (
+  <div className="trip-summary">
+    <div>
+      <h2>{countOf(lines.length, 'gift')} still to buy</h2>
+      <p>Grouped by retailer so you can finish one shop at a time.</p>
+    </div>
+    <div>
+      <p>Known total</p>
+      <p className="font-display text-section">
+        {knownPriceCount > 0 ? formatMoney(knownTotal) : 'Not available'}
+      </p>
+      {unknownPriceCount > 0 && <p>{countOf(unknownPriceCount, 'price')} not added</p>}
+    </div>
+  </div>
+)

@@ -1,0 +1,83 @@
+import { ShoppingBag } from 'lucide-react'
+import { memo, useDeferredValue, useId } from 'react'
+import { formatMoney } from '~/app/core/money/format-currency'
+import { countOf } from '~/app/core/text/count-of'
+import { GiftLink, GiftPhotoLink } from '~/app/planning/gift-card/gift-link'
+import type { PlanningMode } from '~/app/planning/plans/planning-mode'
+import type { Item, Room } from '~/app/planning/records'
+import { Section } from '~/app/ui/page/section'
+import { BuyButton, BuyingContext } from '../buying/buy-button'
+import { forWhom } from '../buying/for-whom'
+import type { Buying } from '../buying/use-buying'
+import { useWholeList } from '../buying/use-whole-list'
+import { cheapestFirst } from './cheapest-first'
+import { useAffordableGiftPrices } from './use-affordable-gift-prices'
+import '~/app/planning/gift-card/gift-row.css'
+import './to-buy-list.css'
+
+interface ToBuyListProps {
+  buying: Buying
+  people: readonly Room[]
+  plan: PlanningMode
+}
+
+/** What is left to buy, the cheapest first. */
+export function ToBuyList({ buying, people, plan }: ToBuyListProps) {
+  const { data: checkedPrices } = useAffordableGiftPrices(buying.toBuy)
+  const priced = cheapestFirst(buying.gifts, useDeferredValue(checkedPrices))
+  const known = priced.filter(({ cost }) => cost !== null).length
+  const unknown = priced.length - known
+  const isWhole = useWholeList()
+  return (
+    <Section title={`${countOf(priced.length, 'gift')} to buy`}>
+      <p className="-mt-heading mb-heading text-small text-muted-foreground">
+        {countOf(known, 'with a known price', 'with known prices')}
+        {unknown > 0 && ` · ${unknown} without a saved price`}
+      </p>
+      <BuyingContext value={buying}>
+        <ul className="gifts-to-buy">
+          {(isWhole ? priced : priced.slice(0, 12)).map(({ gift, cost, isChecked }) => (
+            <li key={gift.id}>
+              <GiftToBuy
+                gift={gift}
+                label={forWhom(gift, people, plan)}
+                cost={cost}
+                priceSource={isChecked ? 'Latest checked price' : 'Saved planned price'}
+              />
+            </li>
+          ))}
+        </ul>
+      </BuyingContext>
+    </Section>
+  )
+}
+
+interface GiftToBuyProps {
+  gift: Item
+  /** Who it is for. */
+  label: string
+  cost: number | null
+  priceSource: string
+}
+
+const GiftToBuy = memo(function GiftToBuy({ gift, label, cost, priceSource }: GiftToBuyProps) {
+  const nameId = useId()
+  return (
+    <article className="gift-row gift-to-buy" aria-labelledby={nameId}>
+      <GiftPhotoLink item={gift}>
+        <ShoppingBag />
+      </GiftPhotoLink>
+      <div>
+        <GiftLink item={gift} id={nameId} />
+        <p>{label}</p>
+        <div>
+          <p>
+            <strong>{cost === null ? 'Price not saved' : formatMoney(cost)}</strong>
+            {cost !== null && priceSource}
+          </p>
+          <BuyButton gift={gift} nameId={nameId} reserve="I'm buying this" />
+        </div>
+      </div>
+    </article>
+  )
+})

@@ -1,0 +1,33 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import { toast } from 'sonner'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { refreshPriceWatch } from './price-watch-queries'
+
+/** Starts and ends the price watch of a gift. */
+export function usePriceWatchSwitch(itemId: string) {
+  const queryClient = useQueryClient()
+  const [isBusy, setBusy] = useState(false)
+
+  async function set(watched: boolean) {
+    if (isBusy) return
+    const failed = `Couldn't ${watched ? 'start' : 'stop'} Price Watch`
+    setBusy(true)
+    try {
+      const { enablePriceWatch, disablePriceWatch } = await import('./price-watches.functions')
+      const { ok, error } = await (watched ? enablePriceWatch : disablePriceWatch)({ data: { itemId } })
+      if (!ok) throw new Error(error || `${failed}.`)
+      await refreshPriceWatch(queryClient, itemId)
+      toast.success(watched ? 'Price Watch on' : 'Price Watch stopped')
+    } catch (error) {
+      // It may have been heard all the same.
+      void refreshPriceWatch(queryClient, itemId)
+      toast.error(failed, {
+        description: describeRecoveryAction(error, 'Check the current product price and try again.'),
+      })
+    }
+    setBusy(false)
+  }
+
+  return { isBusy, set }
+}

@@ -1,0 +1,142 @@
+import { Check, TriangleAlert, X } from 'lucide-react'
+import { type FormEvent, useId, useRef, useState } from 'react'
+import { toast } from 'sonner'
+import { formatMoney } from '~/app/core/money/format-currency'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { amountPaid } from '~/app/planning/buying/mark-bought-form'
+import { Button } from '~/app/ui/button'
+import { Checkbox } from '~/app/ui/choices/checkbox'
+import { FormField } from '~/app/ui/fields/form-field'
+import { isHalfTyped } from '~/app/ui/fields/half-typed'
+import { Input } from '~/app/ui/fields/input'
+import { MoneyInput } from '~/app/ui/fields/money-input'
+import { keepInView } from '~/app/ui/overlays/keep-in-view'
+import { returnFocusTo } from '~/app/ui/return-focus-to'
+import { Optional } from '../entries/gift-entry-fields'
+import { completeCollaborativePurchase } from '../gift-tasks'
+import type { SharedPlanGift } from '../shared-plan'
+import { amountOverPlan } from './amount-over-plan'
+import './mark-bought-panel.css'
+
+interface MarkBoughtPanelProps {
+  gift: SharedPlanGift | undefined
+  onClose: () => void
+  onSaved: () => void
+  /** Nothing was saved, perhaps because the page shows what isn't so any more. */
+  onFailed: () => void
+}
+
+/** What a gift cost and where it is now. It lies over the plan, which stays in use. */
+export function MarkBoughtPanel({ gift, ...panel }: MarkBoughtPanelProps) {
+  return gift ? <PurchaseForm key={gift.id} gift={gift} {...panel} /> : null
+}
+
+function PurchaseForm({ gift, onClose, onSaved, onFailed }: MarkBoughtPanelProps & { gift: SharedPlanGift }) {
+  const titleId = useId()
+  const [price, setPrice] = useState(() =>
+    String((gift.canSeeFinancials ? (gift.actualPrice ?? gift.plannedPrice) : null) ?? ''),
+  )
+  const [returnBy, setReturnBy] = useState('')
+  const [storageLocation, setStorageLocation] = useState('')
+  const [ordered, setOrdered] = useState(false)
+  const [isSaving, setSaving] = useState(false)
+  const isRunning = useRef(false)
+  const actualPrice = amountPaid({ amount: price })
+  const over = amountOverPlan(actualPrice, gift)
+  // Somebody else was faster, or the answer to a first try got lost.
+  const isBought = gift.status === 'bought' && !isSaving
+
+  async function save(event: FormEvent<HTMLFormElement>) {
+    event.preventDefault()
+    if (isRunning.current || isHalfTyped(event.currentTarget)) return
+    if (Number.isNaN(actualPrice)) {
+      toast.error('Enter a valid price')
+      return
+    }
+    isRunning.current = true
+    setSaving(true)
+    try {
+      await completeCollaborativePurchase({
+        itemId: gift.id,
+        actualPrice,
+        ordered,
+        storageLocation,
+        returnBy,
+      })
+      toast.success(`${gift.name} marked bought`)
+      onSaved()
+    } catch (error) {
+      const description = describeRecoveryAction(error, undefined, { mayHaveSaved: true })
+      toast.error("Couldn't mark that gift bought", { description })
+      isRunning.current = false
+      setSaving(false)
+      onFailed()
+    }
+  }
+
+  return (
+    <section ref={takeFocus} tabIndex={-1} aria-labelledby={titleId} className="mark-bought-panel">
+      <div ref={keepInView}>
+        <header>
+          <p className="text-eyebrow uppercase">Mark bought</p>
+          <h2 id={titleId} className="font-display text-section">
+            {gift.name}
+          </h2>
+          <Button variant="ghost" size="icon" aria-label="Close purchase details" onClick={onClose}>
+            <X />
+          </Button>
+        </header>
+        <form noValidate onSubmit={save}>
+          <div className="field-pairs">
+            <FormField label="Price">
+              <MoneyInput
+                placeholder="0.00"
+                value={price}
+                onChange={({ target }) => setPrice(target.value)}
+              />
+            </FormField>
+            <FormField label="Return by">
+              <Input type="date" value={returnBy} onChange={({ target }) => setReturnBy(target.value)} />
+            </FormField>
+          </div>
+          <FormField label={<Optional>Where it’s stored</Optional>}>
+            <Input
+              placeholder="e.g. wardrobe top shelf"
+              autoComplete="off"
+              value={storageLocation}
+              onChange={({ target }) => setStorageLocation(target.value)}
+            />
+          </FormField>
+          <Checkbox checked={ordered} onChange={({ target }) => setOrdered(target.checked)}>
+            Ordered online / still to arrive
+          </Checkbox>
+          {over > 0 && (
+            <p className="plan-warning">
+              <TriangleAlert />
+              This is {formatMoney(over)} over the planned amount. You can still save the purchase.
+            </p>
+          )}
+          {isBought && (
+            <p role="status" className="plan-warning">
+              <TriangleAlert />
+              This gift is already marked as bought.
+            </p>
+          )}
+          <Button size="lg" disabled={isBought} busy={isSaving && 'Saving…'}>
+            <Check />
+            Mark bought
+          </Button>
+        </form>
+      </div>
+    </section>
+  )
+}
+
+/** Until it closes: then the focus goes back to the button that opened it. */
+function takeFocus(panel: HTMLElement | null) {
+  const opener = document.activeElement
+  panel?.focus({ preventScroll: true })
+  return () => {
+    if (opener instanceof HTMLElement) returnFocusTo(opener)
+  }
+}

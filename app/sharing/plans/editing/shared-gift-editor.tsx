@@ -1,0 +1,69 @@
+import { Pencil } from 'lucide-react'
+import { useState } from 'react'
+import { toast } from 'sonner'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { Button } from '~/app/ui/button'
+import { canCorrect } from '../gift/tasks-to-do'
+import { getSharedPlanGiftRevision } from '../gift-edits'
+import { sayNotRefreshed } from '../say-not-refreshed'
+import type { SharedPlanGift } from '../shared-plan'
+import { GiftEditingForm } from './gift-editing-form'
+import './gift-editor.css'
+
+/** A gift as it was when its revision was read. */
+export interface GiftVersion {
+  gift: SharedPlanGift
+  revision: string
+}
+
+interface SharedGiftEditorProps {
+  gift: SharedPlanGift
+  permissionLevel: string
+  /** Reads the plan again, and answers this gift as it is now. */
+  readAgain: (giftId: string) => Promise<SharedPlanGift>
+  onChanged: () => Promise<unknown>
+}
+
+/** Changes, moves and removes a gift, at the foot of its card. */
+export function SharedGiftEditor({ gift, permissionLevel, readAgain, onChanged }: SharedGiftEditorProps) {
+  const [version, setVersion] = useState<GiftVersion | null>(null)
+  const [isOpening, setOpening] = useState(false)
+  if (!canCorrect(permissionLevel)) return null
+
+  /** The revision comes first: what others change after it ends in a conflict, never in a loss. */
+  async function readVersion() {
+    const revision = await getSharedPlanGiftRevision(gift.id)
+    setVersion({ revision, gift: await readAgain(gift.id) })
+  }
+
+  async function open() {
+    setOpening(true)
+    try {
+      await readVersion()
+    } catch (error) {
+      toast.error("Couldn't open this gift for editing", { description: describeRecoveryAction(error) })
+    }
+    setOpening(false)
+  }
+
+  async function finish() {
+    setVersion(null)
+    await onChanged().catch(() => sayNotRefreshed('Saved'))
+  }
+
+  return (
+    <div className="gift-editor">
+      <Button
+        variant="ghost"
+        size="sm"
+        busy={isOpening && 'Opening…'}
+        aria-expanded={!!version}
+        onClick={() => (version ? setVersion(null) : open())}
+      >
+        <Pencil />
+        {version ? 'Close editing' : 'Edit gift'}
+      </Button>
+      {version && <GiftEditingForm version={version} onReload={readVersion} onDone={finish} />}
+    </div>
+  )
+}

@@ -1,0 +1,67 @@
+import { useRef, useState } from 'react'
+import { toast } from 'sonner'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import {
+  correctSharedPlanGiftStatus,
+  deleteSharedPlanGift,
+  editSharedPlanGift,
+  getSharedPlanGiftRevision,
+} from '../gift-edits'
+import type { GiftVersion } from './shared-gift-editor'
+
+type Details = Parameters<typeof editSharedPlanGift>[2]
+
+/** Saves what an editor changes, one thing at a time. */
+export function useGiftEditing(
+  { gift, revision }: GiftVersion,
+  onReload: () => Promise<void>,
+  onDone: () => Promise<void>,
+) {
+  const [running, setRunning] = useState<'save' | 'move' | 'remove' | null>(null)
+  const isRunning = useRef(false)
+
+  async function run(what: typeof running, send: () => Promise<unknown>, done: string, failed: string) {
+    if (isRunning.current) return
+    isRunning.current = true
+    setRunning(what)
+    try {
+      await send()
+      toast.success(done)
+      await onDone()
+    } catch (error) {
+      toast.error(failed, { description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }) })
+      // What somebody else changed comes in around what is typed, so that the next try can succeed.
+      await onReload().catch(() => {})
+    }
+    isRunning.current = false
+    setRunning(null)
+  }
+
+  return {
+    running,
+    save: (details: Details) =>
+      run(
+        'save',
+        () => editSharedPlanGift(gift.id, revision, details),
+        'Gift updated',
+        "Couldn't edit that gift",
+      ),
+    move: (status: 'need_to_get' | 'inspiration') =>
+      run(
+        'move',
+        async () => correctSharedPlanGiftStatus(gift.id, await getSharedPlanGiftRevision(gift.id), status),
+        status === 'inspiration' ? 'Moved to Ideas' : 'Moved to To buy',
+        "Couldn't correct that gift status",
+      ),
+    remove: () =>
+      run(
+        'remove',
+        async () => {
+          const isRemoved = await deleteSharedPlanGift(gift.id, await getSharedPlanGiftRevision(gift.id))
+          if (isRemoved !== true) throw new Error('The gift is no longer available.')
+        },
+        'Gift removed',
+        "Couldn't remove that gift",
+      ),
+  }
+}

@@ -1,0 +1,83 @@
+import { TriangleAlert } from 'lucide-react'
+import { type ReactNode, useId } from 'react'
+import { Checkbox } from '~/app/ui/choices/checkbox'
+import { Chip } from '~/app/ui/choices/chip'
+import { FormField } from '~/app/ui/fields/form-field'
+import { Select } from '~/app/ui/fields/select'
+import { PLAN_PERMISSION_LABELS, type PlanPermission } from '../plan-address'
+import { type AccessChoice, withLevel, withPersonToggled } from './access-choice'
+import type { PlanSharePerson } from './plan-shares'
+
+interface AccessFieldsProps {
+  choice: AccessChoice
+  onChange: (choice: AccessChoice) => void
+  people: PlanSharePerson[]
+  /** How it is asked whether they are one of these people themselves. */
+  themselves: { label: string; hint?: string; no: string; yes: (name: string) => string }
+  /** Asks for a yes to full access, where that is needed. */
+  warning: { text: ReactNode; yes: string } | null
+}
+
+/** What somebody may do in a plan, and whose gifts they see there. */
+export function AccessFields({ choice, onChange, people, themselves, warning }: AccessFieldsProps) {
+  const groupId = useId()
+  const included = people.filter(({ id }) => choice.roomIds.includes(id))
+  return (
+    <>
+      <FormField label="Permission">
+        <Select
+          value={choice.permissionLevel}
+          onChange={({ target }) => onChange(withLevel(choice, target.value as PlanPermission))}
+        >
+          {Object.entries(PLAN_PERMISSION_LABELS).map(([level, label]) => (
+            <option key={level} value={level}>
+              {label}
+            </option>
+          ))}
+        </Select>
+      </FormField>
+      <fieldset aria-labelledby={groupId} className="min-w-0">
+        <p id={groupId} className="mb-2 text-small font-bold">
+          People included
+        </p>
+        <div className="flex flex-wrap gap-2">
+          {people.map(({ id, name }) => (
+            <Chip
+              key={id}
+              role="checkbox"
+              chosen={choice.roomIds.includes(id)}
+              onClick={() => onChange(withPersonToggled(choice, id))}
+            >
+              {name}
+            </Chip>
+          ))}
+        </div>
+      </fieldset>
+      <FormField label={themselves.label} hint={themselves.hint}>
+        <Select
+          value={choice.recipientBlindRoomId ?? ''}
+          onChange={({ target }) => onChange({ ...choice, recipientBlindRoomId: target.value || null })}
+        >
+          <option value="">{themselves.no}</option>
+          {included.map(({ id, name }) => (
+            <option key={id} value={id}>
+              {themselves.yes(name)}
+            </option>
+          ))}
+        </Select>
+      </FormField>
+      {warning && (
+        <div className="full-access-warning">
+          <TriangleAlert />
+          <p>{warning.text}</p>
+          <Checkbox
+            checked={choice.isAcknowledged}
+            onChange={({ target }) => onChange({ ...choice, isAcknowledged: target.checked })}
+          >
+            {warning.yes}
+          </Checkbox>
+        </div>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,76 @@
+import { Link2 } from 'lucide-react'
+import { type FormEvent, useState } from 'react'
+import { toast } from 'sonner'
+import { Button } from '~/app/ui/button'
+import { FormField } from '~/app/ui/fields/form-field'
+import { Input } from '~/app/ui/fields/input'
+import { amongListed, noAccessYet } from './access-choice'
+import { AccessFields } from './access-fields'
+import type { PlanSharing } from './use-plan-sharing'
+
+export function InviteCollaborator({ sharing: { people, isBusy, invite } }: { sharing: PlanSharing }) {
+  const [email, setEmail] = useState('')
+  const [chosen, choose] = useState(noAccessYet)
+  const choice = people.length > 0 ? amongListed(chosen, people) : chosen
+  const isFullAccess = choice.permissionLevel === 'full_access'
+  const names = choice.roomIds.map((id) => people.find((person) => person.id === id)?.name)
+
+  async function submit(event: FormEvent) {
+    event.preventDefault()
+    if (!email.trim() || choice.roomIds.length === 0) {
+      toast.error('Add an email and choose at least one person')
+      return
+    }
+    if (!(await invite(email, choice))) return
+    setEmail('')
+    choose(noAccessYet)
+  }
+
+  return (
+    <form noValidate onSubmit={submit} className="plan-share-form">
+      <FormField label="Collaborator email">
+        <Input
+          type="email"
+          inputMode="email"
+          autoComplete="off"
+          placeholder="name@example.co.uk"
+          value={email}
+          onChange={({ target }) => setEmail(target.value)}
+        />
+      </FormField>
+      <AccessFields
+        choice={choice}
+        onChange={choose}
+        people={people}
+        themselves={{
+          label: 'Is the collaborator also one of these recipients?',
+          hint: 'If yes, Tovera hides that person’s own surprise gifts from their collaboration view.',
+          no: 'No / not one of the selected people',
+          yes: (name) => name,
+        }}
+        warning={
+          isFullAccess
+            ? {
+                text: (
+                  <>
+                    <b>Full access allows significant changes.</b> This person can manage gifts and planning
+                    for {names.join(', ') || 'the people you select'}. It does not grant account ownership or
+                    unrelated plans.
+                  </>
+                ),
+                yes: 'I understand and want to give full access to this plan.',
+              }
+            : null
+        }
+      />
+      <Button
+        size="lg"
+        disabled={choice.roomIds.length === 0 || (isFullAccess && !choice.isAcknowledged)}
+        busy={isBusy && 'Create invitation link'}
+      >
+        <Link2 />
+        Create invitation link
+      </Button>
+    </form>
+  )
+}

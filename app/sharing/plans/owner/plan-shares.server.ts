@@ -1,0 +1,128 @@
+import { getRequest } from '@tanstack/react-start/server'
+import { z } from 'zod'
+import { siteOf } from '~/server/auth/return-address'
+import { refusalFor } from '~/server/http/refusal'
+import { service } from '~/server/service'
+import { ask, type Caller, isId } from '../../access/ask.server'
+import type { SharingOutcome } from '../../access/share-access'
+import { newInvitationToken } from '../../invitations/invitations.server'
+import type { PlanAddress, PlanPermission } from '../plan-address'
+import type { PlanAccess, PlanShareAccess, PlanShareLink, PlanSharePerson } from './plan-shares'
+
+export const people = async ({ householdId }: PlanAddress, caller: Caller) =>
+  isId(householdId) ? ask<PlanSharePerson[]>(caller, 'access.people_i_can_share($1)', householdId) : []
+
+export const access = async ({ householdId, planKind, scopeId }: PlanAddress, caller: Caller) =>
+  isId(householdId) && (!scopeId || isId(scopeId))
+    ? ask<PlanShareAccess>(caller, 'access.access_to_my_plan($1, $2, $3)', householdId, planKind, scopeId)
+    : { active: [], pending: [] }
+
+interface Level {
+  permissionLevel: PlanPermission
+  fullAccessAcknowledged?: boolean
+}
+
+/** Makes the link by which one person joins a plan of the caller's. */
+export async function invite(
+  share: PlanAddress & PlanAccess & Level & { email: string },
+  caller: Caller,
+): Promise<PlanShareLink> {
+  const email = z.email().max(254).safeParse(share.email.trim().toLowerCase())
+  if (!email.success) return { ok: false, error: 'Enter the email address they use for Tovera.' }
+  if (!isAcknowledged(share)) return notAcknowledged
+  const token = newInvitationToken()
+  return orRefusal(async () => {
+    await ask(
+      caller,
+      'access.share_plan($1, $2, $3, $4, $5, $6, $7, $8)',
+      share.householdId,
+      share.planKind,
+      share.scopeId,
+      email.data,
+      share.permissionLevel,
+      share.roomIds,
+      share.recipientBlindRoomId,
+      token,
+    )
+    return { ok: true, shareUrl: await linkTo(token) }
+  })
+}
+
+/** A new link for somebody who was invited. The one before ends. */
+export async function renew(
+  { householdId, inviteId }: { householdId: string; inviteId: string },
+  caller: Caller,
+): Promise<PlanShareLink> {
+  const token = newInvitationToken()
+  const renewed = await ask<boolean>(
+    caller,
+    'access.renew_plan_invitation($1, $2, $3)',
+    householdId,
+    inviteId,
+    token,
+  )
+  return renewed ? { ok: true, shareUrl: await linkTo(token) } : goneInvitation
+}
+
+const linkTo = async (token: string) =>
+  `${siteOf(getRequest(), (await service()).settings)}/plan-invite/${token}`
+
+type Collaborator = { householdId: string; collaboratorId: string }
+
+export async function setPermission(share: Collaborator & Level, caller: Caller): Promise<SharingOutcome> {
+  if (!isAcknowledged(share)) return notAcknowledged
+  const isSet = await ask<boolean>(
+    caller,
+    'access.set_plan_permission($1, $2, $3)',
+    share.householdId,
+    share.collaboratorId,
+    share.permissionLevel,
+  )
+  return isSet ? { ok: true } : goneAccess
+}
+
+export const setPeople = (
+  share: Collaborator & Omit<PlanAccess, 'permissionLevel'>,
+  caller: Caller,
+): Promise<SharingOutcome> =>
+  orRefusal(async () => {
+    const isSet = await ask<boolean>(
+      caller,
+      'access.set_plan_people($1, $2, $3, $4)',
+      share.householdId,
+      share.collaboratorId,
+      share.roomIds,
+      share.recipientBlindRoomId,
+    )
+    return isSet ? { ok: true } : goneAccess
+  })
+
+/** Ends an invitation, or the access that somebody has. */
+export async function end(
+  householdId: string,
+  id: string,
+  { isTaken }: { isTaken: boolean },
+  caller: Caller,
+): Promise<SharingOutcome> {
+  const isEnded = await ask<boolean>(caller, 'access.end_plan_share($1, $2, $3)', householdId, id, isTaken)
+  if (isEnded) return { ok: true }
+  return isTaken ? goneAccess : goneInvitation
+}
+
+const isAcknowledged = ({ permissionLevel, fullAccessAcknowledged }: Level) =>
+  permissionLevel !== 'full_access' || fullAccessAcknowledged === true
+
+const notAcknowledged = { ok: false, error: 'Confirm first that you want to give full access.' }
+const goneInvitation = { ok: false, error: 'This invitation was used or cancelled already.' }
+const goneAccess = { ok: false, error: 'This person can’t see the plan any more.' }
+
+/** A rule that says no is an answer, not a failure. */
+async function orRefusal<Answer extends SharingOutcome>(work: () => Promise<Answer>) {
+  try {
+    return await work()
+  } catch (error) {
+    const { code, message } = refusalFor(error)
+    if (code !== 'P0001') throw error
+    return { ok: false, error: message }
+  }
+}

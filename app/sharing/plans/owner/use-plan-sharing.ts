@@ -1,0 +1,137 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useEffect, useState } from 'react'
+import { toast } from 'sonner'
+import { BackendError } from '~/app/core/backend/backend-error'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import type { SharingOutcome } from '../../access/share-access'
+import type { PlanAddress } from '../plan-address'
+import type { AccessChoice } from './access-choice'
+import { type PendingPlanInvite, type PlanCollaborator, planSharingQuery } from './plan-shares'
+
+const server = () => import('./plan-shares.functions')
+
+export type PlanSharing = ReturnType<typeof usePlanSharing>
+
+/** Who can see a plan of mine, read whenever the panel opens, and all that can be changed about it. */
+export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
+  const queryClient = useQueryClient()
+  const query = planSharingQuery(address, isOpen)
+  const { data, error, isFetching } = useQuery(query)
+  const [isBusy, setBusy] = useState(false)
+  const [link, setLink] = useState<{ address: string; email: string } | null>(null)
+  const { householdId } = address
+
+  useEffect(() => {
+    if (error) toast.error("Couldn't load plan sharing", { description: describeRecoveryAction(error) })
+  }, [error])
+
+  const reload = () => queryClient.invalidateQueries({ queryKey: query.queryKey })
+
+  /** Answers whether it worked. Its answer may have got lost, so the lists are read anew either way. */
+  async function run(work: () => Promise<void>, done: string, failed: string) {
+    if (isBusy) return false
+    setBusy(true)
+    let failure: unknown
+    try {
+      await work()
+    } catch (error) {
+      failure = error
+    }
+    await reload()
+    setBusy(false)
+    if (failure) toast.error(failed, { description: describeRecoveryAction(failure) })
+    else toast.success(done)
+    return !failure
+  }
+
+  async function end(work: () => Promise<SharingOutcome>, failed: string) {
+    try {
+      insist(await work(), failed)
+    } catch (error) {
+      toast.error(error instanceof BackendError && error.code === 'P0001' ? error.message : failed)
+    }
+    await reload()
+  }
+
+  return {
+    people: data?.people ?? [],
+    collaborators: data?.active ?? [],
+    pending: data?.pending ?? [],
+    isLoading: isFetching,
+    isBusy,
+    link,
+    invite: (email: string, { isAcknowledged, ...choice }: AccessChoice) =>
+      run(
+        async () => {
+          const { createPlanShareInvite } = await server()
+          const made = insist(
+            await createPlanShareInvite({
+              data: { ...address, email, ...choice, ...acknowledged(choice, isAcknowledged) },
+            }),
+            "Couldn't create the invitation.",
+          )
+          if (made.shareUrl) setLink({ address: made.shareUrl, email: email.trim().toLowerCase() })
+        },
+        'Invitation ready',
+        "Couldn't create that invitation",
+      ),
+    renew: ({ id: inviteId, email }: PendingPlanInvite) =>
+      run(
+        async () => {
+          const { refreshPlanShareInvite } = await server()
+          const made = insist(
+            await refreshPlanShareInvite({ data: { householdId, inviteId } }),
+            "Couldn't create a fresh link.",
+          )
+          if (made.shareUrl) setLink({ address: made.shareUrl, email })
+        },
+        'Fresh invitation link ready',
+        "Couldn't refresh that invitation",
+      ),
+    cancel: ({ id: inviteId, email }: PendingPlanInvite) =>
+      end(async () => {
+        const { cancelPlanCollaborationInvite } = await server()
+        const outcome = await cancelPlanCollaborationInvite({ data: { householdId, inviteId } })
+        // The link on show opens nothing any more.
+        if (outcome.ok) setLink((shown) => (shown?.email === email ? null : shown))
+        return outcome
+      }, "Couldn't cancel that invitation."),
+    change: (
+      { id: collaboratorId, permissionLevel: before }: PlanCollaborator,
+      { permissionLevel, roomIds, recipientBlindRoomId, isAcknowledged }: AccessChoice,
+    ) =>
+      run(
+        async () => {
+          const { updatePlanCollaboratorPeople, updatePlanCollaboratorPermission } = await server()
+          const collaborator = { householdId, collaboratorId }
+          const knows = isAcknowledged || before === 'full_access'
+          insist(
+            await updatePlanCollaboratorPermission({
+              data: { ...collaborator, permissionLevel, ...acknowledged({ permissionLevel }, knows) },
+            }),
+            "Couldn't update that permission.",
+          )
+          insist(
+            await updatePlanCollaboratorPeople({ data: { ...collaborator, roomIds, recipientBlindRoomId } }),
+            "Couldn't update shared people.",
+          )
+        },
+        'Collaboration access updated',
+        "Couldn't update collaboration access",
+      ),
+    revoke: ({ id: collaboratorId }: PlanCollaborator) =>
+      end(async () => {
+        const { revokePlanCollaborator } = await server()
+        return revokePlanCollaborator({ data: { householdId, collaboratorId } })
+      }, "Couldn't remove access."),
+  }
+}
+
+const acknowledged = ({ permissionLevel }: Pick<AccessChoice, 'permissionLevel'>, isAcknowledged: boolean) =>
+  permissionLevel === 'full_access' && { fullAccessAcknowledged: isAcknowledged }
+
+/** What was refused is told in the server's own sentence. */
+function insist<Outcome extends SharingOutcome>(outcome: Outcome, otherwise: string) {
+  if (!outcome.ok) throw new BackendError(outcome.error || otherwise, { code: 'P0001' })
+  return outcome
+}

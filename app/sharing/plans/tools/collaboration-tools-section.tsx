@@ -1,0 +1,74 @@
+import { useId, useState } from 'react'
+import { Button } from '~/app/ui/button'
+import { Loading } from '~/app/ui/page/loading'
+import { canCorrect } from '../gift/tasks-to-do'
+import { type PlanAddress, planPermissionRank } from '../plan-address'
+import type { SharedPlanGift } from '../shared-plan'
+import { NewGiftForm } from './new-gift-form'
+import { PendingSuggestions } from './pending-suggestions'
+import { useCollaborationTools } from './use-collaboration-tools'
+import { useNewGift } from './use-new-gift'
+import './collaboration-tools.css'
+
+export interface CollaborationToolsSectionProps {
+  address: PlanAddress
+  permissionLevel: string
+  visibleGifts: readonly SharedPlanGift[]
+  onChanged: () => Promise<unknown>
+}
+
+/** Brings new gifts into a shared plan: as a suggestion, or at once for those who may edit it. */
+export function CollaborationToolsSection(props: CollaborationToolsSectionProps) {
+  const { address, permissionLevel } = props
+  const [isOpen, setOpen] = useState(false)
+  const titleId = useId()
+  const tools = useCollaborationTools(address, isOpen ? permissionLevel : null)
+  const isEditor = canCorrect(permissionLevel)
+  const newGift = useNewGift(props, isEditor, tools.recipients[0]?.roomId, tools.reload)
+  if (planPermissionRank(permissionLevel) < 2) return null
+
+  const { eyebrow, title, text, open } = isEditor ? forEditors : forOthers
+  return (
+    <section aria-labelledby={titleId} className="collaboration-tools">
+      <div>
+        <p className="text-eyebrow uppercase">{eyebrow}</p>
+        <h2 id={titleId} className="font-display text-section">
+          {title}
+        </h2>
+      </div>
+      <Button variant="outline" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
+        {isOpen ? 'Close' : open}
+      </Button>
+      <p>{text}</p>
+      {isOpen && (
+        <div>
+          {tools.isLoading ? (
+            <Loading label="Loading…" />
+          ) : (
+            <NewGiftForm gift={newGift} isEditor={isEditor} recipients={tools.recipients} />
+          )}
+          <PendingSuggestions
+            {...props}
+            isEditor={isEditor}
+            suggestions={tools.suggestions}
+            onReviewed={tools.reload}
+          />
+        </div>
+      )}
+    </section>
+  )
+}
+
+const forOthers = {
+  eyebrow: 'Collaborate',
+  title: 'Suggest a gift',
+  text: 'Your idea stays a suggestion until someone with Edit gifts accepts it. It does not affect totals or tasks while pending.',
+  open: 'Suggest',
+}
+
+const forEditors = {
+  eyebrow: 'Gift planning',
+  title: 'Add gifts and review suggestions',
+  text: 'Edits affect this shared plan only. Pending suggestions do nothing until you accept them.',
+  open: 'Open',
+}

@@ -1,0 +1,79 @@
+import { useRef, useState } from 'react'
+import { toast } from 'sonner'
+import { newId } from '~/app/core/new-id'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { areSound, giftDetails, noEntries, sayProblem } from '../entries/gift-entries'
+import { showSharedGift } from '../gift/show-shared-gift'
+import { addSharedPlanGift, submitPlanGiftSuggestion } from '../gift-edits'
+import { sayNotRefreshed } from '../say-not-refreshed'
+import { chooseExistingSharedGift } from './choose-existing'
+import type { CollaborationToolsSectionProps } from './collaboration-tools-section'
+
+export type NewGift = ReturnType<typeof useNewGift>
+
+/** What is typed about a new gift, also while its form is closed, and how to save it. */
+export function useNewGift(
+  { address, visibleGifts, onChanged }: CollaborationToolsSectionProps,
+  isEditor: boolean,
+  firstRoomId: string | undefined,
+  onAdded: () => Promise<void>,
+) {
+  const [chosen, setChosen] = useState('')
+  const [entries, setEntries] = useState(noEntries)
+  const [isSaving, setSaving] = useState(false)
+  const isRunning = useRef(false)
+  const underOneId = useOneId()
+  const roomId = chosen || firstRoomId || ''
+
+  async function add() {
+    const gift = { roomId, ...giftDetails(entries), quantity: Number(entries.quantity) }
+    const existing = await chooseExistingSharedGift(visibleGifts, roomId, gift.name, entries.retailerUrl)
+    if (existing) {
+      const isBought = existing.status === 'bought'
+      toast.info(isBought ? 'The existing gift is already marked Bought' : 'Using the existing saved gift')
+      showSharedGift(existing.id)
+      setEntries(noEntries)
+      return
+    }
+    setSaving(true)
+    const send = isEditor ? addSharedPlanGift : submitPlanGiftSuggestion
+    await underOneId(gift, (id) => send(address, gift, id))
+    toast.success(isEditor ? 'Gift added' : 'Suggestion sent')
+    setEntries(noEntries)
+    if (isEditor) await onChanged().catch(() => sayNotRefreshed('Gift added'))
+    await onAdded()
+  }
+
+  async function submit(form: HTMLFormElement) {
+    if (isRunning.current) return
+    if (!roomId || !entries.name.trim()) {
+      sayProblem(form, roomId ? 'name' : 'recipient', 'Choose a recipient and add a gift name')
+      return
+    }
+    const checked = ['price', 'retailerUrl', ...(isEditor ? ['quantity' as const] : [])] as const
+    if (!areSound(entries, form, checked)) return
+    isRunning.current = true
+    try {
+      await add()
+    } catch (error) {
+      toast.error(isEditor ? "Couldn't add that gift" : "Couldn't save that suggestion", {
+        description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }),
+      })
+    }
+    isRunning.current = false
+    setSaving(false)
+  }
+
+  return { roomId, setRoomId: setChosen, entries, setEntries, isSaving, submit }
+}
+
+/** What is sent again after an answer that got lost goes under the same id, and is there once. */
+function useOneId() {
+  const sent = useRef({ text: '', id: '' })
+  return async (gift: object, send: (id: string) => Promise<unknown>) => {
+    const text = JSON.stringify(gift)
+    if (sent.current.text !== text) sent.current = { text, id: newId() }
+    await send(sent.current.id)
+    sent.current = { text: '', id: '' }
+  }
+}

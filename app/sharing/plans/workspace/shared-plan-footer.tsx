@@ -1,0 +1,65 @@
+import { useQuery } from '@tanstack/react-query'
+import { Link } from '@tanstack/react-router'
+import { ArrowLeft, X } from 'lucide-react'
+import { useRef, useState } from 'react'
+import { toast } from 'sonner'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { Button } from '~/app/ui/button'
+import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
+import type { PlanAddress } from '../plan-address'
+import { planCollaborationContextQuery } from '../shared-plan'
+
+/** The way back to one's own plans, and the way out of this one. */
+export function SharedPlanFooter({ address }: { address: PlanAddress }) {
+  const { data: mine } = useQuery(planCollaborationContextQuery(address))
+  const { isLeaving, leave } = useLeaving(address)
+  return (
+    <footer className="shared-plan-footer">
+      <Button asChild variant="ghost">
+        <Link to="/all-plans">
+          <ArrowLeft />
+          My plans
+        </Link>
+      </Button>
+      {mine && !mine.isOwner && !mine.isHouseholdMember && (
+        <ConfirmDestructiveAction
+          title="Leave this shared plan?"
+          description="This removes only your access. Any unfinished responsibilities assigned only to you become Unassigned; they are not silently moved back to the organiser."
+          confirmLabel="Leave plan"
+          onConfirm={leave}
+          trigger={
+            <Button variant="ghost" className="text-destructive" busy={isLeaving && 'Leaving…'}>
+              <X />
+              Leave plan
+            </Button>
+          }
+        />
+      )}
+    </footer>
+  )
+}
+
+function useLeaving(address: PlanAddress) {
+  const [isLeaving, setLeaving] = useState(false)
+  const isRunning = useRef(false)
+
+  async function leave() {
+    if (isRunning.current) return
+    isRunning.current = true
+    setLeaving(true)
+    try {
+      const { leaveSharedPlan } = await import('../shared-plans.functions')
+      const { ok, error } = await leaveSharedPlan({ data: address })
+      if (!ok) throw new Error(error || "Couldn't remove access.")
+      toast.success('Shared plan removed')
+      // Nothing of it stays in this browser.
+      location.replace('/all-plans')
+    } catch (error) {
+      toast.error("Couldn't remove this shared plan", { description: describeRecoveryAction(error) })
+      isRunning.current = false
+      setLeaving(false)
+    }
+  }
+
+  return { isLeaving, leave }
+}

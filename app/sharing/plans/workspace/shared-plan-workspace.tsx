@@ -1,0 +1,108 @@
+import { Users } from 'lucide-react'
+import { useState } from 'react'
+import { DuplicateGiftNotice } from '~/app/planning/duplicates/duplicate-gift-notice'
+import { EmptyState } from '~/app/ui/notices/empty-state'
+import { MarkBoughtPanel } from '../buying/mark-bought-panel'
+import { SharedPlanChangeSummary } from '../changes/shared-plan-change-summary'
+import { SharedGiftEditor } from '../editing/shared-gift-editor'
+import { SharedPlanGiftCard } from '../gift/shared-plan-gift-card'
+import { canCorrect } from '../gift/tasks-to-do'
+import { useTaskActions } from '../gift/use-task-actions'
+import { PLAN_PERMISSION_LABELS, type PlanAddress, planPermissionRank } from '../plan-address'
+import { PlanTotals } from '../plan-totals'
+import { sayNotRefreshed } from '../say-not-refreshed'
+import type { SharedPlanSnapshot } from '../shared-plan'
+import { CollaborationToolsSection } from '../tools/collaboration-tools-section'
+import { KeptPlace } from './kept-place'
+import { NextSharedTask } from './next-shared-task'
+import { SharedPlanFooter } from './shared-plan-footer'
+import { useSharedPlan } from './use-shared-plan'
+
+interface SharedPlanWorkspaceProps {
+  address: PlanAddress
+  snapshot: SharedPlanSnapshot
+  userId: string
+}
+
+/** Where relatives share out what there is to do for a plan. */
+export function SharedPlanWorkspace({ address, snapshot, userId }: SharedPlanWorkspaceProps) {
+  const { title, permissionLevel, plannedTotal, actualTotal, gifts } = snapshot
+  const plan = useSharedPlan(address, snapshot)
+  const { responsibilities, refreshSharedPlan } = plan
+  const tasks = useTaskActions(refreshSharedPlan, plan.refreshTasks)
+  const [buyingId, setBuyingId] = useState<string | null>(null)
+  const takesPart = planPermissionRank(permissionLevel) >= 2
+
+  function finishBuying() {
+    setBuyingId(null)
+    refreshSharedPlan().catch(() => sayNotRefreshed('Marked bought'))
+  }
+
+  return (
+    <KeptPlace>
+      <DuplicateGiftNotice />
+      <header className="shared-plan-title">
+        <p className="text-eyebrow uppercase">
+          <Users />
+          Shared with you · {PLAN_PERMISSION_LABELS[permissionLevel]}
+        </p>
+        <h1 className="font-display text-page">{title}</h1>
+        <p>
+          This workspace contains only this shared plan. Unrelated plans, full recipient profiles and
+          household settings remain outside this view.
+        </p>
+      </header>
+      <PlanTotals label="Plan totals" planned={plannedTotal} spent={actualTotal} spentLabel="Spent" />
+      <SharedPlanChangeSummary userId={userId} snapshot={snapshot} responsibilities={responsibilities} />
+      {takesPart && <NextSharedTask gifts={gifts} responsibilities={responsibilities} />}
+      {takesPart && (
+        <CollaborationToolsSection
+          address={address}
+          permissionLevel={permissionLevel}
+          visibleGifts={gifts}
+          onChanged={refreshSharedPlan}
+        />
+      )}
+      {gifts.length > 0 ? (
+        <div className="shared-plan-gifts">
+          {gifts.map((gift) => (
+            <SharedPlanGiftCard
+              key={gift.id}
+              gift={gift}
+              permissionLevel={permissionLevel}
+              currentUserId={userId}
+              responsibilities={responsibilities?.get(gift.id) ?? {}}
+              people={plan.people}
+              purchaseAttribution={plan.purchases?.get(gift.id)?.boughtByLabel}
+              {...tasks}
+              onMarkBought={() => setBuyingId(gift.id)}
+              editorActions={
+                <SharedGiftEditor
+                  gift={gift}
+                  permissionLevel={permissionLevel}
+                  readAgain={plan.readGiftAgain}
+                  onChanged={refreshSharedPlan}
+                />
+              }
+            />
+          ))}
+        </div>
+      ) : (
+        <EmptyState missing="gifts" title="No gifts here yet">
+          <p>
+            {canCorrect(permissionLevel)
+              ? 'Use Add gift above to start this shared plan.'
+              : 'The plan owner or an editor can add gifts at any time.'}
+          </p>
+        </EmptyState>
+      )}
+      <MarkBoughtPanel
+        gift={gifts.find(({ id }) => id === buyingId)}
+        onClose={() => setBuyingId(null)}
+        onSaved={finishBuying}
+        onFailed={() => refreshSharedPlan().catch(() => {})}
+      />
+      <SharedPlanFooter address={address} />
+    </KeptPlace>
+  )
+}

@@ -1,0 +1,29 @@
+import { z } from 'zod'
+import { BACKUP_MAX_BYTES, BackupValidationError } from '~/app/account/backup/backup-file'
+import { BackendError } from '~/app/core/backend/backend-error'
+import { countAttempt } from '../auth/attempts'
+import { ownerOf } from '../auth/owner'
+import type { Endpoint, Endpoints } from '../http/endpoint'
+import { jsonBody } from '../http/json-body'
+import { refusal } from '../http/refusal'
+import { restoreBackup } from './restore-backup'
+
+/** For people in their browser only: no connected application makes households. */
+const restore: Endpoint = async (request, service) => {
+  const { user_id: userId, email } = await service.database.transaction((query) => ownerOf(query, request))
+  // Asked before anything is read: anybody can be a guest, as often as they like.
+  if (!email) throw refusal('backup_restore_registered_account_required')
+  await countAttempt(request, service, 'backup', userId)
+  const body = await jsonBody(request, z.object({ _backup_text: z.string() }), {
+    // Within the body, each quotation mark of the text takes two characters.
+    limit: 2 * BACKUP_MAX_BYTES,
+    longestText: BACKUP_MAX_BYTES,
+  })
+  const restored = await restoreBackup(service.database, userId, body._backup_text).catch((error) => {
+    if (!(error instanceof BackupValidationError)) throw error
+    throw new BackendError(error.message, { code: 'backup_invalid', status: 400 })
+  })
+  return Response.json(restored)
+}
+
+export const backupEndpoints: Endpoints = { 'POST /procedures/restore_tovera_backup': restore }

@@ -1,0 +1,47 @@
+import { z } from 'zod'
+import { askOwner } from '../database/own-folder'
+import { nameOperator } from '../operators/name-operator'
+import { readFeedsByHand } from '../products/feed-command'
+import type { Service } from '../service'
+import { readSettings } from '../settings'
+
+const commands = { feed: readFeedsByHand, operator: nameOperator }
+
+const question = z.object({
+  command: z.enum(['feed', 'operator']),
+  words: z.array(z.string()),
+  /** Where it was asked: files are named from there. */
+  folder: z.string(),
+})
+
+/** Does what the command line asks, by way of the running server where the database is its own. */
+export async function runCommand([command, ...words]: string[], open: () => Promise<Service>) {
+  const asked = question.parse({ command, words, folder: process.cwd() })
+  const { DATABASE_URL, DATA_DIR } = readSettings()
+  const answer = DATABASE_URL ? undefined : await askOwner(DATA_DIR, JSON.stringify(asked))
+  if (answer) return told(answer)
+  const service = await open()
+  try {
+    return await commands[asked.command](words, service, asked.folder)
+  } finally {
+    await service.database.close()
+  }
+}
+
+/** What the running server answers to a command. */
+export async function answerCommand(asked: string, service: Service) {
+  try {
+    const { command, words, folder } = question.parse(JSON.parse(asked))
+    return JSON.stringify({ said: await commands[command](words, service, folder) })
+  } catch (error) {
+    return JSON.stringify({ failed: error instanceof Error ? error.message : 'It could not be done.' })
+  }
+}
+
+function told(answer: string) {
+  const { said, failed } = z
+    .object({ said: z.string().optional(), failed: z.string().optional() })
+    .parse(JSON.parse(answer))
+  if (failed) throw new Error(failed)
+  return said ?? ''
+}

@@ -1,0 +1,103 @@
+import { barriers } from './accessibility'
+import { openPage } from './open-page'
+import { addPeopleElsewhere } from './planned-gifts'
+import { fillInRegistration, newAddress, register } from './register'
+import { stayGuest } from './stay-guest'
+import { type Browser, expect, type Page, test } from './test'
+
+const password = 'tinsel and holly'
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name })
+const row = (page: Page, list: string, text: string | RegExp) =>
+  page.getByRole('region', { name: list }).getByRole('listitem').filter({ hasText: text })
+
+async function anotherDevice(browser: Browser) {
+  const page = await (await browser.newContext()).newPage()
+  await stayGuest(page)
+  return page
+}
+
+/** The way to the plan that the link on show opens. */
+async function madeLink(owner: Page) {
+  const made = owner.getByRole('region', { name: 'Invitation link ready' })
+  const [link = ''] = (await made.innerText()).match(/\/plan-invite\/[0-9a-f]{64}/) ?? []
+  return link
+}
+
+test('the birthdays are shared with one cousin, who joins, and the owner decides what they see', async ({
+  page: anna,
+  browser,
+}) => {
+  test.setTimeout(180_000)
+  await stayGuest(anna)
+  await openPage(anna, '/birthdays')
+  await expect(heading(anna, /^Birthdays$/)).toBeVisible()
+  await expect(button(anna, 'Share plan')).toBeHidden()
+  const owner = (await register(anna, password)).split('@')[0]
+  await addPeopleElsewhere(anna, 'Grandma', 'Grandad', 'Cousin Lou')
+  await openPage(anna, '/birthdays')
+  await button(anna, 'Share plan').click()
+  await expect(heading(anna, 'Share Birthdays')).toBeVisible()
+  const email = newAddress()
+  await anna.getByLabel('Collaborator email').fill(` ${email.toUpperCase()} `)
+  await expect(button(anna, 'Create invitation link')).toBeDisabled()
+  for (const name of ['Grandma', 'Cousin Lou']) await anna.getByRole('checkbox', { name }).click()
+  await anna.getByLabel('Is the collaborator also one').selectOption('Cousin Lou')
+  await anna.getByLabel('Permission').selectOption('Full access')
+  await expect(button(anna, 'Create invitation link')).toBeDisabled()
+  await anna.getByLabel('I understand and want').check()
+  expect(await barriers(anna)).toEqual([])
+  // The first answer gets lost: the invitation is there all the same, and a fresh link for it can be made.
+  await anna.route('**/_serverFn/**', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await button(anna, 'Create invitation link').click()
+  await expect(anna.getByText("Couldn't create that invitation")).toBeVisible()
+  await expect(row(anna, 'Pending invitations', email)).toContainText('Full access · Grandma, Cousin Lou')
+  await expect(anna.getByLabel('Collaborator email')).not.toHaveValue('')
+  await button(anna, 'Fresh link').click()
+  const first = await madeLink(anna)
+  await button(anna, 'Create invitation link').click()
+  await expect(anna.getByText('Invitation ready')).toBeVisible()
+  await expect(row(anna, 'Pending invitations', email)).toHaveCount(1)
+  const link = await madeLink(anna)
+
+  const lou = await anotherDevice(browser)
+  await openPage(lou, first)
+  await expect(heading(lou, 'Invitation unavailable')).toBeVisible()
+  await openPage(lou, link)
+  await expect(heading(lou, `Join ${owner}’s Birthdays`)).toBeVisible()
+  await expect(lou.getByText('invited you with Full access.')).toBeVisible()
+  expect(await barriers(lou)).toEqual([])
+  await lou.getByRole('link', { name: 'Create account' }).click()
+  await fillInRegistration(lou, email, password)
+  await expect(lou).toHaveURL(link)
+  await button(lou, 'Join plan').click()
+  await expect(lou).toHaveURL(/\/shared-plan\/[\w-]+\/birthdays\/current$/)
+  await openPage(lou, '/all-plans')
+  const shared = lou.getByRole('region', { name: 'Plans other people have shared' })
+  await expect(shared.getByRole('link', { name: `${owner}’s Birthdays Full access` })).toBeVisible()
+  await expect(shared.getByRole('link', { name: 'Past shared occurrences' })).toBeVisible()
+  expect(await barriers(lou)).toEqual([])
+  // Whoever comes by the link again finds the plan, and anybody else nothing.
+  await openPage(lou, link)
+  await expect(lou).toHaveURL(/\/shared-plan\//)
+  await openPage(anna, link)
+  await expect(heading(anna, 'Invitation unavailable')).toBeVisible()
+
+  await openPage(anna, '/birthdays')
+  await button(anna, 'Share plan').click()
+  await expect(heading(anna, 'Pending invitations')).toBeHidden()
+  await button(anna, `Manage ${email}`).click()
+  const access = row(anna, 'People with access', email)
+  await access.getByLabel('Permission').selectOption('Shop together')
+  await access.getByRole('checkbox', { name: 'Grandad' }).click()
+  await access.getByRole('checkbox', { name: 'Cousin Lou' }).click()
+  expect(await barriers(anna)).toEqual([])
+  await button(anna, 'Save access').click()
+  await expect(access).toContainText('Shop together · Grandma, Grandad')
+  await button(anna, `Manage ${email}`).click()
+  await button(anna, 'Remove access').click()
+  await anna.getByRole('alertdialog').getByRole('button', { name: 'Remove access' }).click()
+  await expect(heading(anna, 'People with access')).toBeHidden()
+  await openPage(lou, link)
+  await expect(heading(lou, 'Invitation unavailable')).toBeVisible()
+})

@@ -1,0 +1,52 @@
+import { barriers } from './accessibility'
+import { openPage } from './open-page'
+import { expect, test } from './test'
+
+const guides = [
+  'birthday-gift-planner',
+  'christmas-budget-planner',
+  'christmas-gift-planner',
+  'christmas-present-tracker',
+  'gift-budget-tracker',
+  'gift-ideas-organiser',
+  'gift-planning-guide',
+  'wishlist-maker',
+].map((guide) => `/guides/${guide}`)
+
+const publicPages = ['/', '/community', '/android', ...guides]
+
+test('public pages read well without scripts, and their links lead somewhere', async ({
+  browser,
+  request,
+}) => {
+  const page = await browser.newPage({ javaScriptEnabled: false })
+  const targets = new Set<string>()
+  for (const path of publicPages) {
+    await page.goto(path)
+    await expect(page.getByRole('heading', { level: 1 })).toBeVisible()
+    const links = await page.getByRole('link').all()
+    for (const link of links) targets.add((await link.getAttribute('href')) ?? 'nowhere')
+  }
+  await page.close()
+  for (const target of targets) expect((await request.get(target)).status(), target).toBe(200)
+})
+
+test('search engines read on each page what it is, under its one address', async ({ page }) => {
+  for (const path of ['/', ...guides]) {
+    await page.goto(path)
+    const canonical = await page.locator('link[rel="canonical"]').getAttribute('href')
+    const written = await page.locator('[type="application/ld+json"]').allTextContents()
+    const things = written.map((text) => JSON.parse(text)).flatMap((data) => data['@graph'] ?? [data])
+    expect(things.find(({ '@type': type }) => /^Web(Site|Page)$/.test(type)).url).toBe(canonical)
+  }
+})
+
+for (const path of publicPages) {
+  test(`${path} can be read with a keyboard, a screen reader and large text`, async ({ page }) => {
+    await openPage(page, path)
+    const found = await barriers(page)
+    // Both lists of guides go by the same name.
+    const others = found.filter((barrier) => !barrier.startsWith('landmark-unique'))
+    expect(others).toEqual([])
+  })
+}

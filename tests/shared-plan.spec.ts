@@ -1,0 +1,221 @@
+import { barriers } from './accessibility'
+import { openPage } from './open-page'
+import { startOwnServer } from './own-server'
+import { ask } from './planned-gifts'
+import { signIn } from './prepared-account'
+import { fillSharedPlan } from './shared-plan'
+import { type Browser, expect, type Page, test } from './test'
+
+type Helper = 'anna' | 'mia' | 'ben' | 'cleo' | 'zoe' | 'finn'
+
+const start = () => startOwnServer(fillSharedPlan)
+let server: Awaited<ReturnType<typeof start>>
+test.beforeEach(async () => {
+  server = await start()
+})
+test.afterEach(() => server.end())
+
+/** The plan in a browser of their own. */
+async function open(browser: Browser, who: Helper) {
+  const context = await browser.newContext()
+  await signIn(context, server.address, server.filled[who])
+  const page = await context.newPage()
+  await page.goto(server.address + server.filled.page)
+  return page
+}
+
+const button = (within: Page | ReturnType<typeof gift>, name: string) =>
+  within.getByRole('button', { name, exact: true })
+const gift = (page: Page, name: string) => page.getByRole('article').filter({ hasText: name })
+
+test('a cousin is invited, buys what they took on, and finds it again when the plan is over', async ({
+  browser,
+}) => {
+  test.setTimeout(240_000)
+  const { household, occasion, page: plan } = server.filled
+  const finn = await open(browser, 'finn')
+  const told: Promise<string>[] = []
+  finn.on('response', (answer) => {
+    if (/backend|_server/.test(answer.url())) told.push(answer.text().catch(() => ''))
+  })
+  await finn.reload()
+  await expect(finn.getByRole('heading', { name: 'This shared plan isn’t available' })).toBeVisible()
+  const answers = (await Promise.all(told)).join()
+  expect(answers).toContain('This plan is not shared with you')
+  expect(answers).not.toMatch(/Grandma|Kitchen radio|anna/)
+
+  const anna = await open(browser, 'anna')
+  await expect(button(anna, 'Leave plan')).toBeHidden()
+  await openPage(anna, `${server.address}/occasion/${occasion}`)
+  await button(anna, 'Share plan').click()
+  await anna.getByLabel('Collaborator email').fill('finn@example.test')
+  await anna.getByLabel('Permission').selectOption('Shop together')
+  await anna.getByRole('checkbox', { name: 'Grandma' }).click()
+  await button(anna, 'Create invitation link').click()
+  const made = anna.getByRole('region', { name: 'Invitation link ready' })
+  const [link = ''] = (await made.innerText()).match(/\/plan-invite\/[0-9a-f]{64}/) ?? []
+
+  await openPage(finn, server.address + link)
+  await button(finn, 'Join plan').click()
+  await expect(finn).toHaveURL(server.address + plan)
+  await expect(gift(finn, 'Kitchen radio')).toBeVisible()
+  // It is for Grandad too, of whom he is told nothing.
+  await expect(gift(finn, 'Wool throw')).toBeHidden()
+  await button(gift(finn, 'Kitchen radio'), 'I’ll do this').click()
+  await expect(finn.getByText('Tick one gift off for £50 or less')).toBeVisible()
+  await button(gift(finn, 'Kitchen radio'), 'Needs help').click()
+  await expect(finn.getByText('Marked as needs help')).toBeVisible()
+  expect(await barriers(finn)).toEqual([])
+  await button(gift(finn, 'Kitchen radio'), 'Mark bought').click()
+  await finn.getByLabel('Price', { exact: true }).fill('55')
+  await expect(finn.getByText('This is £6 over the planned amount.')).toBeVisible()
+  // The first answer gets lost.
+  await finn.route('**/complete_collaborative_purchase', (route) => route.fetch().then(() => route.abort()))
+  await button(finn.getByRole('region', { name: 'Kitchen radio' }), 'Mark bought').click()
+  await expect(finn.getByText('This gift is already marked as bought.')).toBeVisible()
+  await button(finn, 'Close purchase details').click()
+  await expect(gift(finn, 'Kitchen radio')).toContainText('Bought by finn')
+
+  await openPage(anna, server.address + plan)
+  await expect(gift(anna, 'Kitchen radio')).toContainText('Spent £55')
+  await expect(gift(anna, 'Kitchen radio')).toContainText('Bought by finn')
+  await gift(anna, 'Kitchen radio').getByLabel('Who is handling wrapping').selectOption('mia')
+  await expect(anna.getByText('Who’s handling this was updated')).toBeVisible()
+  await finn.reload()
+  await expect(finn.getByRole('region', { name: 'A few things changed' })).toContainText(
+    'Wrapping for Kitchen radio for Grandma is now assigned to mia.',
+  )
+
+  await ask(anna, '/procedures/finish_undated_upcoming_occasion', {
+    _household_id: household,
+    _occasion_id: occasion,
+  })
+  await openPage(finn, `${server.address}/shared-plan-history/${household}`)
+  await expect(finn.getByRole('link', { name: 'Grandma’s 80th' })).toBeVisible()
+  expect(await barriers(finn)).toEqual([])
+  await finn.getByRole('link', { name: 'Grandma’s 80th' }).click()
+  await expect(gift(finn, 'Kitchen radio')).toContainText('Planned £49 · Paid £55')
+  expect(await barriers(finn)).toEqual([])
+  await openPage(finn, server.address + plan)
+  await button(finn, 'Leave plan').click()
+  await finn.getByRole('alertdialog').getByRole('button', { name: 'Leave plan' }).click()
+  await expect(finn).toHaveURL(`${server.address}/all-plans`)
+  await openPage(finn, server.address + plan)
+  await expect(finn.getByRole('heading', { name: 'This shared plan isn’t available' })).toBeVisible()
+
+  // Others leave it from the list of all that is shared with them.
+  const zoe = await open(browser, 'zoe')
+  await openPage(zoe, `${server.address}/shared-wishlists`)
+  expect(await barriers(zoe)).toEqual([])
+  await button(zoe, 'Remove Grandma’s 80th from shared plans').click()
+  await button(zoe, 'Remove access').click()
+  await expect(zoe.getByRole('heading', { name: 'Nothing shared with you yet' })).toBeVisible()
+})
+
+test('of two who do the same at once one succeeds, and the other keeps what they typed', async ({
+  browser,
+}) => {
+  test.setTimeout(180_000)
+  const ben = await open(browser, 'ben')
+  const cleo = await open(browser, 'cleo')
+  const both = [ben, cleo]
+
+  // Two editors.
+  for (const page of both) {
+    await button(gift(page, 'Kitchen radio'), 'Edit gift').click()
+    await expect(page.getByLabel('Gift name')).toHaveValue('Kitchen radio')
+  }
+  expect(await barriers(cleo)).toEqual([])
+  await ben.getByLabel('Gift name').fill('Small kitchen radio')
+  await button(ben, 'Save changes').click()
+  await expect(ben.getByText('Gift updated')).toBeVisible()
+  await cleo.getByLabel('Planned price').fill('52')
+  await button(cleo, 'Save changes').click()
+  await expect(cleo.getByText("Couldn't edit that gift")).toBeVisible()
+  await expect(cleo.getByLabel('Planned price')).toHaveValue('52')
+  await expect(cleo.getByLabel('Gift name')).toHaveValue('Small kitchen radio')
+  await button(cleo, 'Save changes').click()
+  await expect(gift(cleo, 'Small kitchen radio')).toContainText('Planned £52')
+
+  // Two reviewers.
+  const mia = await open(browser, 'mia')
+  await button(mia, 'Suggest').click()
+  await mia.getByLabel('Gift idea').fill('Picnic blanket')
+  await button(mia, 'Send suggestion').click()
+  await expect(mia.getByText('Suggested by mia')).toBeVisible()
+  expect(await barriers(mia)).toEqual([])
+  for (const page of both) {
+    await button(page, 'Open').click()
+    await expect(button(page, 'Accept')).toBeVisible()
+  }
+  await Promise.all(both.map((page) => button(page, 'Accept').click()))
+  for (const page of both) {
+    await expect(page.getByText('Suggested by mia')).toBeHidden()
+    await expect(gift(page, 'Picnic blanket')).toHaveCount(1)
+  }
+
+  // Two buyers.
+  for (const [price, page] of both.entries()) {
+    await button(gift(page, 'Picnic blanket'), 'Mark bought').click()
+    await page.getByLabel('Price', { exact: true }).fill(`2${price}`)
+    await page.getByLabel('Where it’s stored').fill('Loft')
+  }
+  expect(await barriers(ben)).toEqual([])
+  const panel = (page: Page) => page.getByRole('region', { name: 'Picnic blanket' })
+  await Promise.all(both.map((page) => button(panel(page), 'Mark bought').click()))
+  await expect(
+    ben.getByText('Picnic blanket marked bought').or(panel(ben).getByText('already')),
+  ).toBeVisible()
+  await expect(
+    cleo.getByText('Picnic blanket marked bought').or(panel(cleo).getByText('already')),
+  ).toBeVisible()
+  const late = (await panel(ben).isVisible()) ? ben : cleo
+  const [buyer, paid] = late === ben ? [cleo, 21] : [ben, 20]
+  await expect(panel(buyer)).toBeHidden()
+  await expect(panel(late).getByLabel('Where it’s stored')).toHaveValue('Loft')
+  await expect(gift(late, 'Picnic blanket')).toContainText(`Spent £${paid}`)
+})
+
+test('what others do moves nothing that somebody reads or types, and neither does a lost connection', async ({
+  browser,
+}) => {
+  test.setTimeout(180_000)
+  const context = await browser.newContext({ viewport: { width: 390, height: 600 } })
+  await signIn(context, server.address, server.filled.mia)
+  // As in Safari, which keeps no place by itself.
+  await context.addInitScript(() => {
+    CSS.supports = () => false
+    document.addEventListener('DOMContentLoaded', () => {
+      document.documentElement.style.overflowAnchor = 'none'
+    })
+  })
+  const mia = await context.newPage()
+  await mia.clock.install()
+  await mia.goto(server.address + server.filled.page)
+  await button(mia, 'Suggest').click()
+  await mia.getByLabel('Gift idea').fill('Picnic blanket')
+  const jigsaw = gift(mia, 'Hillside jigsaw')
+  await jigsaw.scrollIntoViewIfNeeded()
+  const topOf = () => jigsaw.evaluate((card) => Math.round(card.getBoundingClientRect().top))
+  const before = await topOf()
+
+  const ben = await open(browser, 'ben')
+  await button(gift(ben, 'Kitchen radio'), 'Mark bought').click()
+  await ben.getByLabel('Return by').fill('2027-01-20')
+  await button(ben.getByRole('region', { name: 'Kitchen radio' }), 'Mark bought').click()
+  await expect(ben.getByText('Kitchen radio marked bought')).toBeVisible()
+  await mia.clock.fastForward(31_000)
+  await expect(gift(mia, 'Kitchen radio')).toContainText('Return by 20 Jan')
+  expect(await topOf()).toBe(before)
+
+  await mia.route(/_server/, (route) => route.abort())
+  await mia.clock.fastForward(31_000)
+  await expect(mia.getByText('Check your connection and try again.')).toBeVisible({ timeout: 30_000 })
+  await expect(jigsaw).toBeHidden()
+  expect(await barriers(mia)).toEqual([])
+  await mia.unroute(/_server/)
+  await button(mia, 'Try again').click()
+  await expect(jigsaw).toBeVisible()
+  expect(await topOf()).toBe(before)
+  await expect(mia.getByLabel('Gift idea')).toHaveValue('Picnic blanket')
+})
