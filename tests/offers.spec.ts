@@ -7,22 +7,28 @@ import { barriers } from './accessibility'
 import { longestTask } from './busy-tasks'
 import { openPage } from './open-page'
 import { startOwnServer } from './own-server'
+import { addAccount, signIn } from './prepared-account'
 import { stayGuest } from './stay-guest'
 import { expect, type Page, test } from './test'
 
 const sample = (name: string) => [`server/products/sample/${name}.csv`]
 const DAY = 86_400_000
 
-let server: Awaited<ReturnType<typeof startOwnServer>>
+let server: Awaited<ReturnType<typeof startShops>>
 test.beforeAll(async () => {
   test.setTimeout(180_000)
-  server = await startOwnServer(async (database) => {
+  server = await startShops()
+})
+test.afterAll(() => server.end())
+
+const startShops = () =>
+  startOwnServer(async (database) => {
     await importProducts(database, sample('earlier-prices'), new Date(Date.now() - 40 * DAY))
     await importProducts(database, sample('products'))
     await importOffers(database, sample('offers'))
+    return database.transaction((query) => addAccount(query, 'anna@example.test'))
   })
-})
-test.afterAll(() => server.end())
+
 test.beforeEach(({ page }) => stayGuest(page))
 
 const count = (page: Page) => page.getByText(/ from (\d+ shops|[A-Z]\w+ \w+)$/)
@@ -66,6 +72,95 @@ test('somebody finds an offer, looks at the rest of its shop, and is back where 
   await expect(page.getByRole('article')).toHaveCount(34)
   await expect(page.getByLabel('Sort & filter')).toHaveValue('best')
   await expect.poll(() => page.evaluate(() => scrollY)).toBe(place)
+})
+
+test('an offer becomes a wish of one’s own, once, and its code comes along', async ({ page, context }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'], { origin: server.address })
+  await openPage(page, `${server.address}/offers?view=offers&browse=results&voucherCategory=codes`)
+  const offer = page.getByRole('article').filter({ hasText: '15% off hardback books' })
+  await offer.getByRole('button', { name: 'Copy discount code for Quillfeather Books' }).click()
+  await expect(offer.getByText('Discount code copied')).toBeAttached()
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('QUILL15')
+
+  const quickAdd = offer.getByRole('button', { name: /^Quick add 15% off hardback books/ })
+  await quickAdd.click()
+  await page.getByRole('button', { name: 'My Wishlist' }).click()
+  const save = page.getByRole('button', { name: 'Add to My Wishlist' })
+  await expect(page.getByText('A registered account is needed for your private Wishlist.')).toBeVisible()
+  await expect(save).toBeDisabled()
+  expect(await barriers(page)).toEqual([])
+
+  await context.clearCookies()
+  await signIn(context, server.address, server.filled)
+  await openPage(page, `${server.address}/offers?view=offers&browse=results&voucherCategory=codes`)
+  await quickAdd.click()
+  await page.getByRole('button', { name: 'My Wishlist' }).click()
+  await save.click()
+  await expect(page.getByText('Added to My Wishlist')).toBeVisible()
+  await quickAdd.click()
+  await page.getByRole('button', { name: 'My Wishlist' }).click()
+  await expect(page.getByText('Already in My Wishlist')).toBeVisible()
+  await expect(save).toBeDisabled()
+})
+
+test('a shop leads to its gifts and offers, and Christmas to advent calendars', async ({ page }) => {
+  await openPage(page, `${server.address}/shops`)
+  await expect(page.getByText('17 shops')).toBeVisible()
+  expect(await barriers(page)).toEqual([])
+  await page.getByLabel('Search shops').fill(' quill ')
+  await expect(page.getByText('1 shops')).toBeVisible()
+  await page
+    .getByRole('region', { name: 'All shops' })
+    .getByRole('button', { name: /^Quillfeather/ })
+    .click()
+  await page.getByRole('button', { name: 'View vouchers' }).click()
+  await expect(count(page)).toHaveText('3 offers from Quillfeather Books')
+  await page.goBack()
+  await page.getByRole('button', { name: 'Browse gifts' }).click()
+  await expect(page.getByText(/^Showing 24 matching gifts/)).toBeVisible()
+  await expect(page.getByRole('listitem').first()).toContainText('Quillfeather Books')
+
+  await openPage(page, `${server.address}/christmas`)
+  await page.getByRole('dialog').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByRole('link', { name: 'Browse Advent Calendars' }).click()
+  await expect(page.getByText('Showing 8 of 8 calendars.')).toBeVisible()
+  await page.getByRole('button', { name: 'Pets' }).click()
+  await expect(page.getByText('Showing 1 of 1 calendars.')).toBeVisible()
+  expect(await barriers(page)).toEqual([])
+  await page.getByRole('link', { name: 'Back to Christmas' }).click()
+  await expect(page).toHaveURL(/\/christmas$/)
+})
+
+test('everybody sees the best deals, also without scripts', async ({ browser }) => {
+  const context = await browser.newContext({ javaScriptEnabled: false })
+  const page = await context.newPage()
+  await page.goto(`${server.address}/deals/gifts`)
+  const deals = page.getByRole('region', { name: 'Current gift offers' }).getByRole('listitem')
+  await expect(deals).toHaveCount(24)
+  await expect(deals.first()).toContainText('25% off advertised')
+  const link = deals.first().getByRole('link', { name: /^View Brindlebow Gifts offer/ })
+  await expect(link).toHaveAttribute('rel', 'sponsored noopener noreferrer')
+  await expect(link).toHaveAttribute(
+    'href',
+    /^https:\/\/click\.example\/cread\.php\?awinmid=736&awinaffid=1&/,
+  )
+  const data = await page.locator('script[type="application/ld+json"]').textContent()
+  expect(JSON.parse(data ?? '')['@graph'][0]).toMatchObject({ '@type': 'CollectionPage' })
+  await context.close()
+})
+
+test('without any feed each page says that there is nothing yet', async ({ page }) => {
+  for (const [path, words] of [
+    ['/offers?view=offers&browse=results', 'No offers available'],
+    ['/offers?advent=1', 'No matching Advent calendars right now'],
+    ['/shops', 'No matching shops found.'],
+    ['/deals/gifts', 'No current gift promotions are available.'],
+  ] as const) {
+    await page.goto(path)
+    await expect(page.getByText(words)).toBeVisible()
+    expect(await barriers(page), path).toEqual([])
+  }
 })
 
 test('a feed of 20,000 offers opens and is narrowed down on a slow phone without a pause', async ({
