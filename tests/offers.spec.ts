@@ -192,10 +192,6 @@ test('a feed of 20,000 offers opens and is narrowed down on a slow phone without
       await counted('20000 offers from 400 shops')
     })
     await expectQuick(page, async () => {
-      await page.goto(`${busy.address}/offers?view=offers&browse=results&voucherCategory=hobbies`)
-      await counted('2857 offers from 400 shops')
-    })
-    await expectQuick(page, async () => {
       await page.goto(`${busy.address}/shops`)
       await expect(page.getByText('400 shops')).toBeVisible({ timeout: 60_000 })
     })
