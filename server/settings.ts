@@ -47,26 +47,36 @@ const hostsOfShops = list
   .pipe(z.array(z.string().regex(/^[1-9]\d*=[a-z0-9.-]+$/, 'give pairs such as 6617=toys.example')))
   .transform((pairs): Record<string, string> => Object.fromEntries(pairs.map((pair) => pair.split('='))))
 
-/** Applications that may ask people for access to their plans. */
-const connectedApps = z
-  .string()
-  .transform((text, context) => {
+const json = (hint: string) =>
+  z.string().transform((text, context): unknown => {
     try {
       return JSON.parse(text)
     } catch {
-      context.addIssue('give a list in JSON')
+      context.addIssue(hint)
       return z.NEVER
     }
   })
-  .pipe(
-    z.array(
-      z.strictObject({
-        id: z.string().min(1).max(200),
-        name: z.string().optional(),
-        returnAddresses: z.array(z.url({ error: 'give whole addresses' })).min(1),
-      }),
-    ),
-  )
+
+/** Applications that may ask people for access to their plans. */
+const connectedApps = json('give a list in JSON').pipe(
+  z.array(
+    z.strictObject({
+      id: z.string().min(1).max(200),
+      name: z.string().optional(),
+      returnAddresses: z.array(z.url({ error: 'give whole addresses' })).min(1),
+    }),
+  ),
+)
+
+/** The file that a Firebase project gives to its servers. */
+const firebaseCredential = json('give the whole file in one line').pipe(
+  z.object({
+    project_id: z.string().min(1),
+    client_email: z.string().min(1),
+    private_key: z.string().startsWith('-----BEGIN PRIVATE KEY-----', 'give the whole key'),
+    token_uri: address,
+  }),
+)
 
 export const schema = z.object({
   PORT: z.coerce.number({ error: 'give a whole number up to 65535' }).int().min(0).max(65_535).default(3000),
@@ -90,6 +100,8 @@ export const schema = z.object({
     .url({ protocol: /^smtps?$/, error: 'give an address such as smtps://user:password@host' })
     .optional(),
   MAIL_FROM: z.string().default('Tovera <no-reply@localhost>'),
+  FIREBASE_CREDENTIAL: firebaseCredential.optional(),
+  FIREBASE_ORIGIN: origin.default('https://fcm.googleapis.com'),
   TURNSTILE_SITE_KEY: z.string().optional(),
   TURNSTILE_SECRET: z.string().optional(),
   TURNSTILE_SCRIPT_URL: address.default(
@@ -132,6 +144,8 @@ export const schema = z.object({
   MY_EVENTS_ACCOUNTS: list.default([]),
   BANK_HOLIDAY_ORIGIN: origin.optional(),
   CONTRIBUTION_URL: address.optional(),
+  OPERATOR_EMAIL: z.email('give an address such as privacy@example.org').optional(),
+  COMPLAINTS_URL: address.default('https://ico.org.uk/make-a-complaint/'),
   /** A shop inside our own network whose pages may be read all the same. */
   TEST_SHOP_ORIGIN: origin.optional(),
   PREVIEW_HOSTS: list.default([]),

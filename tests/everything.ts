@@ -95,6 +95,7 @@ async function sellSomething(add: Add) {
   const offer = { type: 'voucher', title: 'A tenth off', description: '', page: link, page_key: link }
   await add('offers', { id: shop_id, shop_id, added_at: now, ...offer })
   await add('attempts', { who: secret(), forgotten_at: soon })
+  await add('deleted_sign_ins', { key_hash: secret(), expires_at: soon })
   return product.id
 }
 
@@ -139,6 +140,8 @@ async function keepAnAccount(add: Add, person: Person, product: string) {
   await add('saved_favourites', { user_id, ...favourite, affiliate_url: 'https://shop.example/kite' })
 
   await add('operators', { user_id, role: 'support' })
+  await add('live_alerts', { user_id, push_token: 'token' })
+  await add('live_usage', { user_id })
   await add('newsletter_subscribers', { email, status: 'subscribed', source: 'account' })
   await add('newsletter_links', { email, token_hash: secret(), purpose: 'unsubscribe' })
   const question = { email, message: 'Where is my list?' }

@@ -1,10 +1,11 @@
 import type { Item } from '~/app/planning/records'
 import { barriers } from './accessibility'
+import { anotherDevice, invite, joinAsNewcomer } from './joining'
 import { openPage } from './open-page'
 import { ask, planFor } from './planned-gifts'
 import { fillInRegistration, newAddress, register } from './register'
 import { stayGuest } from './stay-guest'
-import { type Browser, expect, type Page, type Route, test } from './test'
+import { expect, type Page, type Route, test } from './test'
 
 const password = 'tinsel and holly'
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
@@ -12,28 +13,6 @@ const heading = (page: Page, name: string | RegExp) => page.getByRole('heading',
 
 /** The server does what it was asked, and nobody hears of it. */
 const loseAnswer = (route: Route) => route.fetch().then(() => route.abort())
-
-async function anotherDevice(browser: Browser) {
-  const page = await (await browser.newContext()).newPage()
-  await stayGuest(page)
-  return page
-}
-
-/** Invites somebody from the household page, and answers the way to it. */
-async function invite(owner: Page, email: string) {
-  await owner.getByLabel('Co-planner email address').fill(` ${email.toUpperCase()} `)
-  await button(owner, 'Create link').click()
-  const made = owner.getByRole('region', { name: `Join household link for ${email}` })
-  const [link = ''] = (await made.innerText()).match(/\/join-household\/[0-9a-f]{64}/) ?? []
-  return link
-}
-
-async function joinAsNewcomer(page: Page, link: string, email: string) {
-  await openPage(page, link)
-  await page.getByRole('link', { name: 'Create account to join' }).click()
-  await fillInRegistration(page, email, password)
-  await expect(heading(page, "You're a co-planner")).toBeVisible()
-}
 
 test('four people, and each sees what is theirs to see', async ({ page: anna, browser }) => {
   test.setTimeout(180_000)
@@ -66,8 +45,8 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
   await openPage(stranger, bensLink)
   await expect(heading(stranger, 'Join household planning')).toBeVisible()
   expect(await barriers(stranger)).toEqual([])
-  await joinAsNewcomer(ben, bensLink, bensAddress)
-  await joinAsNewcomer(cleo, cleosLink, cleosAddress)
+  await joinAsNewcomer(ben, bensLink, bensAddress, password)
+  await joinAsNewcomer(cleo, cleosLink, cleosAddress, password)
 
   // A used link, somebody else's and one's own.
   for (const page of [stranger, anna]) {

@@ -11,6 +11,7 @@ type Helper = 'anna' | 'mia' | 'ben' | 'cleo' | 'zoe' | 'finn'
 const start = () => startOwnServer(fillSharedPlan)
 let server: Awaited<ReturnType<typeof start>>
 test.beforeEach(async () => {
+  test.setTimeout(240_000)
   server = await start()
 })
 test.afterEach(() => server.end())
@@ -31,7 +32,6 @@ const gift = (page: Page, name: string) => page.getByRole('article').filter({ ha
 test('a cousin is invited, buys what they took on, and finds it again when the plan is over', async ({
   browser,
 }) => {
-  test.setTimeout(240_000)
   const { household, occasion, page: plan } = server.filled
   const finn = await open(browser, 'finn')
   const told: Promise<string>[] = []
@@ -115,7 +115,6 @@ test('a cousin is invited, buys what they took on, and finds it again when the p
 test('of two who do the same at once one succeeds, and the other keeps what they typed', async ({
   browser,
 }) => {
-  test.setTimeout(180_000)
   const ben = await open(browser, 'ben')
   const cleo = await open(browser, 'cleo')
   const both = [ben, cleo]
@@ -141,6 +140,12 @@ test('of two who do the same at once one succeeds, and the other keeps what they
   const mia = await open(browser, 'mia')
   await button(mia, 'Suggest').click()
   await mia.getByLabel('Gift idea').fill('Picnic blanket')
+  // The first answer gets lost, and it is sent once more.
+  await mia.route('**/submit_plan_gift_suggestion', (route) => route.fetch().then(() => route.abort()), {
+    times: 1,
+  })
+  await button(mia, 'Send suggestion').click()
+  await expect(mia.getByText("Couldn't save that suggestion")).toBeVisible()
   await button(mia, 'Send suggestion').click()
   await expect(mia.getByText('Suggested by mia')).toBeVisible()
   expect(await barriers(mia)).toEqual([])
@@ -179,7 +184,6 @@ test('of two who do the same at once one succeeds, and the other keeps what they
 test('what others do moves nothing that somebody reads or types, and neither does a lost connection', async ({
   browser,
 }) => {
-  test.setTimeout(180_000)
   const context = await browser.newContext({ viewport: { width: 390, height: 600 } })
   await signIn(context, server.address, server.filled.mia)
   // As in Safari, which keeps no place by itself.

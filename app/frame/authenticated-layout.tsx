@@ -1,6 +1,9 @@
 import { Outlet, useMatches, useRouteContext } from '@tanstack/react-router'
+import { LiveUsageHeartbeat } from '~/app/account/notifications/live-alerts/live-usage-heartbeat'
+import { AndroidReminderSyncMount } from '~/app/account/notifications/reminders/android-reminder-sync-mount'
 import { BirthdayPlanInitialiser } from '~/app/birthdays/birthday-plan-initialiser'
 import { DuplicateGiftNotice } from '~/app/planning/duplicates/duplicate-gift-notice'
+import { LostHouseholdNotice } from '~/app/planning/households/lost-household-notice'
 import { AppOpenedTracker } from './app-opened-tracker'
 import { AppShellFrame } from './app-shell-frame'
 import { DocumentViewAttributes } from './document-view-attributes'
@@ -20,9 +23,12 @@ export function AuthenticatedLayout() {
       <OfflinePlanningGate key={user.id} userId={user.id}>
         <DocumentViewAttributes />
         <AppOpenedTracker />
+        <AndroidReminderSyncMount userId={user.id} />
         <DuplicateGiftNotice />
         <OnceQuiet>
+          <LiveUsageHeartbeat />
           <BirthdayPlanInitialiser />
+          <LostHouseholdNotice />
           <PagesAhead />
         </OnceQuiet>
         <AppShellFrame path={path} userId={user.id}>

@@ -4,6 +4,7 @@ import { FieldError } from '~/app/ui/fields/field-error'
 import { Loading } from '~/app/ui/page/loading'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PageTitle } from '~/app/ui/page/page-title'
+import { StateCard } from '~/app/ui/page/state-card'
 import { BiometricUnlock, ChangePin, TurnOffLock, TurnOnLock } from './lock-settings'
 import { useLockSettings } from './use-lock-settings'
 import './privacy-lock-page.css'
@@ -23,17 +24,13 @@ export function PrivacyLockPage() {
         title="PIN & biometric lock"
       />
       {!isAvailable && (
-        <section className="lock-state">
-          <Smartphone />
-          <div>
-            <h2 className="font-display text-section">Extra device lock is currently Android-only</h2>
-            <p>
-              Tovera does not store or simulate a browser, PWA or iOS PIN. Your normal account sign-in still
-              protects authenticated planning data on those versions. Open the installed Android app to manage
-              this extra local privacy checkpoint.
-            </p>
-          </div>
-        </section>
+        <StateCard icon={<Smartphone />} title="Extra device lock is currently Android-only">
+          <p>
+            Tovera does not store or simulate a browser, PWA or iOS PIN. Your normal account sign-in still
+            protects authenticated planning data on those versions. Open the installed Android app to manage
+            this extra local privacy checkpoint.
+          </p>
+        </StateCard>
       )}
       {isLoading && !status && !loadError && <Loading label="Checking Android privacy lock…" />}
       {loadError && (
@@ -47,18 +44,16 @@ export function PrivacyLockPage() {
       )}
       {status && !loadError && (
         <>
-          <section className="lock-state" data-on={status.pinEnabled || undefined}>
-            {status.pinEnabled ? <ShieldCheck /> : <ShieldOff />}
-            <div>
-              <h2 className="font-display text-section">
-                Privacy lock is {status.pinEnabled ? 'on' : 'off'}
-              </h2>
-              <p>
-                This is an extra local checkpoint for the installed Android app. It does not replace your
-                Tovera account sign-in or encrypt cloud data.
-              </p>
-            </div>
-          </section>
+          <StateCard
+            icon={status.pinEnabled ? <ShieldCheck /> : <ShieldOff />}
+            isOn={status.pinEnabled}
+            title={`Privacy lock is ${status.pinEnabled ? 'on' : 'off'}`}
+          >
+            <p>
+              This is an extra local checkpoint for the installed Android app. It does not replace your Tovera
+              account sign-in or encrypt cloud data.
+            </p>
+          </StateCard>
           {status.pinEnabled ? (
             <>
               <BiometricUnlock status={status} {...change} />
@@ -71,7 +66,7 @@ export function PrivacyLockPage() {
         </>
       )}
       {notice && (
-        <div className="lock-notice">
+        <div className="page-notice">
           {notice.isError ? <FieldError>{notice.text}</FieldError> : <p role="status">{notice.text}</p>}
         </div>
       )}

@@ -21,7 +21,13 @@ export const Route = createFileRoute('/_authenticated')({
     // Pointing at a link starts no guest and moves nobody.
     if (cause === 'preload') throw notFound()
     if (await redirectWwwVisitorIfNew()) return leaving()
-    if (!(await signIns.session()) && endedSignIn.read()?.isMember) {
+    const ended = (await signIns.session()) ? undefined : endedSignIn.read()
+    if (ended?.isDeleted) {
+      const { leaveForGood } = await import('~/app/account/deletion/leave-for-good')
+      void leaveForGood(ended.id)
+      return leaving()
+    }
+    if (ended?.isMember) {
       askToSignInAgain(page.href)
       return leaving()
     }

@@ -2,6 +2,7 @@
 create function access.forget_expired_sign_ins(at timestamptz) returns void
 language sql as $$
   delete from sign_ins where expires_at <= at;
+  delete from deleted_sign_ins where expires_at <= at;
   delete from known_devices where expires_at <= at;
   delete from provider_visits where expires_at <= at;
   delete from app_requests where expires_at <= at;

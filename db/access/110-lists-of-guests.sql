@@ -30,6 +30,9 @@ language sql immutable as $$
     ('backup_restores', 'user_id', false),
     -- No guest is one.
     ('operators', 'user_id', false),
+    ('live_alerts', 'user_id', false),
+    -- They are seen again within a minute.
+    ('live_usage', 'user_id', false),
     -- Guests plan no events.
     ('my_event_series', 'owner_user_id', false),
     ('my_event_payday_budgets', 'owner_user_id', false),

@@ -7,19 +7,22 @@ import { asOwner } from '~/tests/household'
 const keptHere = {
   'keys and codes, which would open an account': [
     ...['sign_ins', 'known_devices', 'link_codes', 'app_requests', 'provider_visits', 'attempts'],
-    'newsletter_links',
+    ...['newsletter_links', 'deleted_sign_ins'],
   ],
   'would spoil a surprise': ['wishlist_claims', 'room_exclusions'],
   'links to a household, which open it for everybody': ['shared_lists', 'link_purchases'],
   'files, which the gifts have on their pages': ['gift_files'],
   'told as part of something else': ['users', 'profiles', 'households', 'item_recipients', 'finished_gifts'],
-  'how the app was used, and what failed in it': ['analytics_events', 'client_error_events'],
+  'how the app was used, and what failed in it': [
+    ...['analytics_events', 'client_error_events', 'growth_events', 'live_usage'],
+  ],
   'what the server notes for itself': [
     'applied_scripts',
     'member_versions',
     'plans_filed',
     'backup_restores',
     'operators',
+    'live_alerts',
   ],
   "nobody's": ['shops', 'products', 'product_prices', 'feed_reads', 'offers', 'my_event_accounts'],
 }

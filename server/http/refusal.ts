@@ -85,6 +85,7 @@ export const answers = {
     409,
     'backup_restore_already_restored: This backup has made a household already.',
   ],
+  push_unavailable: [503, 'Live alerts are not set up on this server.'],
   ideas_unavailable: [503, 'There are no gift ideas from the model now.'],
   '08': [503, 'The server lost the connection to its database.'],
   '22': [400, 'A value has the wrong form.'],

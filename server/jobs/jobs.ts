@@ -3,6 +3,7 @@ import type { Database } from '../database/database'
 /** What has to be done now and then: functions of the schema `access` that take the present moment. */
 const jobs = [
   'forget_expired_sign_ins',
+  'forget_live_usage',
   'forget_old_reports',
   'forget_settled_enquiries',
   'forget_unconfirmed_addresses',

@@ -1,23 +1,19 @@
 import { getNativePlatform, shellPlugin } from '~/app/core/native/app-shell'
+import { type Listenable, listen } from '~/app/core/native/listen'
 
 /** How the phone apps hand on what other apps share. Older apps lack some of it. */
-interface ShareReceiverPlugin {
+interface ShareReceiverPlugin extends Listenable {
   getInitialShare?: () => Promise<unknown>
   getSharedImageDataUrl?: (
     share?: ShareSession,
   ) => Promise<{ dataUrl?: string; mimeType?: string } | undefined>
   recognizeSharedImageText?: (share?: ShareSession) => Promise<{ text?: string } | undefined>
   recognizeImageDataUrl?: (image: { dataUrl: string }) => Promise<{ text?: string } | undefined>
-  addListener?: (event: 'shareReceived', take: (share: unknown) => void) => Listening | Promise<Listening>
   finishShareSession?: (share?: ShareSession) => Promise<{ finished?: unknown } | undefined>
 }
 
 interface ShareSession {
   shareId: string
-}
-
-interface Listening {
-  remove: () => unknown
 }
 
 /** The phone app that hands on shares, speaking of the share that was read last; null in browsers. */
@@ -37,10 +33,7 @@ export function getShareReceiver() {
       plugin.recognizeImageDataUrl &&
       (async (image: { dataUrl: string }) => (await plugin.recognizeImageDataUrl?.(image)) ?? {}),
     /** Answers with what ends it. */
-    onShare: (take: (share: unknown) => void) => {
-      const listening = Promise.resolve(plugin.addListener?.('shareReceived', take))
-      return () => void listening.then((handle) => handle?.remove()).catch(() => {})
-    },
+    onShare: (take: (share: unknown) => void) => listen(plugin, 'shareReceived', take),
     finishShareSession:
       plugin.finishShareSession &&
       (async (share = currentShareSession()) =>

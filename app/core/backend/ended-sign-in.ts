@@ -9,11 +9,15 @@ const name = 'tov.ended-sign-in.v1'
  */
 export const endedSignIn = {
   /** Where the browser has cleared its storage, the server can still tell that a member was here. */
-  remember(user?: User, wasMember = false) {
+  remember(user?: User, { wasMember = false, isDeleted = false } = {}) {
     // A guest who asked for a link may have become a member with it on another device.
     const hasAsked = user?.user_metadata.tov_email_first_password_pending === true
-    const isMember = user ? !user.is_anonymous || hasAsked : wasMember
-    deviceStorage.write(name, JSON.stringify({ isMember, id: user?.id, email: user?.email }))
+    const isMember = !isDeleted && (user ? !user.is_anonymous || hasAsked : wasMember)
+    const email = isDeleted ? undefined : user?.email
+    deviceStorage.write(
+      name,
+      JSON.stringify({ isMember, isDeleted: isDeleted || undefined, id: user?.id, email }),
+    )
   },
   read() {
     const kept = deviceStorage.readJson(name)
@@ -24,6 +28,8 @@ export const endedSignIn = {
 
 interface Ended {
   isMember: boolean
+  /** Their account is gone, and what the device kept of it can go too. */
+  isDeleted?: boolean
   id?: string
   email?: string | null
 }

@@ -91,12 +91,12 @@ export const signIns: SignIns = {
     betweenSignIns(async () => {
       const key = keptKey()
       if (!key) return forgetMemberWithoutKey()
-      const { user, wasMember } = await ask<{ user: User | null; wasMember?: boolean }>('/user', {}, 5)
+      const { user, ...about } = await ask<CurrentUser>('/user', {}, 5)
       // Somebody else may have signed in meanwhile.
       if (keptKey() !== key) return keptSignIn()?.user ?? null
       if (user) keep({ key, user })
       else if (user === null) {
-        endedSignIn.remember(keptSignIn()?.user, wasMember)
+        endedSignIn.remember(keptSignIn()?.user, about)
         forget()
       }
       return user
@@ -154,6 +154,13 @@ export const signIns: SignIns = {
 
 /** Browsers get their key as a cookie, phone shells in the answer. */
 type NewSignIn = Pick<KeptSignIn, 'user'> & { key?: string }
+
+interface CurrentUser {
+  user: User | null
+  /** Without a user: whether a member was signed in here, and whether they have deleted their account. */
+  wasMember?: boolean
+  isDeleted?: boolean
+}
 
 /** Proves that whoever comes back from a provider or a mail left from this browser. */
 function deviceKey() {

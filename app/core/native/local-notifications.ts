@@ -1,10 +1,11 @@
 import { isAndroidNative, shellPlugin } from './app-shell'
+import type { Listenable } from './listen'
 
 /**
  * What the Android app does with notifications that the phone shows by itself, also while the app is closed. Older
  * apps lack what is optional here.
  */
-export interface LocalNotifications {
+export interface LocalNotifications extends Listenable {
   checkPermission?: () => Promise<Permission>
   requestPermission: () => Promise<Permission>
   createChannel?: (channel: NotificationChannel) => Promise<unknown>
@@ -35,6 +36,7 @@ export interface DeviceNotification {
   id: number
   title: string
   body: string
+  /** The phone's own where none is named. */
   channelId?: string
   at: Date
   /** To the minute, or when it suits the phone. */

@@ -34,9 +34,11 @@ export const planningSpaceQuery = queryOptions({
 })
 
 export async function loadPlanningSpace(): Promise<PlanningSpace> {
-  const opened = await call('open_planning', { _last_household_id: getActiveHouseholdId() })
+  const last = getActiveHouseholdId()
+  const opened = await call('open_planning', { _last_household_id: last })
   const { household, christmas_settings, birthday_settings, profile, spaces } = opened
   if (!household) throw new Error('Could not resolve a household for this account.')
+  if (last && last !== household.id) hasLostHousehold = true
   setActiveHouseholdId(household.id)
   const space = spaces.find(({ household_id }) => household_id === household.id)
   return {
@@ -48,4 +50,13 @@ export async function loadPlanningSpace(): Promise<PlanningSpace> {
     currentRole: space?.member_role ?? 'owner',
     ownerEmail: space?.owner_email ?? null,
   }
+}
+
+let hasLostHousehold = false
+
+/** Whether the household that was open here is closed to them since then. Told once. */
+export function takeLostHousehold() {
+  const hasLost = hasLostHousehold
+  hasLostHousehold = false
+  return hasLost
 }

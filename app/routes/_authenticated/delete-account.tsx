@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
+import { DeleteAccountPage } from '~/app/account/deletion/delete-account-page'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
 
 export const Route = createFileRoute('/_authenticated/delete-account')({
   head: pageHead({ title: 'Delete account', robots: 'noindex,nofollow' }),
-  ...comesLater,
+  component: DeleteAccountPage,
 })

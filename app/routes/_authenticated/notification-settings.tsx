@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
+import { NotificationSettingsPage } from '~/app/account/notifications/notification-settings-page'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
 
 export const Route = createFileRoute('/_authenticated/notification-settings')({
   head: pageHead({ title: 'Smart notifications' }),
-  ...comesLater,
+  component: NotificationSettingsPage,
 })

@@ -39,7 +39,7 @@ export function CommunityPage() {
               Creator &amp; community programme
             </p>
             <h1 className="font-display">
-              Share useful <span className="whitespace-nowrap">gift-planning</span> ideas without the hard
+              Share useful <span className="lg:whitespace-nowrap">gift-planning</span> ideas without the hard
               sell.
             </h1>
             <p className="paper-hero-lead">

@@ -1,4 +1,4 @@
-import { CircleAlert, CircleCheck } from 'lucide-react'
+import { CircleAlert, CircleCheck, Info } from 'lucide-react'
 import { Toaster as Toasts } from 'sonner'
 
 /** Where the toasts of the whole app appear. Pages raise them with `toast` from sonner. */
@@ -9,7 +9,7 @@ export function Toaster() {
       gap={8}
       offset={belowBars(128)}
       mobileOffset={belowBars(112)}
-      icons={{ success: <CircleCheck />, error: <CircleAlert /> }}
+      icons={{ success: <CircleCheck />, error: <CircleAlert />, info: <Info /> }}
       toastOptions={{
         unstyled: true,
         classNames: {

@@ -1,6 +1,7 @@
 import { createLink } from '@tanstack/react-router'
 import { ChevronRight } from 'lucide-react'
 import type { ComponentProps, ReactNode } from 'react'
+import { Switch } from '../choices/switch'
 import { withClass } from '../with-class'
 import './setting-row.css'
 
@@ -36,3 +37,22 @@ export const SettingLink = createLink(function SettingLink({ title, detail, ...p
     </a>
   )
 })
+
+interface SettingSwitchProps extends Omit<SettingTextProps, 'eyebrow'> {
+  title: string
+  isOn: boolean
+  /** The word for being off. */
+  off?: string
+  disabled?: boolean
+  onToggle: () => void
+}
+
+export const SettingSwitch = ({ isOn, off = 'Off', disabled, onToggle, ...text }: SettingSwitchProps) => (
+  <div className="setting-row relative">
+    <SettingText {...text} />
+    <span className="setting-switch">
+      <Switch covers aria-label={text.title} checked={isOn} disabled={disabled} onChange={onToggle} />
+      <span aria-hidden>{isOn ? 'On' : off}</span>
+    </span>
+  </div>
+)

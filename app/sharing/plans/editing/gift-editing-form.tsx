@@ -40,7 +40,7 @@ export function GiftEditingForm({ version, onReload, onDone }: GiftEditingFormPr
       />
       {changedElsewhere && <FieldError className="mt-0">{conflictMessage}</FieldError>}
       <div className="gift-editor-buttons">
-        <Button variant="secondary" disabled={!!running} busy={running === 'save' && 'Saving…'}>
+        <Button disabled={!!running} busy={running === 'save' && 'Save changes'}>
           Save changes
         </Button>
         {gift.status !== 'need_to_get' && (

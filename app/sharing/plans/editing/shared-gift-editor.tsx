@@ -56,7 +56,7 @@ export function SharedGiftEditor({ gift, permissionLevel, readAgain, onChanged }
       <Button
         variant="ghost"
         size="sm"
-        busy={isOpening && 'Opening…'}
+        busy={isOpening && 'Edit gift'}
         aria-expanded={!!version}
         onClick={() => (version ? setVersion(null) : open())}
       >

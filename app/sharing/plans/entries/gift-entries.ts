@@ -41,10 +41,13 @@ const checks = {
 
 /** Says what has to be put right first, and goes there. Answers whether all of it can be saved. */
 export function areSound(entries: GiftEntries, form: HTMLFormElement, order: readonly Checked[]) {
-  const wrong = order.find((field) => !checks[field].isFine(entries))
+  const wrong = firstWrong(entries, order)
   if (wrong) sayProblem(form, wrong, checks[wrong].problem)
   return !wrong
 }
+
+export const firstWrong = (entries: GiftEntries, order: readonly Checked[]) =>
+  order.find((field) => !checks[field].isFine(entries))
 
 export function sayProblem(form: HTMLFormElement, field: string, problem: string) {
   toast.error(problem)

@@ -1,6 +1,5 @@
 import { useId, useState } from 'react'
 import { Button } from '~/app/ui/button'
-import { Loading } from '~/app/ui/page/loading'
 import { canCorrect } from '../gift/tasks-to-do'
 import { type PlanAddress, planPermissionRank } from '../plan-address'
 import type { SharedPlanGift } from '../shared-plan'
@@ -43,7 +42,10 @@ export function CollaborationToolsSection(props: CollaborationToolsSectionProps)
       {isOpen && (
         <div>
           {tools.isLoading ? (
-            <Loading label="Loading…" />
+            <p role="status" className="loading-tools">
+              <span className="busy-ring" />
+              Loading…
+            </p>
           ) : (
             <NewGiftForm gift={newGift} isEditor={isEditor} recipients={tools.recipients} />
           )}

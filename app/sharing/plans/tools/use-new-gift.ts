@@ -59,6 +59,8 @@ export function useNewGift(
       toast.error(isEditor ? "Couldn't add that gift" : "Couldn't save that suggestion", {
         description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }),
       })
+      // It may be there all the same: then a second try asks about it.
+      void onChanged().catch(() => {})
     }
     isRunning.current = false
     setSaving(false)

@@ -1,0 +1,37 @@
+import { useNavigate } from '@tanstack/react-router'
+import { useEffect, useEffectEvent } from 'react'
+import { listenNotificationTaps } from '~/app/core/native/notification-taps'
+import { checkOwnerAccess } from '../owner-access.functions'
+import { syncRemindersForAccount } from './device-reminders'
+import { useRemindable } from './use-remindable'
+
+const REMINDER_RESYNC_DELAY_MS = 350
+
+/** Keeps the phone's reminders in step with what is planned, and opens what a tapped notification is about. */
+export function ReminderDeviceSync({ userId }: { userId: string }) {
+  const { remindable, isWhole } = useRemindable()
+  useEffect(() => {
+    if (!isWhole) return
+    // The next change tries again.
+    const sync = () => void syncRemindersForAccount(userId, remindable).catch(() => {})
+    const soon = setTimeout(sync, REMINDER_RESYNC_DELAY_MS)
+    return () => clearTimeout(soon)
+  }, [userId, remindable, isWhole])
+
+  useTappedNotifications()
+  return null
+}
+
+function useTappedNotifications() {
+  const navigate = useNavigate()
+  const open = useEffectEvent(async (path: string) => {
+    if (path === '/returns' || path === '/birthdays') return navigate({ to: path })
+    if (path === '/search?view=reminders') return navigate({ to: '/search', search: { view: 'reminders' } })
+    if (path === '/my-events') return navigate({ to: path, search: { title: '', url: '' } })
+    // Alerts of the owner, which may come while somebody else uses the phone.
+    if (path !== '/notification-settings') return
+    const access = await checkOwnerAccess().catch(() => null)
+    if (access?.owner) await navigate({ to: path })
+  })
+  useEffect(() => listenNotificationTaps((path) => open(path)), [])
+}

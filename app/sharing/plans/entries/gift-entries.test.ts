@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import { firstWrong, type GiftEntries, giftDetails, noEntries } from './gift-entries'
+
+const all = ['name', 'price', 'quantity', 'retailerUrl'] as const
+
+test.each<[Partial<GiftEntries>, (typeof all)[number] | undefined]>([
+  [{}, undefined],
+  [{ quantity: '999', price: '0', retailerUrl: 'http://shop.example' }, undefined],
+  [{ name: '  ', quantity: '0' }, 'name'],
+  [{ price: '-1' }, 'price'],
+  [{ price: 'ten' }, 'price'],
+  [{ quantity: '' }, 'quantity'],
+  [{ quantity: '1.5' }, 'quantity'],
+  [{ quantity: '1000' }, 'quantity'],
+  [{ retailerUrl: 'shop.example' }, 'retailerUrl'],
+  [{ retailerUrl: 'javascript:alert(1)' }, 'retailerUrl'],
+])('of %o the first to put right is %s', (about, wrong) => {
+  expect(firstWrong({ ...noEntries, name: 'Jug', ...about }, all)).toBe(wrong)
+})
+
+test('a price that was cleared is none', () => {
+  expect(giftDetails({ ...noEntries, name: ' Jug ', price: ' ' })).toMatchObject({ name: 'Jug', price: null })
+})

@@ -1,0 +1,55 @@
+-- Deletes an account with all that is its own, and with the households it owns, for whoever plans there too. What
+-- others own stays, without a trace of whoever left. Run while no other transaction does: of two who plan together and
+-- leave at once, each would wait for the other.
+create function access.delete_account(leaver uuid) returns void
+language plpgsql as $$
+declare
+  address constant text = (select email from users where id = leaver);
+  photos text[];
+begin
+  insert into deleted_sign_ins
+  select key_hash, expires_at from sign_ins where user_id = leaver and expires_at > now()
+  on conflict do nothing;
+  perform access.take_home_photos_of_wishes(leaver);
+
+  -- Gifts before their people: one statement instead of one for each person.
+  delete from items
+  where household_id in (select id from households where owner_user_id = leaver) or private_owner_user_id = leaver;
+  delete from households where owner_user_id = leaver;
+
+  with gone as (delete from gift_files where uploader_user_id = leaver returning path)
+  select array_agg(path) into photos from gone;
+  update items set image = null where image in (select 'gift-photo:' || path from unnest(photos) path);
+  update items set receipt_image = null where receipt_image in (select 'receipt-photo:' || path from unnest(photos) path);
+
+  -- What was sent to their address, or is kept by it.
+  delete from link_codes where email = address;
+  delete from shares where email = address;
+  delete from household_members where member_email = address and user_id is null;
+  delete from newsletter_subscribers where email = address;
+  delete from support_requests where email = address;
+  -- A complaint is answered first, and forgotten like all others.
+  delete from privacy_requests where email = address and not (complaint and closed_at is null);
+
+  delete from analytics_events where user_id = leaver;
+  delete from client_error_events where user_id = leaver;
+  delete from users where id = leaver;
+end $$;
+
+-- Whoever plans in these households too may have photographed a wish of their own there. It moves to their own.
+create function access.take_home_photos_of_wishes(leaver uuid) returns void
+language plpgsql as $$
+declare
+  photo record;
+begin
+  for photo in
+    select wish.id as wish_id, file.path, home.id || substr(file.path, 37) as new_path
+    from gift_files file
+    join personal_wishlist_items wish on wish.image = 'gift-photo:' || file.path and wish.user_id = uploader_user_id
+    join households home on home.owner_user_id = wish.user_id and home.is_default
+    where file.household_id in (select id from households where owner_user_id = leaver) and wish.user_id <> leaver
+  loop
+    update gift_files set path = photo.new_path where path = photo.path;
+    update personal_wishlist_items set image = 'gift-photo:' || photo.new_path where id = photo.wish_id;
+  end loop;
+end $$;
