@@ -4,6 +4,7 @@ import { lazy, Suspense } from 'react'
 import { keepPlanningRemindersOf } from '~/app/account/notifications/reminders/reminders-of-account'
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { GuestSavePrompt } from '~/app/auth/guest-progress/guest-save-prompt'
+import { afterVerification } from '~/app/auth/registration/after-verification'
 import { useAuth } from '~/app/auth/use-auth'
 import { NativeShareIntake } from '~/app/capture/shared-in/native-share-intake'
 import { DataIntegrityListener } from '~/app/core/data-integrity/data-integrity-listener'
@@ -44,6 +45,12 @@ afterSaving(noteProgress)
 afterSaving(followSavedGift)
 clearPlanningOnSignOut()
 clearOnSignOut(() => Promise.race([keepPhoneRemindersOf(null), phoneHadItsTime()]))
+afterVerification(async () => {
+  const { activateVerifiedRegistrationNewsletter } = await import(
+    '~/app/site/newsletter/newsletter.functions'
+  )
+  await activateVerifiedRegistrationNewsletter()
+})
 
 /** Leaves on a phone the reminders of this account alone. */
 const keepPhoneRemindersOf = (userId: string | null) =>
