@@ -12,6 +12,7 @@ export function useNewsletterPreference(isPermanent: boolean) {
     try {
       const { getMyNewsletterStatus } = await import('~/app/site/newsletter/newsletter.functions')
       setStatus((await getMyNewsletterStatus()).status)
+      setMessage('')
     } catch {
       setMessage("We couldn't load your newsletter preference.")
     }
