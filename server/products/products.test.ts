@@ -9,6 +9,7 @@ import { adventCalendars } from '~/app/deals/advent-calendars/advent-calendars.s
 import { publicDeals } from '~/app/deals/public-deals/public-deals.server'
 import { catalogueShops, giftsOfAllShops, pageOfCatalogue } from '~/app/discovery/catalogue/catalogue.server'
 import type { CatalogueBrowseRequest } from '~/app/discovery/catalogue/catalogue-gift'
+import { buildProductSearchRequest } from '~/app/discovery/gift-finder/search-request'
 import { recommendedProducts } from '~/app/discovery/products/recommendations.server'
 import {
   freshPricesOf,
@@ -144,7 +145,13 @@ test('people browse the catalogue by words, shelves and prices', async () => {
   expect(await titles({ category: 'Arts & Crafts', search: 'knitting' })).toHaveLength(1)
   expect(await titles({ search: 'advent', occasion: 'birthday' })).toEqual([])
   expect(await titles({ shopId: '0' })).toEqual([])
-  expect(await titles({ search: 'the gift' })).toEqual([])
+  expect(await titles({ search: '???' })).toEqual([])
+  expect(await titles({ search: 'the gift' })).toHaveLength(24)
+  expect(await titles({ search: 'kids books' })).toContain(
+    "Detective Hen and the Missing Moon, children's book",
+  )
+  expect((await titles({ search: 'presents for dad' })).join()).not.toMatch(/for her|toy/)
+  expect((await titles({ search: 'christmas' })).join()).toMatch(/Christmas hamper/)
 
   const seen = new Set<string>()
   let last = 0
@@ -187,6 +194,58 @@ test('the Gift Finder gets what fits best, within the budget and page after page
   const pages = [await ask('gift set'), await ask('gift set', { offset: 20 })]
   const found = pages.flatMap(({ products }) => products.map(({ destinationUrl }) => destinationUrl))
   expect([pages[0]?.hasMore, new Set(found).size]).toEqual([true, found.length])
+})
+
+// What people type, what each of the first ten answers is, and what none may be.
+const searches: [string, RegExp, RegExp?][] = [
+  ['Lego for a 7 year old under £30', /block|brick|tiles/],
+  ['headfones for a teenager under £35', /headphones/],
+  ['presents for a 10 year old girl', /./, /adults|toddler|baby|engraved|vase/],
+  ['books for 8 year olds', /child|picture|ages|stories|tales/],
+  ['gifts for dad under £25', /./, /for her|earring|toy|baby/],
+  ['christmas present for grandma', /./, /for him|toy|baby/],
+  ['gifts for my son', /./, /for her|necklace/],
+  ['something for my husband who likes cars', /car/],
+  ['secret santa under £10', /./, /baby|toddler|child|picture/],
+  ['toys for toddlers', /./, /1000|children's book|ages 8/],
+  ['rucksack for school', /rucksack|backpack/],
+  ['back pack', /rucksack|backpack/],
+  ['cat toys', /cat/],
+  ['scented candles', /candle|diffuser/],
+  ['hot chocolate', /chocolate/],
+]
+
+test('people find what they mean, however they type it', async () => {
+  await feed([`${sample}/products.csv`])
+  for (const [typed, fitting, unfitting = /^$/] of searches) {
+    const { query, budget } = buildProductSearchRequest({
+      query: typed,
+      age: null,
+      savedAgeGroup: null,
+      chosenBudget: null,
+      savedBudget: null,
+      additionalTerms: [],
+    })
+    const { products } = await recommendedProducts({
+      query,
+      budgetMin: budget.min,
+      budgetMax: budget.max,
+      offset: 0,
+      allowExperiences: false,
+    })
+    const first = products.slice(0, 10).map(({ title }) => title.toLowerCase())
+    expect(first, typed).not.toEqual([])
+    expect(
+      first.filter((title) => !fitting.test(title) || unfitting.test(title)),
+      typed,
+    ).toEqual([])
+  }
+  const ask = { offset: 0, allowExperiences: false }
+  expect(await recommendedProducts({ ...ask, query: 'ps5 games' })).toMatchObject({ products: [] })
+  expect(await recommendedProducts({ ...ask, query: 'spa day' })).toMatchObject({
+    products: [],
+    message: expect.stringContaining('An experience'),
+  })
 })
 
 test('offers replace those before, and tell of their product what its shop does', async () => {

@@ -3,8 +3,9 @@ import { linkTo, type ProductRow, pricesBeforeDrop, productColumns } from '~/ser
 import { service } from '~/server/service'
 import type { GiftFamily } from '../categories/gift-family'
 import { CATEGORY_LABELS, hasSubcategories } from '../categories/subcategories'
-import { eitherOf, has, hasKind, hasTyped, mark } from '../products/product-words'
-import { searchTokens } from '../words/search-tokens'
+import { askedFor, type Way, waysToFind } from '../products/asked-for'
+import { isNonFestiveGift } from '../products/festive'
+import { eitherOf, has, hasTyped, mark } from '../products/product-words'
 import type {
   CatalogueBrowseRequest,
   CatalogueGift,
@@ -22,16 +23,7 @@ const MOST_READ = 240
 export async function pageOfCatalogue(request: CatalogueBrowseRequest): Promise<CataloguePage> {
   const { database } = await service()
   return database.transaction(async (query) => {
-    const words = searchTokens(request.search)
-    const nothingAsked = request.search.trim() && words.length === 0
-    if (nothingAsked) return { gifts: [], nextCursor: null }
-    let rows = await matches(query, request, words.map(hasTyped))
-    // Whoever is still typing, or knows only the beginning, gets what begins like it.
-    const last = words.at(-1) ?? ''
-    if (rows.length === 0 && last.length >= 3 && !(await isKnown(query, hasTyped(last)))) {
-      const likeIt = eitherOf([`${has(last)}:*`, hasKind(last)])
-      rows = await matches(query, request, [...words.slice(0, -1).map(hasTyped), likeIt])
-    }
+    const rows = await found(query, request)
     const { shown, read } = firstOfEachTitle(rows.slice(0, MOST_READ))
     const nextCursor = read < rows.length ? request.cursor + read : null
     return {
@@ -40,6 +32,26 @@ export async function pageOfCatalogue(request: CatalogueBrowseRequest): Promise<
       coverageLimited: nextCursor !== null && shown.length < PAGE_SIZE,
     }
   })
+}
+
+/** What fits a search best: where nothing has all its words, what they mean. */
+async function found(query: Query, request: CatalogueBrowseRequest) {
+  const search = request.search.trim()
+  const asked = askedFor(search)
+  if (asked.words.length === 0) {
+    const isFestive = !isNonFestiveGift({ title: search })
+    if (search && !/[a-z]/i.test(search)) return []
+    return matches(query, request, { typed: [], marks: isFestive ? [has(mark.festive)] : [] })
+  }
+  const last = asked.words.at(-1) ?? ''
+  for (const way of waysToFind(asked)) {
+    const rows = await matches(query, request, way)
+    if (rows.length > 0) return rows
+  }
+  // Whoever is still typing, or knows only the beginning, gets what begins like it.
+  if (last.length < 3 || (await isKnown(query, hasTyped(last)))) return []
+  const typed = [...asked.words.slice(0, -1).map(hasTyped), `${has(last)}:*`]
+  return matches(query, request, { typed, marks: [] })
 }
 
 /** Asked for one product, Postgres would look at each; asked for all, it looks the word up. */
@@ -55,10 +67,10 @@ type Row = ProductRow & { is_bestseller: boolean }
 
 const columns = `${productColumns}, words @@ $$${has(mark.bestseller)}$$::tsquery as is_bestseller`
 
-async function matches(query: Query, request: CatalogueBrowseRequest, typed: string[]) {
+async function matches(query: Query, request: CatalogueBrowseRequest, { typed, marks }: Way) {
   const values: unknown[] = []
   const value = (given: unknown) => `$${values.push(given)}`
-  const conditions = [...typed, ...marksOf(request)]
+  const conditions = [...typed, ...marks, ...marksOf(request)]
   const where = [
     conditions.length > 0 && `words @@ ${value(conditions.join('&'))}::tsquery`,
     // Only products with a rank have words. Said in so many words, it leads to the slower index for a search.

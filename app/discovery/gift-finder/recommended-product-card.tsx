@@ -69,6 +69,7 @@ export function RecommendedProductCard({
           >
             {isSaved ? <Check /> : <Plus />}
             {isSaved ? 'Saved' : 'Save idea'}
+            <span className="sr-only">: {title}</span>
           </Button>
           <Button
             variant="outline"
@@ -77,6 +78,7 @@ export function RecommendedProductCard({
             onClick={() => void saveProduct(product, 'need_to_get')}
           >
             To Buy
+            <span className="sr-only">: {title}</span>
           </Button>
         </div>
         <a href={product.url} {...shop}>

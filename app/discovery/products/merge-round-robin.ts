@@ -2,8 +2,8 @@ import { diversifyProducts } from './diversify-products'
 import type { RecommendationProduct } from './recommendation-product'
 
 /** The best of every list first, then their second ones; a product that is in several counts once. */
-export function mergeRoundRobin(lists: RecommendationProduct[][]) {
-  const merged = new Map<string, RecommendationProduct>()
+export function mergeRoundRobin<Product extends RecommendationProduct>(lists: Product[][]) {
+  const merged = new Map<string, Product>()
   const longest = Math.max(0, ...lists.map((list) => list.length))
   for (let place = 0; place < longest; place++) {
     for (const list of lists) {

@@ -1,3 +1,4 @@
+import type { Audience } from '../gift-finder/age-groups'
 import { singularise } from '../words/search-tokens'
 import { synonymsOf } from './relevance'
 
@@ -10,6 +11,7 @@ export const mark = {
   subcategory: (category: string, id: string) => `s=${category}/${id}`,
   platform: (id: string) => `p=${id}`,
   audience: (id: 'him' | 'her') => `for=${id}`,
+  age: (age: Audience) => `age=${age}`,
   /** What people call such things where the title doesn't: a scent is a perfume. */
   kind: (word: string) => `k=${singularise(word)}`,
   festive: 'festive=',
@@ -23,7 +25,10 @@ export const has = (word: string) => `'${word.replaceAll("'", "''")}'`
 
 /** The same for what somebody typed, however they write it. */
 export const hasTyped = (word: string) =>
-  eitherOf([...new Set([word, ...synonymsOf(word)].map(singularise))].map(has))
+  eitherOf([...new Set([word, ...synonymsOf(word)].flatMap(spellings))].map(has))
+
+/** "make-up" is also found as "makeup", and by its parts. */
+export const spellings = (word: string) => [...new Set([word, word.replaceAll('-', '')].map(singularise))]
 
 /** What people call by such a word, whatever its title says. */
 export const hasKind = (word: string) =>

@@ -7,10 +7,11 @@ import { matchesSubcategory, type SortedProduct } from '../categories/matches-su
 import { HOME_KEEPSAKE_PATTERN, PUZZLE_GAME_PATTERN } from '../categories/shared-words'
 import { type ShoppingCategory, SUBCATEGORIES_BY_CATEGORY } from '../categories/subcategories'
 import { classifyToy } from '../categories/toys'
-import { searchTokens, singularise } from '../words/search-tokens'
+import { searchTokens } from '../words/search-tokens'
 import { wordList } from '../words/word-list'
 import { isNonFestiveGift } from './festive'
-import { mark } from './product-words'
+import { mark, spellings } from './product-words'
+import { suitedAges } from './suited-ages'
 
 /** A product as a shop's feed tells it. */
 export interface FedProduct {
@@ -46,10 +47,14 @@ export function sortProduct(product: FedProduct): ProductPlace | null {
   return {
     category,
     family,
-    words: [...new Set([...words.map(singularise), ...marksOf(product, categories)])],
+    words: [...new Set([...words.flatMap(wordsIn), ...marksOf(product, categories)])],
     rank: rankOf(product),
   }
 }
+
+/** "make-up" is found as "makeup" and "die-cast" as "die cast". */
+const wordsIn = (word: string) =>
+  [word, ...word.split('-').filter((part) => part.length > 1)].flatMap(spellings)
 
 /** What people type who mean all of a category. */
 const WORDS_OF: Record<ShoppingCategory, string> = {
@@ -185,28 +190,35 @@ const forHer = wordList(`
   for her, women(')s, ladies, mum(s), mummy, mother(s), wife, girlfriend, nan, nana, grandma, grandmother, sister
   daughter, auntie, aunt
 `)
-/** Whom a title or a search speaks of. */
-export const audiencesIn = (text: string) => [
-  ...(forHim.test(text) ? ['him' as const] : []),
-  ...(forHer.test(text) ? ['her' as const] : []),
-]
+const mostlyForHer = wordList(
+  'necklace(s), earring(s), bracelet(s), bangle(s), anklet(s), make-up, lipstick(s), eyeshadow(s)',
+)
+
+/** Whom a title speaks of, or whom such things are mostly given to. */
+function audiencesOf(title: string) {
+  const isForHim = forHim.test(title)
+  const isForHer = forHer.test(title) || (!isForHim && mostlyForHer.test(title))
+  return [...(isForHim ? ['him' as const] : []), ...(isForHer ? ['her' as const] : [])]
+}
 
 const adventCalendars = wordList('advent·calendar(s)')
 const bundles = wordList('gift·[set|box](s|es), bundle(s), hamper(s), box(ed)·set(s), selection·box(es)')
 
 function marksOf(product: FedProduct, categories: ShoppingCategory[]) {
   const { title, bestseller } = product
-  const marks = categories.flatMap((category) => [
-    mark.category(category),
-    ...subcategoriesOf(category, product).flatMap((id) => [
-      mark.subcategory(category, id),
-      ...id.split('-').map(mark.kind),
-    ]),
-  ])
+  const shelves = categories.flatMap((category) =>
+    subcategoriesOf(category, product).map((id) => ({ category, id })),
+  )
+  const marks = categories.map(mark.category)
+  for (const { category, id } of shelves) {
+    marks.push(mark.subcategory(category, id), ...id.split('-').map(mark.kind))
+  }
+  const places = shelves.map(({ category, id }) => `${category}/${id}`)
+  marks.push(...suitedAges(title, categories, places).map(mark.age))
   if (categories.includes('games_tech')) {
     marks.push(...(classifyGamingProduct({ title })?.platforms ?? []).map(mark.platform))
   }
-  marks.push(...audiencesIn(title).map(mark.audience))
+  marks.push(...audiencesOf(title).map(mark.audience))
   if (!isNonFestiveGift(product)) marks.push(mark.festive)
   if (adventCalendars.test(title)) marks.push(mark.adventCalendar)
   if (bundles.test(title)) marks.push(mark.bundle)
