@@ -63,10 +63,14 @@ test('what people ask reaches whoever runs the service, and nobody else', async 
   await expect(request).toBeVisible()
   expect(await barriers(page)).toEqual([])
 
+  // Nobody has looked at it for a month.
+  await page.clock.setFixedTime(Date.now() + 30 * 86_400_000)
   await page.goto('/privacy-operations')
   const complaint = page.getByRole('article').filter({ hasText: asking })
   await expect(complaint).toContainText('Formal data-protection complaint')
+  await expect(complaint).toContainText('Unacknowledged complaint. Prioritise.')
   await expect(complaint.getByRole('button', { name: /Close as unrelated/ })).toBeHidden()
+  expect(await barriers(page)).toEqual([])
   await complaint.getByRole('button', { name: /^Mark acknowledged/ }).click()
   await expect(complaint).toContainText('Acknowledgement recorded:')
   await complaint.getByRole('button', { name: /^Mark closed/ }).click()

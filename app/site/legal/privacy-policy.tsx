@@ -149,7 +149,8 @@ export function policySections(): PolicySection[] {
         <>
           <p>
             When something fails, Tovera records the kind of error, the page and the kind of device, but
-            nothing you typed. These reports are deleted after 90 days.
+            nothing you typed. These reports are deleted after 90 days. While you have Tovera open, it notes
+            that your account is active, and forgets that within a day.
           </p>
           <p>
             To stop people guessing passwords or flooding our forms, we count attempts for up to an hour.
