@@ -30,7 +30,6 @@ test('the account page knows who is there, and what they get by email', async ({
     await openPage(page, settings)
     await expect(page.getByText(`You are subscribed as ${email}.`)).toBeVisible()
     await expect(page.getByRole('link', privacyRequests)).toBeVisible()
-    await page.screenshot({ path: '/tmp/leave/hub1.png', fullPage: true })
     expect(await barriers(page)).toEqual([])
     await button('Unsubscribe').click()
     await expect(page.getByText("You're unsubscribed. You can opt in again whenever you want.")).toBeVisible()
@@ -38,16 +37,13 @@ test('the account page knows who is there, and what they get by email', async ({
     await button('Subscribe').click()
     await expect(page.getByText('A confirmation link was sent previously.')).toBeVisible()
     await expect(page.getByText('Check your inbox, and confirm')).toBeVisible()
-    await page.screenshot({ path: '/tmp/leave/hub2.png', fullPage: true })
     await page.getByRole('tab', { name: 'Features' }).click()
-    await page.screenshot({ path: '/tmp/leave/hub3.png', fullPage: true })
 
     const guest = await (await browser.newContext()).newPage()
     await stayGuest(guest)
     await openPage(guest, settings)
     await expect(guest.getByRole('button', { name: 'Subscribe' })).toBeVisible()
     await expect(guest.getByRole('link', { name: 'Export my data' })).toBeVisible()
-    await guest.screenshot({ path: '/tmp/leave/hub4.png', fullPage: true })
     for (const hidden of [
       guest.getByRole('link', privacyRequests),
       guest.getByText(/^Sign out|Delete my acc/),
