@@ -144,6 +144,8 @@ export const schema = z.object({
   MY_EVENTS_ACCOUNTS: list.default([]),
   BANK_HOLIDAY_ORIGIN: origin.optional(),
   CONTRIBUTION_URL: address.optional(),
+  OPERATOR_EMAIL: z.email('give an address such as privacy@example.org').optional(),
+  COMPLAINTS_URL: address.default('https://ico.org.uk/make-a-complaint/'),
   /** A shop inside our own network whose pages may be read all the same. */
   TEST_SHOP_ORIGIN: origin.optional(),
   PREVIEW_HOSTS: list.default([]),

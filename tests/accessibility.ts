@@ -45,7 +45,7 @@ const wordsOutside = (page: Page) =>
     const tooNarrow = controls.filter(
       (control) => control.clientWidth > 1 && control.scrollWidth > control.clientWidth + 1,
     )
-    const fields = [...document.querySelectorAll('input:not([type="checkbox"]), textarea')]
+    const fields = [...document.querySelectorAll('input:not([type="checkbox"], [type="radio"]), textarea')]
     const tooSmall = fields.filter(
       (field) =>
         field.clientWidth > 1 && field.clientWidth < 4 * parseFloat(getComputedStyle(field).fontSize),

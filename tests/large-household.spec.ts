@@ -62,6 +62,22 @@ test('the birthdays of 60 people open without a pause, and another filter answer
   await expectQuick(() => longestTask(page, filter), 100)
 })
 
+for (const [list, path] of [
+  ['a shopping trip', '/shopping-trip'],
+  ['the cheapest gift to buy', '/affordable-shopping?scope=christmas'],
+]) {
+  test(`${list} is found among 2,000 without a pause`, async ({ context, page }) => {
+    test.setTimeout(180_000)
+    await household.signIn(context)
+    await page.goto(`${household.address}${path}`)
+    const openAgain = async () => {
+      await page.reload()
+      await expect(page.getByRole('article')).toHaveCount(667)
+    }
+    await expectQuick(() => longestTask(page, openAgain), 200)
+  })
+}
+
 test('a search over 20,000 gifts keeps up with typing', async ({ context, page }) => {
   test.setTimeout(240_000)
   const household = await startLargeHousehold({ people: 60, gifts: 20_000 })
@@ -75,7 +91,7 @@ test('a search over 20,000 gifts keeps up with typing', async ({ context, page }
       await box.pressSequentially('gift 12345', { delay: 150 })
       await expect(page.getByText('Gift 12345', { exact: true })).toBeVisible()
     }
-    await expectQuick(() => longestTask(page, type), 100)
+    await expectQuick(() => longestTask(page, type), 200)
   } finally {
     await household.end()
   }

@@ -8,7 +8,10 @@ import { openEmbeddedDatabase } from '~/server/database/embedded'
 import { migrate } from '~/server/database/migrate'
 
 /** A server of its own, over a database that was filled first. */
-export async function startOwnServer<Filled>(fill: (database: Database) => Promise<Filled>) {
+export async function startOwnServer<Filled>(
+  fill: (database: Database) => Promise<Filled>,
+  settings: Record<string, string> = {},
+) {
   const DATA_DIR = mkdtempSync(join(tmpdir(), 'tovera-own-server-'))
   const database = await openEmbeddedDatabase(join(DATA_DIR, 'database'))
   await migrate(database)
@@ -16,7 +19,7 @@ export async function startOwnServer<Filled>(fill: (database: Database) => Promi
   await database.close()
 
   const server = spawn(process.execPath, ['scripts/start.js'], {
-    env: { ...process.env, DATA_DIR, DATABASE_URL: '', PORT: '0' },
+    env: { ...process.env, DATA_DIR, DATABASE_URL: '', PORT: '0', ...settings },
     stdio: ['ignore', 'pipe', 'inherit'],
   })
   return {

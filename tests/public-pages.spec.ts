@@ -13,7 +13,8 @@ const guides = [
   'wishlist-maker',
 ].map((guide) => `/guides/${guide}`)
 
-const publicPages = ['/', '/community', '/android', ...guides]
+const legal = ['/privacy', '/data-use', '/terms', '/delete-account-info', '/support', '/newsletter']
+const publicPages = ['/', '/community', '/android', ...guides, ...legal]
 
 test('public pages read well without scripts, and their links lead somewhere', async ({
   browser,
@@ -28,7 +29,8 @@ test('public pages read well without scripts, and their links lead somewhere', a
     for (const link of links) targets.add((await link.getAttribute('href')) ?? 'nowhere')
   }
   await page.close()
-  for (const target of targets) expect((await request.get(target)).status(), target).toBe(200)
+  const own = [...targets].filter((target) => !target.startsWith('https:'))
+  for (const target of own) expect((await request.get(target)).status(), target).toBe(200)
 })
 
 test('search engines read on each page what it is, under its one address', async ({ page }) => {

@@ -70,8 +70,6 @@ test('a phone reminds of what is planned on it, and of nothing once its owner si
   await page.evaluate(() => localStorage.removeItem('phone-refuses'))
   await button(page, 'Enable reminders on this phone').click()
   await expect(page.getByText('3 reminders are scheduled for this account on this device.')).toBeVisible()
-  if (process.env.SHOTS)
-    await page.screenshot({ path: `/tmp/rem-${page.viewportSize()?.width}.png`, fullPage: true })
   expect(await barriers(page)).toEqual([])
   for (const { body } of await waiting(page)) expect(body).not.toMatch(/Scarf|Boots|Priya/)
 

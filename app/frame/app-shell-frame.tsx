@@ -7,6 +7,7 @@ import { purgeSpecialCategoryDrafts } from '~/app/planning/drafts/special-catego
 import { getPlanningMode, PLANNING_MODE_CHANGE_EVENT } from '~/app/planning/plans/planning-mode'
 import { BroughtListNotice } from '~/app/sharing/households/brought-list-notice'
 import { PlanShareMount } from '~/app/sharing/plans/owner/plan-share-mount'
+import { isNewsletterInvitationPath } from '~/app/site/newsletter/newsletter-invitation'
 import { BrandBar } from './brand-bar'
 import { EventsDrawer } from './events/events-drawer'
 import { PlanningLoadGuard } from './guards/planning-load-guard'
@@ -17,6 +18,11 @@ import './app-shell-frame.css'
 const WishlistSharingSection = lazy(async () => {
   const { WishlistSharingSection } = await import('~/app/sharing/wishlist/sharing/wishlist-sharing-section')
   return { default: WishlistSharingSection }
+})
+
+const NewsletterInvitationBanner = lazy(async () => {
+  const { NewsletterInvitationBanner } = await import('~/app/site/newsletter/newsletter-invitation-banner')
+  return { default: NewsletterInvitationBanner }
 })
 
 interface AppShellFrameProps {
@@ -70,6 +76,11 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
         {path !== '/household' && <BroughtListNotice />}
         {needsPlanning(path) ? <PlanningLoadGuard>{page}</PlanningLoadGuard> : page}
       </main>
+      {isNewsletterInvitationPath(path) && (
+        <Suspense>
+          <NewsletterInvitationBanner path={path} />
+        </Suspense>
+      )}
       {/^\/my-events(\/|$)/.test(path) || <BottomNavigation userId={userId} />}
     </div>
   )

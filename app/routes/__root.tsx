@@ -1,9 +1,11 @@
 import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { createRootRouteWithContext, Outlet, useLocation } from '@tanstack/react-router'
 import { lazy, Suspense } from 'react'
+import { OwnerGrowthNotifier } from '~/app/account/notifications/growth/owner-growth-notifier'
 import { keepPlanningRemindersOf } from '~/app/account/notifications/reminders/reminders-of-account'
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { GuestSavePrompt } from '~/app/auth/guest-progress/guest-save-prompt'
+import { afterVerification } from '~/app/auth/registration/after-verification'
 import { useAuth } from '~/app/auth/use-auth'
 import { NativeShareIntake } from '~/app/capture/shared-in/native-share-intake'
 import { DataIntegrityListener } from '~/app/core/data-integrity/data-integrity-listener'
@@ -44,6 +46,12 @@ afterSaving(noteProgress)
 afterSaving(followSavedGift)
 clearPlanningOnSignOut()
 clearOnSignOut(() => Promise.race([keepPhoneRemindersOf(null), phoneHadItsTime()]))
+afterVerification(async () => {
+  const { activateVerifiedRegistrationNewsletter } = await import(
+    '~/app/site/newsletter/newsletter.functions'
+  )
+  await activateVerifiedRegistrationNewsletter()
+})
 
 /** Leaves on a phone the reminders of this account alone. */
 const keepPhoneRemindersOf = (userId: string | null) =>
@@ -55,10 +63,6 @@ const phoneHadItsTime = () => new Promise((resolve) => setTimeout(resolve, 3_000
 /** It may come after the page: toasts wait for it. */
 const Toaster = lazy(async () => ({ default: (await import('~/app/ui/notices/toaster')).Toaster }))
 
-const OwnerGrowthNotifier = lazy(async () => ({
-  default: (await import('~/app/account/notifications/growth/owner-growth-notifier')).OwnerGrowthNotifier,
-}))
-
 const ClipboardGiftLinkPrompt = lazy(async () => ({
   default: (await import('~/app/capture/clipboard/clipboard-gift-link-prompt')).ClipboardGiftLinkPrompt,
 }))
@@ -66,8 +70,7 @@ const ClipboardGiftLinkPrompt = lazy(async () => ({
 function RootComponent() {
   const { queryClient } = Route.useRouteContext()
   const path = useLocation({ select: ({ pathname }) => pathname })
-  const { user, isPermanent } = useAuth()
-  const isSignedIn = !!user
+  const isSignedIn = !!useAuth().user
   const isShared = sharedPages.test(path)
   useRouteChangeEvent()
   useServiceWorker()
@@ -87,7 +90,7 @@ function RootComponent() {
         <OnceQuiet>
           {!isShared && !accountPages.test(path) && <GuestSavePrompt />}
           <Suspense>{(isSignedIn || !readingPages.test(path)) && <Toaster />}</Suspense>
-          <Suspense>{isPermanent && user && <OwnerGrowthNotifier userId={user.id} />}</Suspense>
+          <OwnerGrowthNotifier />
           <Suspense>{isSignedIn && !isShared && <ClipboardGiftLinkPrompt />}</Suspense>
         </OnceQuiet>
       </PrivacyLockGate>

@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { DataUsePage } from '~/app/site/legal/data-use-page'
 
 export const Route = createFileRoute('/data-use')({
   head: pageHead({
@@ -8,5 +8,5 @@ export const Route = createFileRoute('/data-use')({
     description: 'A plain-English summary of data use in Tovera.',
     canonical: '/data-use',
   }),
-  ...comesLater,
+  component: DataUsePage,
 })

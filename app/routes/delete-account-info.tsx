@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { DeleteAccountInfoPage } from '~/app/site/legal/delete-account-info-page'
 
 export const Route = createFileRoute('/delete-account-info')({
   head: pageHead({
@@ -9,5 +9,5 @@ export const Route = createFileRoute('/delete-account-info')({
       'Public instructions and request form for deleting a Tovera account and associated account data.',
     canonical: '/delete-account-info',
   }),
-  ...comesLater,
+  component: DeleteAccountInfoPage,
 })

@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { NewsletterPage } from '~/app/site/newsletter/newsletter-page'
 
 export const Route = createFileRoute('/newsletter')({
   head: pageHead({
@@ -9,5 +9,5 @@ export const Route = createFileRoute('/newsletter')({
     robots: 'noindex,follow',
     referrer: 'no-referrer',
   }),
-  ...comesLater,
+  component: NewsletterPage,
 })

@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { PrivacyPage } from '~/app/site/legal/privacy-page'
 
 export const Route = createFileRoute('/privacy')({
   head: pageHead({
@@ -9,5 +9,5 @@ export const Route = createFileRoute('/privacy')({
       'Privacy Policy for Tovera, including data use, sharing, security, retention and account deletion.',
     canonical: '/privacy',
   }),
-  ...comesLater,
+  component: PrivacyPage,
 })

@@ -1,6 +1,6 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { SupportPage } from '~/app/site/enquiries/support/support-page'
 
 export const Route = createFileRoute('/support')({
   head: pageHead({
@@ -9,5 +9,5 @@ export const Route = createFileRoute('/support')({
     robots: 'noindex,follow',
     canonical: '/support',
   }),
-  ...comesLater,
+  component: SupportPage,
 })

@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { TermsPage } from '~/app/site/legal/terms-page'
 
 export const Route = createFileRoute('/terms')({
   head: pageHead({ title: 'Terms of Use', description: 'Terms of use for Tovera.', canonical: '/terms' }),
-  ...comesLater,
+  component: TermsPage,
 })

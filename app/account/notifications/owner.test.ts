@@ -1,11 +1,8 @@
-import { createVerify, generateKeyPairSync } from 'node:crypto'
-import { createServer } from 'node:http'
-import type { AddressInfo } from 'node:net'
-import { text } from 'node:stream/consumers'
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
 import { readSettings } from '~/server/settings'
 import { somebody, testDatabase } from '~/tests/database'
 import { asOwner } from '~/tests/household'
+import { startPushService } from '~/tests/push-service'
 import { growthFor } from './growth/growth.server'
 import {
   keepAlerts,
@@ -15,52 +12,18 @@ import {
   statusFor,
 } from './live-alerts/live-alerts.server'
 
-const key = generateKeyPairSync('rsa', { modulusLength: 2048 })
-/** What the push service was handed, and the phones that are gone. */
-const pushed: { token: string; data: object }[] = []
-const gone = new Set<string>()
-
-const pushService = createServer(async (request, response) => {
-  const sent = await text(request)
-  if (request.url === '/token') {
-    const [head, claims, signature = ''] = new URLSearchParams(sent).get('assertion')?.split('.') ?? []
-    const isSigned = createVerify('RSA-SHA256')
-      .update(`${head}.${claims}`)
-      .verify(key.publicKey, signature, 'base64url')
-    return response.end(JSON.stringify(isSigned ? { access_token: 'open sesame' } : {}))
-  }
-  const isKnown =
-    request.headers.authorization === 'Bearer open sesame' &&
-    request.url === '/v1/projects/tovera/messages:send'
-  const { message } = JSON.parse(sent)
-  if (isKnown) pushed.push(message)
-  response.writeHead(isKnown && !gone.has(message.token) ? 200 : 404).end('{}')
-})
-
+const push = await startPushService()
 const service = async (about: Record<string, string> = {}) => ({
   settings: readSettings(about),
   database: await testDatabase(),
 })
 
-beforeAll(async () => {
-  await new Promise<void>((open) => pushService.listen(0, 'localhost', open))
-  const origin = `http://localhost:${(pushService.address() as AddressInfo).port}`
-  globalThis.toveraService = service({
-    FIREBASE_ORIGIN: origin,
-    FIREBASE_CREDENTIAL: JSON.stringify({
-      project_id: 'tovera',
-      client_email: 'server@tovera.example',
-      private_key: key.privateKey.export({ type: 'pkcs8', format: 'pem' }),
-      token_uri: `${origin}/token`,
-    }),
-  })
+beforeAll(() => {
+  globalThis.toveraService = service(push.settings)
 })
 afterAll(() => {
-  pushService.close()
+  push.end()
   globalThis.toveraService = undefined
-})
-beforeEach(() => {
-  pushed.length = 0
 })
 
 async function owner() {
@@ -124,24 +87,24 @@ test('one alert comes when somebody starts, for as long as its owner wants them'
 
   const [anna, ben] = [await visitor(), await visitor()]
   await noteUse(me)
-  expect(pushed).toEqual([])
+  expect(push.pushed).toEqual([])
   await Promise.all([noteUse(anna), noteUse(ben)])
   await noteUse(anna)
-  expect(pushed).toMatchObject([{ token: 'phone', data: { path: '/notification-settings' } }])
-  expect(JSON.stringify(pushed)).not.toContain(anna.userId)
+  expect(push.pushed).toMatchObject([{ token: 'phone', data: { path: '/notification-settings' } }])
+  expect(JSON.stringify(push.pushed)).not.toContain(anna.userId)
   await later('140 seconds')
   await noteUse(ben)
-  expect(pushed).toHaveLength(1)
+  expect(push.pushed).toHaveLength(1)
 
   await later('7 days')
   expect(await statusFor(me)).toMatchObject({ status: 'awaiting_confirmation' })
   await noteUse(anna)
-  expect(pushed).toHaveLength(1)
+  expect(push.pushed).toHaveLength(1)
   expect(await keepAlerts(true, me)).toMatchObject({ status: 'enabled' })
-  gone.add('phone')
+  push.gone.add('phone')
   await later('1 hour')
   await noteUse(anna)
-  expect(pushed).toHaveLength(2)
+  expect(push.pushed).toHaveLength(2)
   expect(await statusFor(me)).toMatchObject({ status: 'enabled', deviceRegistered: false })
   expect(await keepAlerts(false, me)).toMatchObject({ status: 'disabled' })
 })

@@ -37,6 +37,12 @@ export interface PublicRuntimeConfig {
   bankHolidayOrigin?: string
   /** Where people can support the service with money. */
   contributionUrl?: string
+  /** Where people can write to whoever runs the service. */
+  operatorEmail?: string
+  /** Where the regulator takes complaints about privacy. */
+  complaintsUrl?: string
+  /** Whether a language model outside helps to find gifts. */
+  asksLanguageModel?: boolean
   /** Whether the Android app can be downloaded here. */
   androidApp?: boolean
   previewHosts?: string[]

@@ -3,8 +3,8 @@ import type { Item } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import type { Buying } from './use-buying'
 
-/** How the gifts of a list are bought. Of a long one, only what tells about it changes with it. */
-export const BuyingContext = createContext<Buying | null>(null)
+/** Gives the buttons of a list what they do, so that a long list stays as it is when that changes. */
+export const BuyingContext = createContext<Buying['steps'] | null>(null)
 
 interface BuyButtonProps {
   gift: Item
@@ -12,13 +12,15 @@ interface BuyButtonProps {
   nameId: string
   /** Says that one is buying the gift. */
   reserve: string
+  /** What that does. */
+  reserved: string
 }
 
 /** The next step towards buying a gift: first saying so, where a household buys together. */
-export function BuyButton({ gift, nameId, reserve }: BuyButtonProps) {
-  const buying = useContext(BuyingContext)
-  if (!buying) return null
-  const { claims, buy } = buying
+export function BuyButton({ gift, nameId, reserve, reserved }: BuyButtonProps) {
+  const steps = useContext(BuyingContext)
+  if (!steps) return null
+  const { claims, buy } = steps
   const isUnclaimed = claims.stateOf(gift) === 'unclaimed'
   return (
     <Button
@@ -26,7 +28,7 @@ export function BuyButton({ gift, nameId, reserve }: BuyButtonProps) {
       aria-describedby={nameId}
       disabled={isUnclaimed && !!claims.reservingId}
       busy={claims.reservingId === gift.id && 'Reserving…'}
-      onClick={() => (isUnclaimed ? claims.reserve(gift) : buy(gift))}
+      onClick={() => (isUnclaimed ? claims.reserve(gift, reserved) : buy(gift))}
     >
       {isUnclaimed ? reserve : 'Mark bought'}
     </Button>

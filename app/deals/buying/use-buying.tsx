@@ -11,26 +11,25 @@ import type { PlanningView } from '~/app/planning/use-planning'
 export type Buying = ReturnType<typeof useBuying>
 
 interface BuyingPage {
-  /** Which of the gifts to buy it lists; all of them if it doesn't say. */
+  /** Which of the gifts to buy it lists; all of them if it doesn't say. The same function as long as they are. */
   lists?: (gift: Item) => boolean
-  /** Explains what a reservation does. */
-  reservedWords: (gift: Item) => string
   onBought: (gift: Item) => void
 }
 
 /** What is left to buy in a plan and nobody else in the household is buying, and how to reserve and buy it. */
-export function useBuying(planning: PlanningView, plan: PlanningMode, page: BuyingPage) {
+export function useBuying(planning: PlanningView, plan: PlanningMode, { lists, onBought }: BuyingPage) {
   const { householdId, allItems, activeRooms, activeYear } = planning
-  const claims = useHouseholdClaims(householdId, page.reservedWords)
+  const claims = useHouseholdClaims(householdId)
   const saving = useGiftSaving(householdId)
   const [openId, setOpenId] = useState<string | null>(null)
 
-  const planned = useMemo(
-    () => selectCurrentPlanItems(allItems, activeRooms, plan, activeYear),
-    [allItems, activeRooms, plan, activeYear],
-  )
-  const toBuy = planned.filter((gift) => gift.status === 'need_to_get' && page.lists?.(gift) !== false)
-  const gifts = toBuy.filter((gift) => claims.stateOf(gift) !== 'theirs')
+  // The lists are long, and a sheet that opens over them changes nothing in them.
+  const toBuy = useMemo(() => {
+    const listed = allItems.filter((gift) => gift.status === 'need_to_get' && lists?.(gift) !== false)
+    return selectCurrentPlanItems(listed, activeRooms, plan, activeYear)
+  }, [allItems, activeRooms, plan, activeYear, lists])
+  const gifts = useMemo(() => toBuy.filter((gift) => claims.stateOf(gift) !== 'theirs'), [toBuy, claims])
+  const steps = useMemo(() => ({ claims, buy: ({ id }: Item) => setOpenId(id) }), [claims])
 
   return {
     claims,
@@ -39,7 +38,8 @@ export function useBuying(planning: PlanningView, plan: PlanningMode, page: Buyi
     gifts,
     /** How many others in the household take care of. */
     hiddenCount: toBuy.length - gifts.length,
-    buy: ({ id }: Item) => setOpenId(id),
+    /** For the buttons of the list. */
+    steps,
     /** Has its place anywhere on the page. */
     sheet: (
       <MarkBoughtSheet
@@ -47,7 +47,7 @@ export function useBuying(planning: PlanningView, plan: PlanningMode, page: Buyi
         item={allItems.find(({ id }) => id === openId) ?? null}
         onOpenChange={() => setOpenId(null)}
         onConfirm={(amount, options, gift) =>
-          saving.change(gift, (now) => buildMarkBoughtPatch(now, amount, options), page.onBought, {
+          saving.change(gift, (now) => buildMarkBoughtPatch(now, amount, options), onBought, {
             failed: "Couldn't mark that gift as bought",
             inForm: true,
           })

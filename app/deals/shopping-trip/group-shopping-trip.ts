@@ -8,6 +8,8 @@ export interface TripShop {
   lines: TripLine[]
   knownTotal: number
   unknownPriceCount: number
+  /** How many gifts the shops above it hold. */
+  linesBefore: number
 }
 
 /** What to buy in which shop, and what that comes to. The shop with the most gifts is first. */
@@ -19,9 +21,14 @@ export function groupShoppingTrip(gifts: readonly Item[]) {
     if (shop) shop.push(line)
     else shops.set(line.retailer, [line])
   }
-  const groups = [...shops]
-    .map(([retailer, lines]): TripShop => ({ retailer, lines, ...sumOf(lines) }))
-    .sort((a, b) => b.lines.length - a.lines.length || a.retailer.localeCompare(b.retailer, 'en-GB'))
+  const sorted = [...shops].sort(
+    ([a, linesOfA], [b, linesOfB]) => linesOfB.length - linesOfA.length || a.localeCompare(b, 'en-GB'),
+  )
+  let linesBefore = 0
+  const groups = sorted.map(([retailer, lines]): TripShop => {
+    linesBefore += lines.length
+    return { retailer, lines, ...sumOf(lines), linesBefore: linesBefore - lines.length }
+  })
   const sum = sumOf(lines)
   return { lines, groups, ...sum, knownPriceCount: lines.length - sum.unknownPriceCount }
 }

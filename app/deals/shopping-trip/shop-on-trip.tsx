@@ -6,19 +6,19 @@ import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Item, Room } from '~/app/planning/records'
 import { BuyButton, OwnClaim } from '../buying/buy-button'
 import { forWhom } from '../buying/for-whom'
-import { useWholeList } from '../buying/use-whole-list'
 import type { TripLine, TripShop } from './group-shopping-trip'
 import './shop-on-trip.css'
 
 interface ShopOnTripProps {
   shop: TripShop
+  /** How many of its gifts. */
+  shown: number
   people: readonly Room[]
   plan: PlanningMode
 }
 
-export function ShopOnTrip({ shop, people, plan }: ShopOnTripProps) {
+export function ShopOnTrip({ shop, shown, people, plan }: ShopOnTripProps) {
   const titleId = useId()
-  const isWhole = useWholeList()
   return (
     <section aria-labelledby={titleId} className="trip-shop">
       <header>
@@ -29,7 +29,7 @@ export function ShopOnTrip({ shop, people, plan }: ShopOnTripProps) {
         <p>{formatShopCount(shop)}</p>
       </header>
       <ul>
-        {(isWhole ? shop.lines : shop.lines.slice(0, 8)).map((line) => (
+        {shop.lines.slice(0, shown).map((line) => (
           <li key={line.item.id}>
             <GiftOnTrip
               gift={line.item}
@@ -69,7 +69,12 @@ const GiftOnTrip = memo(function GiftOnTrip({ gift, label, price }: GiftOnTripPr
           <OwnClaim gift={gift} />
         </p>
       </div>
-      <BuyButton gift={gift} nameId={nameId} reserve="I’m buying this" />
+      <BuyButton
+        gift={gift}
+        nameId={nameId}
+        reserve="I’m buying this"
+        reserved={`${gift.name} is protected from a duplicate household purchase.`}
+      />
     </article>
   )
 })

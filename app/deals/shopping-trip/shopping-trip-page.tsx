@@ -1,5 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { MapPin, Printer } from 'lucide-react'
+import { memo, useMemo } from 'react'
 import { toast } from 'sonner'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
@@ -17,8 +18,8 @@ import { Loading } from '~/app/ui/page/loading'
 import { BuyingContext } from '../buying/buy-button'
 import { PlanHeader } from '../buying/plan-header'
 import { useBuying } from '../buying/use-buying'
-import { useWholeList } from '../buying/use-whole-list'
-import { groupShoppingTrip, type TripShop } from './group-shopping-trip'
+import { useGrowingCount } from '../buying/use-growing-count'
+import { groupShoppingTrip } from './group-shopping-trip'
 import { ShopOnTrip } from './shop-on-trip'
 import './shopping-trip-page.css'
 
@@ -27,11 +28,11 @@ export function ShoppingTripPage() {
   const plan = getPlanningMode()
   const planning = usePlanning()
   const buying = useBuying(planning, plan, {
-    reservedWords: ({ name }) => `${name} is protected from a duplicate household purchase.`,
     onBought: ({ name }) =>
       toast.success('Marked as bought', { description: `${name} is off your shopping list.` }),
   })
   const { claims, gifts, hiddenCount } = buying
+  const trip = useMemo(() => groupShoppingTrip(gifts), [gifts])
   if (planning.isLoading || claims.isLoading) return <Loading label="Loading the shopping trip" />
   if (planning.error) return <FieldError>{describeRecoveryAction(planning.error)}</FieldError>
   if (claims.error) {
@@ -41,7 +42,6 @@ export function ShoppingTripPage() {
   }
 
   const heading = getPlanHeading(plan, planning.activeYear)
-  const trip = groupShoppingTrip(gifts)
   return (
     <div className="page shopping-trip">
       <section aria-label="Shopping trip overview">
@@ -70,8 +70,8 @@ export function ShoppingTripPage() {
       )}
       <ChangingPart shows={gifts.length > 0 ? 'list' : 'nothing'}>
         {gifts.length > 0 ? (
-          <BuyingContext value={buying}>
-            <Checklist shops={trip.groups} people={planning.activeRooms} plan={plan} />
+          <BuyingContext value={buying.steps}>
+            <Checklist trip={trip} people={planning.activeRooms} plan={plan} />
           </BuyingContext>
         ) : (
           <EmptyState missing="gifts" title={hiddenCount > 0 ? 'Shopping covered' : 'Shopping list cleared'}>
@@ -92,13 +92,13 @@ export function ShoppingTripPage() {
 }
 
 interface ChecklistProps {
-  shops: TripShop[]
+  trip: Trip
   people: readonly Room[]
   plan: PlanningMode
 }
 
-function Checklist({ shops, people, plan }: ChecklistProps) {
-  const isWhole = useWholeList()
+const Checklist = memo(function Checklist({ trip, people, plan }: ChecklistProps) {
+  const shown = useGrowingCount(trip.lines.length)
   return (
     <section aria-labelledby="shop-by-shop">
       <h2 id="shop-by-shop" className="font-display text-section">
@@ -107,16 +107,26 @@ function Checklist({ shops, people, plan }: ChecklistProps) {
       <p className="text-small text-muted-foreground">
         Tick off each gift as you buy it. Other household members' claims are respected.
       </p>
-      {(isWhole ? shops : shops.slice(0, 4)).map((shop) => (
-        <ShopOnTrip key={shop.retailer} shop={shop} people={people} plan={plan} />
-      ))}
+      {trip.groups
+        .filter((shop) => shop.linesBefore < shown)
+        .map((shop) => (
+          <ShopOnTrip
+            key={shop.retailer}
+            shop={shop}
+            shown={shown - shop.linesBefore}
+            people={people}
+            plan={plan}
+          />
+        ))}
+      {/* Whoever comes back finds the place where they were. */}
+      <div style={{ height: `${(trip.lines.length - shown) * 84}px` }} />
       <p className="trip-note">
         <MapPin />
         Retailer names come from each saved gift. Gifts without one stay under “Other / in-store”.
       </p>
     </section>
   )
-}
+})
 
 type Trip = ReturnType<typeof groupShoppingTrip>
 

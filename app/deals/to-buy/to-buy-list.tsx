@@ -6,51 +6,52 @@ import { GiftLink, GiftPhotoLink } from '~/app/planning/gift-card/gift-link'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Item, Room } from '~/app/planning/records'
 import { Section } from '~/app/ui/page/section'
-import { BuyButton, BuyingContext } from '../buying/buy-button'
+import { BuyButton } from '../buying/buy-button'
 import { forWhom } from '../buying/for-whom'
-import type { Buying } from '../buying/use-buying'
-import { useWholeList } from '../buying/use-whole-list'
+import { useGrowingCount } from '../buying/use-growing-count'
 import { cheapestFirst } from './cheapest-first'
 import { useAffordableGiftPrices } from './use-affordable-gift-prices'
 import '~/app/planning/gift-card/gift-row.css'
 import './to-buy-list.css'
 
 interface ToBuyListProps {
-  buying: Buying
+  gifts: readonly Item[]
+  /** With those that others buy: one more or less of them needs no other prices. */
+  toBuy: readonly Item[]
   people: readonly Room[]
   plan: PlanningMode
 }
 
 /** What is left to buy, the cheapest first. */
-export function ToBuyList({ buying, people, plan }: ToBuyListProps) {
-  const { data: checkedPrices } = useAffordableGiftPrices(buying.toBuy)
-  const priced = cheapestFirst(buying.gifts, useDeferredValue(checkedPrices))
+export const ToBuyList = memo(function ToBuyList({ gifts, toBuy, people, plan }: ToBuyListProps) {
+  const { data: checkedPrices } = useAffordableGiftPrices(toBuy)
+  const priced = cheapestFirst(gifts, useDeferredValue(checkedPrices))
   const known = priced.filter(({ cost }) => cost !== null).length
   const unknown = priced.length - known
-  const isWhole = useWholeList()
+  const shown = useGrowingCount(priced.length)
   return (
     <Section title={`${countOf(priced.length, 'gift')} to buy`}>
       <p className="-mt-heading mb-heading text-small text-muted-foreground">
         {countOf(known, 'with a known price', 'with known prices')}
         {unknown > 0 && ` · ${unknown} without a saved price`}
       </p>
-      <BuyingContext value={buying}>
-        <ul className="gifts-to-buy">
-          {(isWhole ? priced : priced.slice(0, 12)).map(({ gift, cost, isChecked }) => (
-            <li key={gift.id}>
-              <GiftToBuy
-                gift={gift}
-                label={forWhom(gift, people, plan)}
-                cost={cost}
-                priceSource={isChecked ? 'Latest checked price' : 'Saved planned price'}
-              />
-            </li>
-          ))}
-        </ul>
-      </BuyingContext>
+      <ul className="gifts-to-buy">
+        {priced.slice(0, shown).map(({ gift, cost, isChecked }) => (
+          <li key={gift.id}>
+            <GiftToBuy
+              gift={gift}
+              label={forWhom(gift, people, plan)}
+              cost={cost}
+              priceSource={isChecked ? 'Latest checked price' : 'Saved planned price'}
+            />
+          </li>
+        ))}
+        {/* Whoever comes back finds the place where they were. */}
+        <li aria-hidden style={{ height: `${(priced.length - shown) * 116}px` }} />
+      </ul>
     </Section>
   )
-}
+})
 
 interface GiftToBuyProps {
   gift: Item
@@ -75,7 +76,12 @@ const GiftToBuy = memo(function GiftToBuy({ gift, label, cost, priceSource }: Gi
             <strong>{cost === null ? 'Price not saved' : formatMoney(cost)}</strong>
             {cost !== null && priceSource}
           </p>
-          <BuyButton gift={gift} nameId={nameId} reserve="I'm buying this" />
+          <BuyButton
+            gift={gift}
+            nameId={nameId}
+            reserve="I'm buying this"
+            reserved="It is now protected from a duplicate household purchase."
+          />
         </div>
       </div>
     </article>

@@ -1,5 +1,5 @@
 import { Link, useSearch } from '@tanstack/react-router'
-import { useState } from 'react'
+import { useCallback, useState } from 'react'
 import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { CompletionPause } from '~/app/planning/plans/completion-pause'
@@ -12,6 +12,7 @@ import { FieldError } from '~/app/ui/fields/field-error'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { ChangingPart } from '~/app/ui/page/changing-part'
 import { Loading } from '~/app/ui/page/loading'
+import { BuyingContext } from '../buying/buy-button'
 import { PlanHeader } from '../buying/plan-header'
 import { useBuying } from '../buying/use-buying'
 import { ToBuyList } from './to-buy-list'
@@ -21,9 +22,12 @@ export function AffordableShoppingPage() {
   const { scope, recipient } = useSearch({ from: '/_authenticated/affordable-shopping' })
   const planning = usePlanning()
   const [justBought, setJustBought] = useState<Item | null>(null)
+  const lists = useCallback(
+    (gift: Item) => !gift.purchased_by_other && (!recipient || gift.room_ids.includes(recipient)),
+    [recipient],
+  )
   const buying = useBuying(planning, scope, {
-    lists: (gift) => !gift.purchased_by_other && (!recipient || gift.room_ids.includes(recipient)),
-    reservedWords: () => 'It is now protected from a duplicate household purchase.',
+    lists,
     onBought(gift) {
       setJustBought(gift)
       toast.success('Marked as bought', { description: 'Saved. You can stop here if you want.' })
@@ -59,7 +63,9 @@ export function AffordableShoppingPage() {
         {!justBought && <HiddenGifts count={buying.hiddenCount} />}
         {!justBought && buying.gifts.length === 0 && <NothingToBuy plan={scope} />}
         {!justBought && buying.gifts.length > 0 && (
-          <ToBuyList buying={buying} people={planning.activeRooms} plan={scope} />
+          <BuyingContext value={buying.steps}>
+            <ToBuyList gifts={buying.gifts} toBuy={buying.toBuy} people={planning.activeRooms} plan={scope} />
+          </BuyingContext>
         )}
       </ChangingPart>
       {buying.sheet}

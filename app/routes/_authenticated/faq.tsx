@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
+import { FaqPage } from '~/app/account/faq/faq-page'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
 
 export const Route = createFileRoute('/_authenticated/faq')({
   head: pageHead({ title: 'Frequently Asked Questions' }),
-  ...comesLater,
+  component: FaqPage,
 })

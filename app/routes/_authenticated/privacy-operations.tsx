@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { PrivacyOperationsPage } from '~/app/site/enquiries/privacy/privacy-operations-page'
 
 export const Route = createFileRoute('/_authenticated/privacy-operations')({
   head: pageHead({ title: 'Private privacy operations', robots: 'noindex,nofollow' }),
-  ...comesLater,
+  component: PrivacyOperationsPage,
 })

@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { pageHead } from '~/app/core/document/page-head'
-import { comesLater } from '~/app/core/routes/comes-later'
+import { SupportOperationsPage } from '~/app/site/enquiries/support/support-operations-page'
 
 export const Route = createFileRoute('/_authenticated/support-operations')({
   head: pageHead({ title: 'Support operations', robots: 'noindex,nofollow' }),
-  ...comesLater,
+  component: SupportOperationsPage,
 })

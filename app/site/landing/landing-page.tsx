@@ -8,6 +8,7 @@ import { usePageExists } from '~/app/core/routes/page-exists'
 import { Button } from '~/app/ui/button'
 import { canShowInstallSection } from '../install/can-show-install-section'
 import { InstallAppSection } from '../install/install-app-section'
+import { NewsletterSignupForm } from '../newsletter/newsletter-signup-form'
 import { type SiteLink, SiteLinks, SiteNavigation } from '../site-links'
 import { SiteHeader, SiteIntro, StructuredData } from '../site-parts'
 import { GiftCategoryShowcase } from './gift-category-showcase'
@@ -73,6 +74,17 @@ export function LandingPage() {
                 </Link>
               )}
             </div>
+          </div>
+        </section>
+        <section aria-labelledby="newsletter" className="site-wide landing-newsletter">
+          <div data-split className="newsletter-card">
+            <SiteIntro
+              titleId="newsletter"
+              label="Newsletter"
+              title="💌 A little gift inspiration, every 3 days"
+              lead="Discover gift ideas and special offers by email. No account needed. We'll ask you to confirm your email before adding you to the list."
+            />
+            <NewsletterSignupForm source="homepage" />
           </div>
         </section>
       </main>

@@ -18,7 +18,7 @@ export function OwnerGrowthDashboard() {
 }
 
 function Dashboard() {
-  const { data, isError, isFetching, refetch } = useQuery({
+  const { data, isError, refetch } = useQuery({
     queryKey: ['owner-growth-snapshot'],
     queryFn: () => getOwnerGrowthSnapshot(),
     refetchInterval: OWNER_DASHBOARD_REFRESH_MS,
@@ -44,7 +44,7 @@ function Dashboard() {
         </div>
       )}
       {!isError && !data && <p role="status">Loading verified totals…</p>}
-      {!isError && data && <Growth snapshot={data} isFetching={isFetching} onRefresh={refetch} />}
+      {!isError && data && <Growth snapshot={data} onRefresh={refetch} />}
       <BrowserAlerts />
       <p>
         Background phone notifications require separate Android push configuration. Browser alerts are not
@@ -56,11 +56,16 @@ function Dashboard() {
 
 interface GrowthProps {
   snapshot: OwnerGrowthSnapshot
-  isFetching: boolean
-  onRefresh: () => void
+  onRefresh: () => Promise<unknown>
 }
 
-function Growth({ snapshot, isFetching, onRefresh }: GrowthProps) {
+function Growth({ snapshot, onRefresh }: GrowthProps) {
+  const [isRefreshing, setRefreshing] = useState(false)
+  const refresh = async () => {
+    setRefreshing(true)
+    await onRefresh()
+    setRefreshing(false)
+  }
   const { registered, guests, newsletter, guestUpgradesTracked, last24Hours, events, updatedAt } = snapshot
   const totals = {
     'Registered users': registered,
@@ -84,7 +89,7 @@ function Growth({ snapshot, isFetching, onRefresh }: GrowthProps) {
       </p>
       <header className="growth-activity">
         <h3 className="font-display text-tile">Recent activity</h3>
-        <Button variant="ghost" disabled={isFetching} onClick={onRefresh}>
+        <Button variant="ghost" className="-mr-3" busy={isRefreshing && 'Refreshing…'} onClick={refresh}>
           <RefreshCw />
           Refresh
         </Button>

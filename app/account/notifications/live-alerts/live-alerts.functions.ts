@@ -1,7 +1,7 @@
 import { createServerFn } from '@tanstack/react-start'
 import { z } from 'zod'
 import { serverFnMiddleware } from '~/app/core/server-fn-middleware'
-import { keepAlerts, noteTrialEndNotice, noteUse, startTrial, statusFor } from './live-alerts.server'
+import { keepAlerts, noteTrialEndNotice, startTrial, statusFor } from './live-alerts.server'
 
 export const getOwnerLiveAlertStatus = createServerFn({ method: 'POST' })
   .middleware([serverFnMiddleware])
@@ -20,7 +20,3 @@ export const setOwnerLiveAlertsKept = createServerFn({ method: 'POST' })
 export const confirmOwnerLiveAlertTrialReminder = createServerFn({ method: 'POST' })
   .middleware([serverFnMiddleware])
   .handler(({ context }) => noteTrialEndNotice(context.caller))
-
-export const sendLiveUsageHeartbeat = createServerFn({ method: 'POST' })
-  .middleware([serverFnMiddleware])
-  .handler(({ context }) => noteUse(context.caller))

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { analyticsExclusion } from '~/app/core/telemetry/visiting-hosts'
-import { sendLiveUsageHeartbeat } from './live-alerts.functions'
+import { sendLiveUsageHeartbeat } from './live-usage.functions'
 
 const LIVE_USAGE_HEARTBEAT_INTERVAL_MS = 60_000
 

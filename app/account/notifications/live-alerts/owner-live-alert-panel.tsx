@@ -63,7 +63,13 @@ function LiveAlerts() {
       {alerts.isPending && <Skeleton className="h-32" />}
       {alerts.data && <Status status={alerts.data} isBusy={isBusy} onStart={start} onKeep={keep} />}
       {(failure || loadError) && <FieldError>{failure || loadError}</FieldError>}
-      <Button variant="ghost" size="sm" disabled={alerts.isFetching} onClick={() => alerts.refetch()}>
+      <Button
+        variant="ghost"
+        size="sm"
+        className="-ml-3"
+        disabled={alerts.isFetching}
+        onClick={() => alerts.refetch()}
+      >
         <RefreshCw />
         Refresh live alert status
       </Button>

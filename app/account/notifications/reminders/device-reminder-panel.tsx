@@ -3,6 +3,7 @@ import { type FormEvent, useId, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { Input } from '~/app/ui/fields/input'
+import { PlanningLoadError } from '~/app/ui/notices/planning-load-error'
 import { Section } from '~/app/ui/page/section'
 import { SettingRows, SettingSwitch } from '~/app/ui/page/setting-row'
 import { StateCard } from '~/app/ui/page/state-card'
@@ -36,6 +37,8 @@ export function DeviceReminderPanel() {
   const reminders = useDeviceReminders()
   const { isOn, policy, birthdays, isLoading, isBusy, status, setStatus, saveReminderChoices } = reminders
   const isDisabled = isBusy || isLoading
+  if (reminders.hasFailed)
+    return <PlanningLoadError title="Phone reminders couldn't load" onRetry={reminders.retry} />
   const refuse = (what: string) => () =>
     setStatus(`${what} reminder timing must be a whole number from 0 to ${MAX_LEAD_DAYS}.`)
   return (

@@ -25,7 +25,8 @@ export interface PlannedBirthday {
 /** Whether and of what this phone reminds somebody, and how they change that. */
 export function useDeviceReminders() {
   const { id: userId } = useSignedInUser()
-  const { remindable, people, plans, householdId, isLoading, havePlansFailed } = useRemindable()
+  const planned = useRemindable()
+  const { remindable, people, plans, householdId, isLoading, hasFailed, retry, havePlansFailed } = planned
   const [isOn, setOn] = useState(() => isReminderEnabledForAccount(userId))
   const [policy, setPolicy] = useState(() => readReminderPolicy(userId))
   const [isBusy, setBusy] = useState(false)
@@ -104,6 +105,8 @@ export function useDeviceReminders() {
       const plan = plans?.find((plan) => plan.room_id === roomId && Number(plan.year) === birthdayYear)
       return person && plan && !skipGift ? [{ person, plan }] : []
     }),
+    hasFailed,
+    retry,
     havePlansFailed,
     status,
     setStatus,

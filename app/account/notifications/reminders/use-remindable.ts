@@ -28,13 +28,19 @@ export function useRemindable() {
     }),
     [allItems, activeRooms, plans.data, activeYear],
   )
-  const queries = [space, rooms, items, ...(years.length > 0 ? [plans] : [])]
+  const planning = [space, rooms, items]
+  const queries = [...planning, ...(years.length > 0 ? [plans] : [])]
   return {
     householdId,
     people: activeRooms,
     plans: plans.data,
     remindable,
     isLoading: queries.some((query) => query.isPending && !query.isError),
+    /** Reminders made of this would be none. */
+    hasFailed: planning.some((query) => query.isLoadingError),
+    retry: () => {
+      for (const query of planning) if (query.isError) void query.refetch()
+    },
     havePlansFailed: plans.isError,
     /** Nothing is missing, and nothing is known to be out of date. */
     isWhole: queries.every((query) => query.isSuccess),

@@ -1,20 +1,8 @@
 import { createServerFn } from '@tanstack/react-start'
 import { z } from 'zod'
-import { openFnMiddleware, serverFnMiddleware } from '~/app/core/server-fn-middleware'
+import { serverFnMiddleware } from '~/app/core/server-fn-middleware'
 import { SUPPORT_STATUSES } from './support-request'
-import {
-  listRequests,
-  mayAnswerSupport,
-  setRequestStatus,
-  takeSupportRequest,
-} from './support-requests.server'
-
-const text = z.string().max(10_000)
-
-export const submitSupportRequest = createServerFn({ method: 'POST' })
-  .middleware([openFnMiddleware])
-  .validator(z.object({ email: text, category: text, subject: text, message: text, website: text }))
-  .handler(({ data }) => takeSupportRequest(data))
+import { listRequests, mayAnswerSupport, setRequestStatus } from './support-requests.server'
 
 export const getSupportOperationsAccess = createServerFn()
   .middleware([serverFnMiddleware])

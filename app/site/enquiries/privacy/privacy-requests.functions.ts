@@ -1,20 +1,8 @@
 import { createServerFn } from '@tanstack/react-start'
 import { z } from 'zod'
-import { openFnMiddleware, serverFnMiddleware } from '~/app/core/server-fn-middleware'
+import { serverFnMiddleware } from '~/app/core/server-fn-middleware'
 import { PRIVACY_OPERATION_ACTIONS } from './privacy-request'
-import {
-  listRequests,
-  mayAnswerPrivacyRequests,
-  takePrivacyRequest,
-  updateRequest,
-} from './privacy-requests.server'
-
-const text = z.string().max(10_000)
-
-export const submitPrivacyRequest = createServerFn({ method: 'POST' })
-  .middleware([openFnMiddleware])
-  .validator(z.object({ email: text, message: text, website: text }))
-  .handler(({ data }) => takePrivacyRequest(data))
+import { listRequests, mayAnswerPrivacyRequests, updateRequest } from './privacy-requests.server'
 
 export const getPrivacyOperationsAccess = createServerFn()
   .middleware([serverFnMiddleware])

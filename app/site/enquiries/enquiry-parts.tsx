@@ -1,0 +1,44 @@
+import { CircleCheck } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { publicConfig } from '~/app/core/configuration/public-config'
+import { Button } from '~/app/ui/button'
+import { FieldError } from '~/app/ui/fields/field-error'
+import type { useEnquiryForm } from './use-enquiry-form'
+import { WebsiteTrap } from './website-trap'
+import './enquiry-parts.css'
+
+interface EnquiryFormProps {
+  enquiry: ReturnType<typeof useEnquiryForm>
+  /** What the button says, and what it says while it sends. */
+  button: [still: string, busy: string]
+  children: ReactNode
+}
+
+export function EnquiryForm({ enquiry, button: [still, busy], children }: EnquiryFormProps) {
+  const { operatorEmail } = publicConfig()
+  return (
+    <form {...enquiry.form} className="enquiry-form">
+      {children}
+      <WebsiteTrap />
+      {enquiry.problem && <FieldError>{enquiry.problem}</FieldError>}
+      <noscript>
+        Sending this form needs JavaScript.{operatorEmail && ` You can write to ${operatorEmail} instead.`}
+      </noscript>
+      <Button size="lg" disabled={!enquiry.canSend} busy={enquiry.isSending && busy}>
+        {still}
+      </Button>
+    </form>
+  )
+}
+
+/** Takes the place of a form that has been sent, where the keyboard goes on. */
+export function EnquirySent({ children }: { children: ReactNode }) {
+  return (
+    <div role="status" tabIndex={-1} ref={focus} className="enquiry-sent">
+      <CircleCheck />
+      <div>{children}</div>
+    </div>
+  )
+}
+
+const focus = (element: HTMLElement | null) => element?.focus()

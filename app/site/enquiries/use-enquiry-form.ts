@@ -1,0 +1,59 @@
+import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import type { EnquiryAnswer } from './enquiry'
+
+interface EnquiryForm {
+  /** Whether enough is written to be sent. */
+  isReady: (entry: FormData) => boolean
+  send: (entry: FormData) => Promise<EnquiryAnswer>
+  /** What to say of a failure where there is no better advice. */
+  failure: string
+}
+
+/** A form that writes to the operator. It keeps all that was typed until that has arrived. */
+export function useEnquiryForm({ isReady, send, failure }: EnquiryForm) {
+  const form = useRef<HTMLFormElement>(null)
+  const [state, setState] = useState<'editing' | 'sending' | 'sent'>('editing')
+  const [canSend, setCanSend] = useState(false)
+  const [problem, setProblem] = useState('')
+
+  const look = () => form.current && setCanSend(isReady(new FormData(form.current)))
+  // Something may have been typed before the page came alive.
+  const lookFirst = useEffectEvent(look)
+  useEffect(() => void lookFirst(), [])
+
+  async function submit(event: FormEvent<HTMLFormElement>) {
+    event.preventDefault()
+    const entry = new FormData(event.currentTarget)
+    if (state === 'sending' || !isReady(entry)) return
+    setState('sending')
+    setProblem('')
+    try {
+      const { ok, error } = await send(entry)
+      if (ok) return setState('sent')
+      setProblem(describeRecoveryAction(error, failure))
+    } catch (error) {
+      setProblem(describeRecoveryAction(error, failure))
+    }
+    setState('editing')
+  }
+
+  return {
+    form: { ref: form, method: 'post', 'aria-busy': state === 'sending', onInput: look, onSubmit: submit },
+    isSending: state === 'sending',
+    isSent: state === 'sent',
+    canSend,
+    problem,
+    startAgain: () => {
+      setCanSend(false)
+      setState('editing')
+    },
+  }
+}
+
+/** A field of the form as it holds it. */
+export const written = (entry: FormData, name: string) => `${entry.get(name) ?? ''}`
+
+/** What is too short to be an answer doesn't become longer by spaces. */
+export const isWritten = (entry: FormData, name: string, atLeast = 1) =>
+  written(entry, name).trim().length >= atLeast

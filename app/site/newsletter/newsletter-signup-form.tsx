@@ -1,0 +1,94 @@
+import { Link } from '@tanstack/react-router'
+import { type FormEvent, useState } from 'react'
+import { Button } from '~/app/ui/button'
+import { Checkbox } from '~/app/ui/choices/checkbox'
+import { Input } from '~/app/ui/fields/input'
+import { WebsiteTrap } from '../enquiries/website-trap'
+import type { NewsletterActionResult, SignUpSource } from './newsletter'
+import './newsletter-signup-form.css'
+
+interface NewsletterSignupFormProps {
+  source: SignUpSource
+  initialEmail?: string
+  /** One below the other, also where there is room. */
+  compact?: boolean
+  onSuccess?: () => void
+}
+
+export function NewsletterSignupForm({
+  source,
+  initialEmail = '',
+  compact = false,
+  onSuccess,
+}: NewsletterSignupFormProps) {
+  const [consents, setConsents] = useState(false)
+  const [busy, setBusy] = useState(false)
+  const [result, setResult] = useState<NewsletterActionResult | null>(null)
+  const name = compact ? 'newsletter-account' : 'newsletter-home'
+
+  async function submit(event: FormEvent<HTMLFormElement>) {
+    event.preventDefault()
+    if (!consents || busy) return
+    const entry = new FormData(event.currentTarget)
+    setBusy(true)
+    setResult(null)
+    const answer = await signUp(`${entry.get('email')}`, source, `${entry.get('website')}`)
+    setBusy(false)
+    setResult(answer)
+    if (!answer.ok) return
+    setConsents(false)
+    onSuccess?.()
+  }
+
+  return (
+    <form method="post" aria-busy={busy} data-compact={compact} className="newsletter-form" onSubmit={submit}>
+      <label htmlFor={`${name}-email`} className="sr-only">
+        Email address for the newsletter
+      </label>
+      <Input
+        id={`${name}-email`}
+        name="email"
+        type="email"
+        autoComplete="email"
+        placeholder="Your email address"
+        maxLength={254}
+        defaultValue={initialEmail}
+        required
+      />
+      <Button
+        size="lg"
+        variant={compact ? 'outline' : 'default'}
+        disabled={!consents}
+        busy={busy && 'Sending…'}
+      >
+        Subscribe
+      </Button>
+      <WebsiteTrap id={`${name}-website`} />
+      <Checkbox checked={consents} onChange={({ target }) => setConsents(target.checked)}>
+        <span>
+          Yes, send me gift inspiration and offers every 3 days. I can unsubscribe at any time. See the{' '}
+          <Link to="/privacy" className="text-link">
+            Privacy Policy
+          </Link>
+          .
+        </span>
+      </Checkbox>
+      {result && <NewsletterResult {...result} />}
+    </form>
+  )
+}
+
+export const NewsletterResult = ({ ok, message }: NewsletterActionResult) => (
+  <p role={ok ? 'status' : 'alert'} aria-live="polite" data-failed={!ok} className="newsletter-result">
+    {message}
+  </p>
+)
+
+async function signUp(email: string, source: SignUpSource, website: string) {
+  try {
+    const { submitNewsletterSignup } = await import('./newsletter.functions')
+    return await submitNewsletterSignup({ data: { email, consent: true, source, website } })
+  } catch {
+    return { ok: false, message: "We couldn't save your subscription. Please try again." }
+  }
+}

@@ -1,0 +1,55 @@
+import { readFile } from 'node:fs/promises'
+import { openPage } from './open-page'
+import { linksMailedTo, mailsSentTo } from './outbox'
+import { newAddress } from './register'
+import { expect, test } from './test'
+
+const outbox = { DATA_DIR: 'test-results/data' }
+
+test('a newsletter begins and ends with a press, not with opening a link', async ({ page, request }) => {
+  const email = newAddress()
+  await openPage(page, '/newsletter')
+  await page.getByLabel('Email address for the newsletter').fill(email)
+  const subscribe = page.getByRole('button', { name: 'Subscribe' })
+  await expect(subscribe).toBeDisabled()
+  await page.getByRole('checkbox').check()
+  await subscribe.click()
+  await expect(page.getByText(/^Check your inbox/)).toBeVisible()
+  await expect(page.getByRole('checkbox')).not.toBeChecked()
+
+  const [confirming = ''] = await linksMailedTo(email, outbox)
+  const [mail = ''] = await mailsSentTo(email, outbox)
+  const ending = mail.match(/^http\S+unsubscribe=\S+$/m)?.[0] ?? ''
+  for (const link of [confirming, ending]) expect((await request.get(link)).ok()).toBe(true)
+
+  await openPage(page, confirming)
+  await expect(page).toHaveURL('/newsletter')
+  await page.getByRole('button', { name: 'Confirm subscription' }).click()
+  await expect(page.getByText('You’re subscribed to the Tovera newsletter.')).toBeVisible()
+  await page.reload()
+  await expect(subscribe).toBeVisible()
+
+  await openPage(page, ending)
+  await page.getByRole('button', { name: 'Unsubscribe from newsletter' }).click()
+  await expect(page.getByText(/^You’re unsubscribed/)).toBeVisible()
+})
+
+test('the box ticked while registering needs no second link', async ({ page }) => {
+  const email = newAddress()
+  await openPage(page, '/register')
+  await page.getByRole('button', { name: 'Prefer to create your password now?' }).click()
+  await page.getByLabel('Email address').fill(email)
+  await page.getByLabel('Password', { exact: true }).fill('tinsel and holly')
+  await page.getByRole('checkbox').check()
+  await page.getByRole('button', { name: 'Create account' }).click()
+  const [link = ''] = await linksMailedTo(email, outbox)
+  await page.goto(link)
+  await page.getByRole('button', { name: /^Yes, open my/ }).click()
+  await expect(page).toHaveURL('/christmas')
+
+  await openPage(page, '/settings-export-my-data')
+  const download = page.waitForEvent('download')
+  await page.getByRole('button', { name: 'Export my data' }).click()
+  const { account } = JSON.parse(await readFile(await (await download).path(), 'utf8'))
+  expect(account.newsletter_subscribers).toMatchObject([{ email, status: 'subscribed' }])
+})
