@@ -41,7 +41,7 @@ beforeEach(() => {
     },
   }
   vi.stubEnv('TZ', 'Europe/London')
-  vi.stubGlobal('window', globalThis)
+  vi.stubGlobal('window', new EventTarget())
   vi.stubGlobal('localStorage', fakeStorage())
   vi.stubGlobal('ToveraAppShell', {
     platform: 'android',
