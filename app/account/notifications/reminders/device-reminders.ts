@@ -45,31 +45,30 @@ export interface ReminderSyncResult {
 
 const nothingDone: ReminderSyncResult = { scheduled: 0, cancelled: 0, permissionGranted: false }
 
-/** While somebody signs out, their pages may still tell of changes. Those must bring no reminder back. */
-let leaving: string | null = null
+/** Somebody signs out, which ends on another page. What theirs still tells until then must bring no reminder back. */
+let isLeaving = false
 
 /** Takes the reminders of any other account off this phone. */
 export const switchReminderAccount = (accountId: unknown) =>
   inDeviceTurn(async () => {
     const account = normaliseReminderAccountId(accountId)
-    if (!account) return
-    leaving = null
-    await switchTo(account)
+    if (account && !isLeaving) await switchTo(account)
   })
 
 /** Takes the account's reminders off this phone. It finds its choices again when it comes back. */
-export const releaseReminderAccount = (accountId: unknown) => {
-  const account = normaliseReminderAccountId(accountId)
-  leaving = account ?? leaving
-  return inDeviceTurn(async () => {
+export const releaseReminderAccount = (accountId: unknown) =>
+  inDeviceTurn(async () => {
+    const account = normaliseReminderAccountId(accountId)
     if (account && account === activeAccount()) await release()
   })
-}
 
 /** The same for whoever it is that the phone still reminds, once nobody is signed in. */
-export const releaseAnyReminderAccount = () => {
-  leaving = activeAccount()
-  return inDeviceTurn(release)
+export const releaseAnyReminderAccount = () => inDeviceTurn(release)
+
+/** The same for somebody who is about to sign out. */
+export function releaseOnSignOut() {
+  isLeaving = true
+  return releaseAnyReminderAccount()
 }
 
 async function release() {
@@ -108,7 +107,7 @@ export const disableRemindersForAccount = (accountId: unknown) =>
 export const syncRemindersForAccount = (accountId: unknown, remindable: Remindable) =>
   inDeviceTurn(async () => {
     const account = normaliseReminderAccountId(accountId)
-    if (!account || account === leaving || !isReminderEnabledForAccount(account)) return nothingDone
+    if (!account || isLeaving || !isReminderEnabledForAccount(account)) return nothingDone
     return keepReminding(account, remindable)
   })
 
