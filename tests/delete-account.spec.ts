@@ -23,7 +23,7 @@ test('a member leaves for good, on all devices, also when the answer gets lost',
   page: anna,
   browser,
 }) => {
-  test.setTimeout(180_000)
+  test.setTimeout(300_000)
   const email = await register(anna, password)
   const { addBought } = await addPeopleElsewhere(anna, 'Nan')
   const scarf = await addBought('Scarf')
@@ -67,8 +67,8 @@ test('a member leaves for good, on all devices, also when the answer gets lost',
   await expect(heading(ben, "This gift isn't here anymore")).toBeVisible()
   await openPage(ben, '/christmas')
   await expect(ben.getByText("You don't plan in that household any more")).toBeVisible()
-  await phone.goto('/christmas')
-  await expect(phone).toHaveURL('/register')
+  // The phone asks every half minute what is new.
+  await expect(phone).toHaveURL('/register', { timeout: 60_000 })
   await openPage(phone, '/login')
   await signIn(phone, email)
   await expect(phone.getByRole('alert')).toBeVisible()

@@ -1,6 +1,7 @@
 import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { createRootRouteWithContext, Outlet, useLocation } from '@tanstack/react-router'
 import { lazy, Suspense } from 'react'
+import { OwnerGrowthNotifier } from '~/app/account/notifications/growth/owner-growth-notifier'
 import { keepPlanningRemindersOf } from '~/app/account/notifications/reminders/reminders-of-account'
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { GuestSavePrompt } from '~/app/auth/guest-progress/guest-save-prompt'
@@ -62,10 +63,6 @@ const phoneHadItsTime = () => new Promise((resolve) => setTimeout(resolve, 3_000
 /** It may come after the page: toasts wait for it. */
 const Toaster = lazy(async () => ({ default: (await import('~/app/ui/notices/toaster')).Toaster }))
 
-const OwnerGrowthNotifier = lazy(async () => ({
-  default: (await import('~/app/account/notifications/growth/owner-growth-notifier')).OwnerGrowthNotifier,
-}))
-
 const ClipboardGiftLinkPrompt = lazy(async () => ({
   default: (await import('~/app/capture/clipboard/clipboard-gift-link-prompt')).ClipboardGiftLinkPrompt,
 }))
@@ -73,8 +70,7 @@ const ClipboardGiftLinkPrompt = lazy(async () => ({
 function RootComponent() {
   const { queryClient } = Route.useRouteContext()
   const path = useLocation({ select: ({ pathname }) => pathname })
-  const { user, isPermanent } = useAuth()
-  const isSignedIn = !!user
+  const isSignedIn = !!useAuth().user
   const isShared = sharedPages.test(path)
   useRouteChangeEvent()
   useServiceWorker()
@@ -94,7 +90,7 @@ function RootComponent() {
         <OnceQuiet>
           {!isShared && !accountPages.test(path) && <GuestSavePrompt />}
           <Suspense>{(isSignedIn || !readingPages.test(path)) && <Toaster />}</Suspense>
-          <Suspense>{isPermanent && user && <OwnerGrowthNotifier userId={user.id} />}</Suspense>
+          <OwnerGrowthNotifier />
           <Suspense>{isSignedIn && !isShared && <ClipboardGiftLinkPrompt />}</Suspense>
         </OnceQuiet>
       </PrivacyLockGate>

@@ -14,7 +14,10 @@ export const endedSignIn = {
     const hasAsked = user?.user_metadata.tov_email_first_password_pending === true
     const isMember = !isDeleted && (user ? !user.is_anonymous || hasAsked : wasMember)
     const email = isDeleted ? undefined : user?.email
-    deviceStorage.write(name, JSON.stringify({ isMember, isDeleted, id: user?.id, email }))
+    deviceStorage.write(
+      name,
+      JSON.stringify({ isMember, isDeleted: isDeleted || undefined, id: user?.id, email }),
+    )
   },
   read() {
     const kept = deviceStorage.readJson(name)

@@ -90,6 +90,12 @@ const withoutCookies = () =>
 test.each([
   ['its cookies', withoutCookies, { user: null }, { isMember: true, id: 'anna', email: anna.email }],
   ['its storage', () => holdKey('old'), { user: null, wasMember: true }, { isMember: true }],
+  [
+    'a deleted account',
+    () => keep(anna),
+    { user: null, wasMember: true, isDeleted: true },
+    { isMember: false, isDeleted: true, id: 'anna' },
+  ],
   ['a guest', () => keep(guest), { user: null }, { isMember: false, id: 'guest', email: null }],
   [
     'a guest who asked for a link',

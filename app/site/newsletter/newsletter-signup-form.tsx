@@ -55,7 +55,12 @@ export function NewsletterSignupForm({
         defaultValue={initialEmail}
         required
       />
-      <Button size="lg" disabled={!consents} busy={busy && 'Sending…'}>
+      <Button
+        size="lg"
+        variant={compact ? 'outline' : 'default'}
+        disabled={!consents}
+        busy={busy && 'Sending…'}
+      >
         Subscribe
       </Button>
       <WebsiteTrap id={`${name}-website`} />
