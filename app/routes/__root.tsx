@@ -112,5 +112,6 @@ const sharedPages =
 /** Where an account begins or ends. */
 const accountPages =
   /^\/(register|login|forgot-password|reset-password|auth\/(callback|link)|delete-account-info)$/
-/** Nothing is saved or sent there, so nothing has to be said about it. */
-const readingPages = /^\/(android|community|guides\/.+)?$/
+/** What there is to say there stands in its place. */
+const readingPages =
+  /^\/(android|community|guides\/.+|privacy|data-use|terms|delete-account-info|support|newsletter)?$/
