@@ -3,7 +3,7 @@ import { type FormEvent, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { Input } from '~/app/ui/fields/input'
-import { WebsiteTrap } from '../enquiries/website-trap'
+import { WebsiteTrap } from '~/app/ui/fields/website-trap'
 import type { NewsletterActionResult, SignUpSource } from './newsletter'
 import './newsletter-signup-form.css'
 
