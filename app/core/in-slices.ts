@@ -5,12 +5,12 @@ const SLICE = 10
  * first. Fails once the signal says that nobody needs the outcome.
  */
 export async function inSlices<Entry>(
-  entries: Iterable<Entry>,
+  entries: Iterable<Entry> | AsyncIterable<Entry>,
   work: (entry: Entry) => void,
   signal?: AbortSignal,
 ) {
   let start = performance.now()
-  for (const entry of entries) {
+  for await (const entry of entries) {
     work(entry)
     if (performance.now() - start < SLICE) continue
     await nextTask()

@@ -22,9 +22,10 @@ export function CopyCode({ code, retailer }: { code: string; retailer: string })
 
   return (
     <>
-      <Button variant="outline" aria-label={`Copy discount code for ${retailer}`} onClick={copy}>
+      <Button variant="outline" onClick={copy}>
         {state === 'copied' ? <Check /> : <Copy />}
-        {state === 'copied' ? 'Copied' : 'Copy code'}
+        <span aria-hidden>{state === 'copied' ? 'Copied' : 'Copy code'}</span>
+        <span className="sr-only">Copy discount code for {retailer}</span>
       </Button>
       <span role="status" className={state === 'failed' ? 'offer-code' : 'sr-only'}>
         {state === 'copied' && 'Discount code copied'}

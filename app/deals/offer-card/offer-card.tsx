@@ -65,11 +65,11 @@ export function OfferCard({ offer, now, onMoreFromShop, onQuickAdd, ...favourite
           href={trackingUrl}
           target="_blank"
           rel="sponsored noopener noreferrer"
-          aria-label={`View ${title} at ${retailer} (affiliate link, opens in new tab)`}
           className="button"
           data-variant="secondary"
         >
-          Visit offer
+          <span aria-hidden>Visit offer</span>
+          <span className="sr-only">{`View ${title} at ${retailer} (affiliate link, opens in new tab)`}</span>
           <ExternalLink aria-hidden />
         </a>
       </div>
@@ -92,12 +92,11 @@ export function OfferCard({ offer, now, onMoreFromShop, onQuickAdd, ...favourite
       {(onMoreFromShop || terms || description) && (
         <footer>
           {onMoreFromShop && (
-            <button
-              type="button"
-              aria-label={`More deals from ${retailer}`}
-              onClick={() => onMoreFromShop(offer.advertiserId)}
-            >
-              More deals from this shop
+            <button type="button" onClick={() => onMoreFromShop(offer.advertiserId)}>
+              <span>
+                More deals from <span aria-hidden>this shop</span>
+                <span className="sr-only">{retailer}</span>
+              </span>
               <ArrowRight aria-hidden />
             </button>
           )}

@@ -1,5 +1,5 @@
 import { Link } from '@tanstack/react-router'
-import { Fragment, type ReactNode, useEffect, useMemo } from 'react'
+import { Fragment, type ReactNode, useDeferredValue, useEffect, useMemo } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
 import { useClock } from '~/app/core/calendar/use-clock'
 import { hasSubcategories } from '~/app/discovery/categories/subcategories'
@@ -36,7 +36,9 @@ export function OfferResults({ browsing, onQuickAdd }: OfferResultsProps) {
   const asked = shop ? ofShop : all
 
   const allOffers = all.data?.offers
-  const shops = useMemo(() => shopsOf(filterCurrentOffers(allOffers ?? [], now)), [allOffers, now])
+  // The offers themselves come first.
+  const listed = useDeferredValue(allOffers)
+  const shops = useMemo(() => shopsOf(filterCurrentOffers(listed ?? [], now)), [listed, now])
   useEffect(() => {
     if (allOffers)
       markOffersSeen(
@@ -49,6 +51,7 @@ export function OfferResults({ browsing, onQuickAdd }: OfferResultsProps) {
   const showsStart = !shop && category === 'all' && !hasSearch
   return (
     <div className="offer-results">
+      <h2 className="sr-only">Deals and discount codes</h2>
       <Button
         variant="link"
         className="justify-self-start px-0"
@@ -84,13 +87,11 @@ export function OfferResults({ browsing, onQuickAdd }: OfferResultsProps) {
 }
 
 /** Each shop once, by the name that its last offer gives it. */
-const shopsOf = (offers: AffiliateOffer[]): Shop[] =>
-  sortShopsByPopularity(
-    [...new Map(offers.map(({ advertiserId, retailer }) => [advertiserId, retailer]))].map(([id, name]) => ({
-      id,
-      name,
-    })),
-  )
+function shopsOf(offers: AffiliateOffer[]) {
+  const names = new Map<string, string>()
+  for (const { advertiserId, retailer } of offers) names.set(advertiserId, retailer)
+  return sortShopsByPopularity(Array.from(names, ([id, name]): Shop => ({ id, name })))
+}
 
 interface OffersProps extends OfferResultsProps {
   source: Parameters<typeof useFoundOffers>[0]

@@ -9,23 +9,32 @@ const END = ']}'
 export const asOfferLines = ({ offers }: OffersAnswer) =>
   [BEGIN, offers.map((offer) => JSON.stringify(offer)).join(',\n'), END].join('\n')
 
-/** Reads them as they arrive and judges each at once, so that nobody has to wait for it later. */
-export async function readOfferLines({ body }: Response): Promise<OffersAnswer> {
-  if (!body) throw new Error('The offers did not arrive.')
+/** Reads them little by little and judges each at once, so that nobody has to wait for it later. */
+export async function readOfferLines(answer: Response): Promise<OffersAnswer> {
   const offers: AffiliateOffer[] = []
-  const read = (line: string) => {
-    if (!line || line === BEGIN) return
+  let last = ''
+  await inSlices(linesIn(await answer.blob()), (line) => {
+    last = line
+    if (!line || line === BEGIN || line === END) return
     const offer: AffiliateOffer = JSON.parse(line.replace(/,$/, ''))
     isWanted(offer)
     offers.push(offer)
-  }
-  const parts = body.pipeThrough(new TextDecoderStream()).getReader()
-  let rest = ''
-  for (let part = await parts.read(); !part.done; part = await parts.read()) {
-    const lines = (rest + part.value).split('\n')
-    rest = lines.pop() ?? ''
-    await inSlices(lines, read)
-  }
-  if (rest !== END) throw new Error('The connection ended before all offers were here.')
+  })
+  if (last !== END) throw new Error('The connection ended before all offers were here.')
   return { offers }
+}
+
+const PART = 256 * 1024
+
+/** What a blob holds stays out of the page's way until it is asked for, unlike a body that is read as it arrives. */
+async function* linesIn(text: Blob) {
+  const decoder = new TextDecoder()
+  let rest = ''
+  for (let start = 0; start < text.size; start += PART) {
+    const part = await text.slice(start, start + PART).arrayBuffer()
+    const lines = (rest + decoder.decode(part, { stream: true })).split('\n')
+    rest = lines.pop() ?? ''
+    yield* lines
+  }
+  yield rest
 }

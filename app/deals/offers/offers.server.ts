@@ -1,14 +1,43 @@
 import { getRequest } from '@tanstack/react-start/server'
-import { isExcludedRetailer } from '~/app/planning/gifts/excluded-retailer'
-import type { Query } from '~/server/database/database'
-import { jsonAnswer } from '~/server/http/json-answer'
+import type { Database, Query } from '~/server/database/database'
+import { compress, compressedAnswer, jsonAnswer, readsCompressed } from '~/server/http/json-answer'
 import { service } from '~/server/service'
 import { affiliateLink } from '../links/affiliate-link'
 import type { AffiliateOffer, OffersAnswer } from './affiliate-offer'
 import { asOfferLines } from './offer-lines'
+import { rankBestOffers } from './rules/best-offers'
 
-export const answerWithOffers = async (advertiserId?: string) =>
-  jsonAnswer(asOfferLines(await currentOffers(advertiserId)), getRequest())
+/** All offers for a browser, or those of one shop. */
+export async function answerWithOffers(advertiserId?: string) {
+  const request = getRequest()
+  if (advertiserId || !readsCompressed(request)) {
+    return jsonAnswer(asOfferLines(await currentOffers(advertiserId)), request)
+  }
+  return compressedAnswer(await allOffersCompressed())
+}
+
+const kept = new WeakMap<Database, { feeds: string; offers: Promise<Buffer> }>()
+
+/** Everybody gets the same, until a feed is read anew. What ends meanwhile, the browser leaves out. */
+async function allOffersCompressed() {
+  const { database } = await service()
+  const [read] = await database.transaction((query) =>
+    query<{ feeds: string | null }>(
+      `select string_agg(feed || last, ' ' order by feed) as feeds
+       from (select feed, max(read_at) as last from feed_reads where whole is not null group by feed) read`,
+    ),
+  )
+  const feeds = read?.feeds ?? 'none'
+  const known = kept.get(database)
+  if (known?.feeds === feeds) return known.offers
+  // In the order that most see first: sorting what is sorted takes a phone no time.
+  const offers = currentOffers().then(({ offers }) =>
+    compress(asOfferLines({ offers: rankBestOffers(offers) })),
+  )
+  kept.set(database, { feeds, offers })
+  offers.catch(() => kept.delete(database))
+  return offers
+}
 
 /** All current offers, or those of one shop. */
 export async function currentOffers(advertiserId: string | null = null): Promise<OffersAnswer> {
@@ -16,11 +45,10 @@ export async function currentOffers(advertiserId: string | null = null): Promise
   const rows = await database.transaction((query) => offersNow(query, advertiserId))
   const offers = rows.flatMap((offer): AffiliateOffer[] => {
     const trackingUrl = offer.merchantUrl && affiliateLink(offer.advertiserId, offer.merchantUrl)
-    return trackingUrl && !isExcludedRetailer({ ...offer, trackingUrl }) ? [{ ...offer, trackingUrl }] : []
+    return trackingUrl ? [{ ...offer, trackingUrl }] : []
   })
   return { offers }
 }
-
 /** An offer whose page is that of a product brings the product with it, and what it cost before where that was more. */
 const offersNow = (query: Query, shop: string | null) =>
   query<Omit<AffiliateOffer, 'trackingUrl'>>(

@@ -2,7 +2,8 @@ import { getRouteApi, Link } from '@tanstack/react-router'
 import { ChevronLeft, ExternalLink } from 'lucide-react'
 import { formatDate } from '~/app/core/calendar/format-date'
 import { publicUrl } from '~/app/core/document/page-head'
-import { usePageExists } from '~/app/core/routes/page-exists'
+import { type SiteLink, SiteNavigation } from '~/app/site/site-links'
+import { StructuredData } from '~/app/site/site-parts'
 import { Button } from '~/app/ui/button'
 import { BrandIcon } from '~/app/ui/shapes/brand-icon'
 import type { PublicGiftDeal } from './public-deal'
@@ -16,11 +17,7 @@ export function PublicGiftDealsPage() {
   const { deals, checkedAt } = route.useLoaderData()
   return (
     <div className="public-deals-page">
-      <script
-        type="application/ld+json"
-        // biome-ignore lint/security/noDangerouslySetInnerHtml: our own constants
-        dangerouslySetInnerHTML={{ __html: JSON.stringify(structuredData()) }}
-      />
+      <StructuredData data={structuredData()} />
       <header>
         <Link to="/" className="public-deals-brand font-display text-section">
           <BrandIcon />
@@ -90,7 +87,7 @@ export function PublicGiftDealsPage() {
             </li>
           </ol>
         </section>
-        <Resources />
+        <SiteNavigation label="More gift planning resources" links={resources} />
       </main>
     </div>
   )
@@ -132,28 +129,13 @@ function Deal({ deal }: { deal: PublicGiftDeal }) {
   )
 }
 
-const resources = [
+const resources: SiteLink[] = [
   ['Christmas budget planner', '/guides/christmas-budget-planner'],
   ['Christmas gift planner', '/guides/christmas-gift-planner'],
   ['Birthday gift planner', '/guides/birthday-gift-planner'],
   ['Privacy', '/privacy'],
   ['Terms', '/terms'],
-] as const
-
-function Resources() {
-  const pageExists = usePageExists()
-  return (
-    <nav aria-label="More gift planning resources">
-      {resources
-        .filter(([, to]) => pageExists(to))
-        .map(([name, to]) => (
-          <Link key={to} to={to}>
-            {name}
-          </Link>
-        ))}
-    </nav>
-  )
-}
+]
 
 /** What search engines read about the page. */
 function structuredData() {

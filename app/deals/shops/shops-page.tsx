@@ -88,11 +88,7 @@ const FeaturedShops = ({ shops, hasNoveltyShop }: { shops: ShopSummary[]; hasNov
     <h2 className="font-display text-section">⭐ Featured shops</h2>
     <SponsoredBookshopBanner />
     {hasNoveltyShop && <FeaturedNoveltyShopCard />}
-    <div className="featured-shops">
-      {featuredOf(shops).map((shop) => (
-        <ShopTile key={shop.id} shop={shop} />
-      ))}
-    </div>
+    <ShopTiles shops={featuredOf(shops)} className="featured-shops" />
   </section>
 )
 
@@ -137,27 +133,30 @@ function AllShops({ shops, isLoading }: { shops: ShopSummary[]; isLoading: boole
       <p role="status" className="text-small text-muted-foreground">
         {shown.length} shops
       </p>
-      {shown.length > 0 && (
-        <div className="shop-directory">
-          {shown.map((shop) => (
-            <ShopTile key={shop.id} shop={shop} />
-          ))}
-        </div>
-      )}
+      {shown.length > 0 && <ShopTiles shops={shown} className="shop-directory" />}
       {shown.length === 0 && !isLoading && <p>No matching shops found.</p>}
     </section>
   )
 }
 
-function ShopTile({ shop: { id, name, gifts, vouchers } }: { shop: ShopSummary }) {
+function ShopTiles({ shops, ...grid }: { shops: ShopSummary[]; className: string }) {
   const navigate = route.useNavigate()
   return (
-    <button type="button" className="shop-tile" onClick={() => navigate({ search: { shop: id } })}>
-      <ShoppingBag aria-hidden />
-      <strong>{name}</strong>{' '}
-      <span>
-        {gifts} gifts · {vouchers} vouchers
-      </span>
-    </button>
+    <div {...grid}>
+      {shops.map(({ id, name, gifts, vouchers }) => (
+        <button
+          key={id}
+          type="button"
+          className="shop-tile"
+          onClick={() => navigate({ search: { shop: id } })}
+        >
+          <ShoppingBag aria-hidden />
+          <strong>{name}</strong>{' '}
+          <span>
+            {gifts} gifts · {vouchers} vouchers
+          </span>
+        </button>
+      ))}
+    </div>
   )
 }

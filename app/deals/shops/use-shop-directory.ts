@@ -1,5 +1,5 @@
 import { skipToken, useQuery } from '@tanstack/react-query'
-import { useMemo } from 'react'
+import { useDeferredValue, useMemo } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
 import { inSlices } from '~/app/core/in-slices'
 import { giftFeedQuery, joinedShopsQuery } from '~/app/discovery/catalogue/catalogue-queries'
@@ -15,14 +15,15 @@ export function useShopDirectory(now: number) {
   const current = useCurrentAwinOffers()
   const feed = useQuery(giftFeedQuery(userId))
   const joined = useQuery(joinedShopsQuery(userId)).data
-  const offers = useSortedOffers(current.data?.offers, [userId, current.dataUpdatedAt])
-  const gifts = feed.data?.gifts
+  // Hundreds of shops are drawn little by little.
+  const offers = useDeferredValue(useSortedOffers(current.data?.offers, [userId, current.dataUpdatedAt]))
+  const gifts = useDeferredValue(feed.data?.gifts)
   const shops = useMemo(
     () => buildShopDirectory(gifts ?? [], filterCurrentOffers(offers ?? [], now), now, joined),
     [gifts, offers, now, joined],
   )
   const lists = [current, feed]
-  const isSorting = !!current.data && !offers
+  const isSorting = (!!current.data && !offers) || gifts !== feed.data?.gifts
   return {
     shops,
     hasFailed: lists.some(

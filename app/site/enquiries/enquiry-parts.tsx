@@ -3,8 +3,8 @@ import type { ReactNode } from 'react'
 import { publicConfig } from '~/app/core/configuration/public-config'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
+import { WebsiteTrap } from '~/app/ui/fields/website-trap'
 import type { useEnquiryForm } from './use-enquiry-form'
-import { WebsiteTrap } from './website-trap'
 import './enquiry-parts.css'
 
 interface EnquiryFormProps {

@@ -53,7 +53,8 @@ export async function findOffers(offers: AffiliateOffer[], wish: OfferWish, sign
     found.push(fitting)
   }
   await inSlices(offers, look, signal)
-  return sortOffers(byRelevance(found), wish.sort)
+  const fitting = terms.length > 0 ? byRelevance(found) : found.map(({ offer }) => offer)
+  return sortOffers(fitting, wish.sort)
 }
 
 const isOnShelf = (offer: AffiliateOffer, { category, subcategory }: OfferWish) =>

@@ -1,0 +1,241 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { importOffers } from '~/server/products/import-offers'
+import { importProducts } from '~/server/products/import-products'
+import { barriers } from './accessibility'
+import { longestTask } from './busy-tasks'
+import { openPage } from './open-page'
+import { startOwnServer } from './own-server'
+import { addAccount, signIn } from './prepared-account'
+import { stayGuest } from './stay-guest'
+import { expect, type Page, test } from './test'
+
+const sample = (name: string) => [`server/products/sample/${name}.csv`]
+const DAY = 86_400_000
+
+let server: Awaited<ReturnType<typeof startShops>>
+test.beforeAll(async () => {
+  test.setTimeout(180_000)
+  server = await startShops()
+})
+test.afterAll(() => server.end())
+
+const startShops = () =>
+  startOwnServer(async (database) => {
+    await importProducts(database, sample('earlier-prices'), new Date(Date.now() - 40 * DAY))
+    await importProducts(database, sample('products'))
+    await importOffers(database, sample('offers'))
+    return database.transaction((query) => addAccount(query, 'anna@example.test'))
+  })
+
+test.beforeEach(({ page }) => stayGuest(page))
+
+const count = (page: Page) => page.getByText(/ from (\d+ shops|[A-Z]\w+ \w+)$/)
+const searchBox = (page: Page) => page.getByRole('searchbox')
+
+test('somebody finds an offer, looks at the rest of its shop, and is back where they were', async ({
+  page,
+}) => {
+  await openPage(page, `${server.address}/offers`)
+  await page.getByRole('button', { name: 'Vouchers' }).click()
+  expect(await barriers(page)).toEqual([])
+  await page.getByRole('button', { name: 'Toys' }).click()
+  await page.getByRole('button', { name: 'Show all Toys offers' }).click()
+  await expect(count(page)).toHaveText('6 offers from 2 shops')
+  await page.getByRole('button', { name: 'Games & Puzzles' }).click()
+  await expect(count(page)).toHaveText('2 offers from 1 shops')
+  await page.reload()
+  await expect(count(page)).toHaveText('2 offers from 1 shops')
+  await page.goBack()
+  await expect(page.getByRole('heading', { name: 'Toys' })).toBeVisible()
+
+  await page.getByRole('button', { name: '← All offer categories' }).click()
+  await page.getByRole('button', { name: 'All offers' }).click()
+  await expect(count(page)).toHaveText('34 offers from 17 shops')
+  expect(await barriers(page)).toEqual([])
+  await searchBox(page).fill('earbuds')
+  await expect(count(page)).toHaveText('2 matching offers from 1 shops')
+  await page.getByRole('button', { name: 'Clear offer search' }).click()
+  await expect(searchBox(page)).toBeFocused()
+
+  await page.getByRole('button', { name: 'Show 10 more offers' }).click()
+  await expect(page.getByRole('article')).toHaveCount(34)
+  const last = page.getByRole('article').last()
+  await last.scrollIntoViewIfNeeded()
+  const place = await page.evaluate(() => scrollY)
+  await last.getByRole('button', { name: /^More deals from/ }).click()
+  await expect(page.getByLabel('Sort & filter')).toHaveValue('savings')
+  await expect(page).toHaveURL(/shop=\d+/)
+  expect(await page.evaluate(() => scrollY)).toBe(0)
+  await page.getByRole('button', { name: '← Back to deals & offers' }).click()
+  await expect(page.getByRole('article')).toHaveCount(34)
+  await expect(page.getByLabel('Sort & filter')).toHaveValue('best')
+  await expect.poll(() => page.evaluate(() => scrollY)).toBe(place)
+})
+
+test('an offer becomes a wish of one’s own, once, and its code comes along', async ({ page, context }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'], { origin: server.address })
+  await openPage(page, `${server.address}/offers?view=offers&browse=results&voucherCategory=codes`)
+  const offer = page.getByRole('article').filter({ hasText: '15% off hardback books' })
+  await offer.getByRole('button', { name: 'Copy discount code for Quillfeather Books' }).click()
+  await expect(offer.getByText('Discount code copied')).toBeAttached()
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('QUILL15')
+
+  const quickAdd = offer.getByRole('button', { name: /^Quick add 15% off hardback books/ })
+  await quickAdd.click()
+  await page.getByRole('button', { name: 'My Wishlist' }).click()
+  const save = page.getByRole('button', { name: 'Add to My Wishlist' })
+  await expect(page.getByText('A registered account is needed for your private Wishlist.')).toBeVisible()
+  await expect(save).toBeDisabled()
+  expect(await barriers(page)).toEqual([])
+
+  await context.clearCookies()
+  await signIn(context, server.address, server.filled)
+  await openPage(page, `${server.address}/offers?view=offers&browse=results&voucherCategory=codes`)
+  await quickAdd.click()
+  await page.getByRole('button', { name: 'My Wishlist' }).click()
+  await save.click()
+  await expect(page.getByText('Added to My Wishlist')).toBeVisible()
+  await quickAdd.click()
+  await page.getByRole('button', { name: 'My Wishlist' }).click()
+  await expect(page.getByText('Already in My Wishlist')).toBeVisible()
+  await expect(save).toBeDisabled()
+})
+
+test('a shop leads to its gifts and offers, and Christmas to advent calendars', async ({ page }) => {
+  await openPage(page, `${server.address}/shops`)
+  await expect(page.getByText('17 shops')).toBeVisible()
+  expect(await barriers(page)).toEqual([])
+  await page.getByLabel('Search shops').fill(' quill ')
+  await expect(page.getByText('1 shops')).toBeVisible()
+  await page
+    .getByRole('region', { name: 'All shops' })
+    .getByRole('button', { name: /^Quillfeather/ })
+    .click()
+  await page.getByRole('button', { name: 'View vouchers' }).click()
+  await expect(count(page)).toHaveText('3 offers from Quillfeather Books')
+  await page.goBack()
+  await page.getByRole('button', { name: 'Browse gifts' }).click()
+  await expect(page.getByText(/^Showing 24 matching gifts/)).toBeVisible()
+  await expect(page.getByRole('listitem').first()).toContainText('Quillfeather Books')
+
+  await openPage(page, `${server.address}/christmas`)
+  await page.getByRole('dialog').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByRole('link', { name: 'Browse Advent Calendars' }).click()
+  await expect(page.getByText('Showing 8 of 8 calendars.')).toBeVisible()
+  await page.getByRole('button', { name: 'Pets' }).click()
+  await expect(page.getByText('Showing 1 of 1 calendars.')).toBeVisible()
+  expect(await barriers(page)).toEqual([])
+  await page.getByRole('link', { name: 'Back to Christmas' }).click()
+  await expect(page).toHaveURL(/\/christmas$/)
+})
+
+test('everybody sees the best deals, also without scripts', async ({ browser }) => {
+  const context = await browser.newContext({ javaScriptEnabled: false })
+  const page = await context.newPage()
+  await page.goto(`${server.address}/deals/gifts`)
+  const deals = page.getByRole('region', { name: 'Current gift offers' }).getByRole('listitem')
+  await expect(deals).toHaveCount(24)
+  await expect(deals.first()).toContainText('25% off advertised')
+  const link = deals.first().getByRole('link', { name: /^View Brindlebow Gifts offer/ })
+  await expect(link).toHaveAttribute('rel', 'sponsored noopener noreferrer')
+  await expect(link).toHaveAttribute(
+    'href',
+    /^https:\/\/click\.example\/cread\.php\?awinmid=736&awinaffid=1&/,
+  )
+  const data = await page.locator('script[type="application/ld+json"]').textContent()
+  expect(JSON.parse(data ?? '')['@graph'][0]).toMatchObject({ '@type': 'CollectionPage' })
+  await context.close()
+})
+
+test('without any feed each page says that there is nothing yet', async ({ page }) => {
+  for (const [path, words] of [
+    ['/offers?view=offers&browse=results', 'No offers available'],
+    ['/offers?advent=1', 'No matching Advent calendars right now'],
+    ['/shops', 'No matching shops found.'],
+    ['/deals/gifts', 'No current gift promotions are available.'],
+  ] as const) {
+    await page.goto(path)
+    await expect(page.getByText(words)).toBeVisible()
+    expect(await barriers(page), path).toEqual([])
+  }
+})
+
+test('a feed of 20,000 offers opens and is narrowed down on a slow phone without a pause', async ({
+  page,
+}) => {
+  test.setTimeout(300_000)
+  const folder = mkdtempSync(join(tmpdir(), 'tovera-offers-'))
+  const feed = join(folder, 'offers.csv')
+  writeFileSync(feed, largeFeed())
+  const busy = await startOwnServer((database) => importOffers(database, [feed]))
+  const counted = (text: string) => expect(count(page)).toHaveText(text, { timeout: 60_000 })
+  try {
+    await page.goto(`${busy.address}/offers?view=offers&browse=results`)
+    await counted('20000 offers from 400 shops')
+    await expectQuick(page, async () => {
+      await page.reload()
+      await counted('20000 offers from 400 shops')
+    })
+    await expectQuick(page, async () => {
+      await searchBox(page).fill('')
+      await searchBox(page).pressSequentially('phone case 12', { delay: 100 })
+      await counted('2858 matching offers from 400 shops')
+    })
+    await searchBox(page).fill('')
+    await expectQuick(page, async () => {
+      await page.getByLabel('Sort & filter').selectOption('Discount codes only')
+      await counted('6667 discount codes from 400 shops')
+      await page.getByLabel('Sort & filter').selectOption('Ending soon')
+      await counted('20000 offers from 400 shops')
+    })
+    await expectQuick(page, async () => {
+      await page.goto(`${busy.address}/shops`)
+      await expect(page.getByText('400 shops')).toBeVisible({ timeout: 60_000 })
+    })
+  } finally {
+    await busy.end()
+    rmSync(folder, { recursive: true })
+  }
+})
+
+/** A machine that is busy with other work only makes everything longer: one quick run is proof. */
+const expectQuick = (page: Page, happens: () => Promise<unknown>) =>
+  expect(async () => expect(await longestTask(page, happens)).toBeLessThan(200)).toPass({ timeout: 90_000 })
+
+function largeFeed() {
+  const things = [
+    'Phone cases',
+    'Toys',
+    'Scented candles',
+    'Board games',
+    'Perfume',
+    'Garden tools',
+    'Novels',
+  ]
+  const rows = Array.from({ length: 20_000 }, (_, at) => {
+    const shop = 1000 + (at % 400)
+    const thing = things[at % things.length]
+    return [
+      at + 1,
+      shop,
+      `Shop ${shop}`,
+      at % 3 ? 'promotion' : 'voucher',
+      `${thing} for less, number ${at}`,
+      `${thing} of all sizes and colours, for the people on your list and for yourself. While stocks last.`,
+      `Valid on selected ${thing}. One use for each customer. Not with other offers. Delivery is extra.`,
+      at % 3 ? '' : `CODE${at}`,
+      at % 5 ? (at % 60) + 1 : '',
+      at % 7 ? '' : 'yes',
+      at % 4 ? '' : '2099-01-01',
+      `https://shop-${shop}.example/offers/${at}`,
+    ]
+      .map((cell) => `"${cell}"`)
+      .join()
+  })
+  const columns =
+    'offer_id,advertiser_id,advertiser_name,type,title,description,terms,code,discount_percent,up_to,ends_at,offer_url'
+  return [columns, ...rows].join('\n')
+}
