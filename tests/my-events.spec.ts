@@ -57,6 +57,9 @@ test('before payday a family sees what to book now, moves what can wait, and pay
   await addEvent(page, { name: 'Steam train', date: `${year}-12-06`, price: '18.50' })
   const [january, deadline] = [`${year + 1}-01-23`, `${year + 1}-01-08`]
   await addEvent(page, { name: 'Ceilidh', date: january, deadline, price: '9' })
+  await button(page, 'Booked').click()
+  await expect(page.getByRole('heading', { name: 'Booked events' })).toBeInViewport()
+  await button(page, 'Home').click()
   await button(page, 'Close').click()
   expect(await barriers(page)).toEqual([])
 

@@ -142,7 +142,9 @@ export function EventsPlanner({ userId }: { userId: string }) {
         onOpen={(each) => {
           setTab(each.tab)
           setCount(EVENTS_AT_ONCE)
-          window.scrollTo(0, 0)
+          // An open form stays above, with what is typed there.
+          if (form.isOpen) list.current?.scrollIntoView()
+          else window.scrollTo(0, 0)
         }}
       />
     </>
