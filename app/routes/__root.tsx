@@ -2,7 +2,10 @@ import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { createRootRouteWithContext, Outlet, useLocation } from '@tanstack/react-router'
 import { lazy, Suspense } from 'react'
 import { OwnerGrowthNotifier } from '~/app/account/notifications/growth/owner-growth-notifier'
-import { keepPlanningRemindersOf } from '~/app/account/notifications/reminders/reminders-of-account'
+import {
+  keepPlanningRemindersOf,
+  releasePlanningReminders,
+} from '~/app/account/notifications/reminders/reminders-of-account'
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { GuestSavePrompt } from '~/app/auth/guest-progress/guest-save-prompt'
 import { afterVerification } from '~/app/auth/registration/after-verification'
@@ -45,7 +48,12 @@ export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()(
 afterSaving(noteProgress)
 afterSaving(followSavedGift)
 clearPlanningOnSignOut()
-clearOnSignOut(() => Promise.race([keepPhoneRemindersOf(null), phoneHadItsTime()]))
+clearOnSignOut(() =>
+  Promise.race([
+    Promise.allSettled([keepRemindersOfAccount(null), releasePlanningReminders()]),
+    phoneHadItsTime(),
+  ]),
+)
 afterVerification(async () => {
   const { activateVerifiedRegistrationNewsletter } = await import(
     '~/app/site/newsletter/newsletter.functions'
