@@ -9,6 +9,7 @@ process.env.DATA_DIR = data
 process.env.DATABASE_URL = process.env.BENCH_DATABASE_URL ?? ''
 
 const { buildEmpty, buildOneLine, buildTovera } = await import('./bench/builds.js')
+const { catalogue } = await import('./bench/catalogue.js')
 const { firstScripts } = await import('./bench/first-scripts.js')
 const { firstVisit } = await import('./bench/first-visit.js')
 const { giftReads } = await import('./bench/gift-reads.js')
@@ -30,6 +31,9 @@ const [allPages, bareRows] = await timesOf(20, reads.allPages, reads.bareRows, 1
 const [poll, barePoll] = await timesOf(500, reads.poll, reads.barePoll)
 const plan = await sharedPlan(tovera, { gifts: 200, collaborators: 20 })
 const [refresh, bareRefresh] = await timesOf(10, plan.refresh, plan.bareRefresh, 1_000)
+const shops = await catalogue(tovera, { products: 50_000, folder: data })
+const [search, bareSearch] = await timesOf(50, shops.search, shops.bareSearch)
+const [filter, bareFilter] = await timesOf(50, shops.filter, shops.bareFilter)
 const signInPage = async () => (await tovera.answer('/login')).text()
 const linePage = async () => (await oneLine.answer('/login')).text()
 const [signIn, line] = await timesOf(1000, signInPage, linePage)
@@ -69,6 +73,16 @@ console.table([
     measured: '20 people refresh a shared plan of 200 gifts, as they do every 30 s, against its bare gifts',
     ...compare(refresh, bareRefresh, milliseconds),
     promised: 'at most 1.5 s',
+  },
+  {
+    measured: 'A search in 50,000 products of shops, against the bare query',
+    ...compare(search, bareSearch, milliseconds),
+    promised: 'at most 100 ms',
+  },
+  {
+    measured: 'The toys for £10 to £25 among them, against the bare query',
+    ...compare(filter, bareFilter, milliseconds),
+    promised: 'at most 100 ms',
   },
   {
     measured: 'Sign-in pages rendered, against a page of one line',

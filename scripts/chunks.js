@@ -1,4 +1,5 @@
 const publicIcons = [
+  'archive',
   'arrow-left',
   'arrow-right',
   'book-open',
@@ -7,6 +8,7 @@ const publicIcons = [
   'check',
   'chevron-down',
   'circle-check',
+  'clock',
   'download',
   'eye-off',
   'flower-2',
@@ -14,6 +16,7 @@ const publicIcons = [
   'headphones',
   'heart',
   'heart-handshake',
+  'life-buoy',
   'lightbulb',
   'list-checks',
   'mail',
@@ -24,8 +27,12 @@ const publicIcons = [
   'search',
   'share-2',
   'shield-check',
+  'shopping-bag',
   'smartphone',
+  'trash',
   'tree-pine',
+  'triangle-exclamation-point',
+  'user',
   'users',
   'wallet-cards',
 ]
@@ -63,8 +70,9 @@ export const chunks = {
     { name: 'auth', test: /\/app\/auth\/|\/icons\/eye\./, minShareCount: 2 },
     { name: 'planning', test: /\/app\/planning\// },
     // Public pages are visited one at a time: each keeps its own, beside what they share.
-    { name: 'site', test: /\/app\/site\/(?!guides)/, minShareCount: 2 },
+    { name: 'site', test: /\/app\/site\/(?!guides|enquiries)/, minShareCount: 2 },
     { name: 'guides', test: /\/app\/site\/guides\//, minShareCount: 2 },
+    { name: 'enquiries', test: /\/app\/site\/enquiries\//, minShareCount: 2 },
     { name: areaOf, debugName: 'areas', test: /\/app\/(?!auth|site|routes\/(?!_auth))/ },
   ],
 }

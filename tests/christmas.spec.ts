@@ -142,6 +142,24 @@ test('two browsers see what the other changed, and neither loses what was typed'
   await other.close()
 })
 
+test('the menu of the planner hangs over the page, and the expenses around Christmas are one tap away', async ({
+  page,
+}) => {
+  await planFor(page, 'Mum')
+  await page.goto('/christmas')
+  await expect(tile(page, 'Mum')).toBeVisible()
+  await button(page, 'Open Christmas menu').click()
+  const covered = await page.getByRole('menu').evaluate((menu) => {
+    const { left, top, height } = menu.getBoundingClientRect()
+    const heights = Array.from({ length: Math.floor(height / 4) - 1 }, (_, step) => top + 4 * (step + 1))
+    return heights.filter((y) => !menu.contains(document.elementFromPoint(left + 40, y)))
+  })
+  expect(covered).toEqual([])
+  await page.keyboard.press('Escape')
+  await page.getByRole('link', { name: 'extra Christmas expenses' }).click()
+  await expect(button(page, 'Add an expense').first()).toBeVisible()
+})
+
 test('a keyboard alone adds a person, and finds its way back', async ({ page }) => {
   await page.goto('/christmas')
   await expect(field(page, 'Name')).toBeFocused()

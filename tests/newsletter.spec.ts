@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises'
+import { barriers } from './accessibility'
 import { openPage } from './open-page'
 import { linksMailedTo, mailsSentTo } from './outbox'
 import { newAddress } from './register'
@@ -52,4 +53,26 @@ test('the box ticked while registering needs no second link', async ({ page }) =
   await page.getByRole('button', { name: 'Export my data' }).click()
   const { account } = JSON.parse(await readFile(await (await download).path(), 'utf8'))
   expect(account.newsletter_subscribers).toMatchObject([{ email, status: 'subscribed' }])
+})
+
+test('people who look for gifts are invited once they have looked around', async ({ page }) => {
+  await page.clock.install()
+  await page.goto('/search')
+  const invitation = page.getByRole('complementary', { name: 'Newsletter invitation' })
+  await expect(page.getByRole('navigation', { name: 'Primary navigation' })).toBeVisible()
+  await page.waitForLoadState('networkidle')
+  await page.clock.fastForward(40_000)
+  await expect(invitation).toBeHidden()
+  await page.clock.fastForward(10_000)
+  await expect(invitation).toBeVisible()
+  expect(await barriers(page)).toEqual([])
+  await invitation.getByRole('button', { name: 'Maybe later' }).click()
+  await expect(invitation).toBeHidden()
+
+  await page.evaluate(() => sessionStorage.clear())
+  await page.reload()
+  await expect(page.getByRole('navigation', { name: 'Primary navigation' })).toBeVisible()
+  await page.waitForLoadState('networkidle')
+  await page.clock.fastForward(60_000)
+  await expect(invitation).toBeHidden()
 })

@@ -10,6 +10,8 @@ test('invitations wait for an account, then open one after the other', async ({ 
       .evaluate(() => Object.keys(sessionStorage).filter((name) => name.startsWith('tov:pending-')))
       // On its way to another page.
       .catch(() => null)
+  // The server would say that it knows nobody of them.
+  await page.context().route('**/_serverFn/**', (route) => route.abort())
   await page.goto('/terms')
   await page.evaluate((pending) => Object.assign(sessionStorage, pending), pending)
   const guest = await page.context().newPage()

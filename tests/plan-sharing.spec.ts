@@ -1,6 +1,6 @@
 import { barriers } from './accessibility'
 import { openPage } from './open-page'
-import { addPeopleElsewhere } from './planned-gifts'
+import { addPeopleElsewhere, ask } from './planned-gifts'
 import { fillInRegistration, newAddress, register } from './register'
 import { stayGuest } from './stay-guest'
 import { type Browser, expect, type Page, test } from './test'
@@ -83,6 +83,12 @@ test('the birthdays are shared with one cousin, who joins, and the owner decides
   await openPage(anna, link)
   await expect(heading(anna, 'Invitation unavailable')).toBeVisible()
 
+  // Who they are themselves is on nobody's list any more.
+  await ask(anna, '/tables/rooms', {
+    action: 'update',
+    where: { name: 'Cousin Lou' },
+    values: { archived: true },
+  })
   await openPage(anna, '/birthdays')
   await button(anna, 'Share plan').click()
   await expect(heading(anna, 'Pending invitations')).toBeHidden()
@@ -90,7 +96,6 @@ test('the birthdays are shared with one cousin, who joins, and the owner decides
   const access = row(anna, 'People with access', email)
   await access.getByLabel('Permission').selectOption('Shop together')
   await access.getByRole('checkbox', { name: 'Grandad' }).click()
-  await access.getByRole('checkbox', { name: 'Cousin Lou' }).click()
   expect(await barriers(anna)).toEqual([])
   await button(anna, 'Save access').click()
   await expect(access).toContainText('Shop together · Grandma, Grandad')

@@ -23,7 +23,7 @@ async function signIn(page: Page, email: string) {
 }
 
 /** Anna has an account, and plans her grandmother's birthday party with a gift for her. */
-async function planParty(anna: Page) {
+async function planParty(anna: Page, occasion_date: string | null = `${new Date().getFullYear() + 1}-02-14`) {
   await stayGuest(anna)
   await register(anna, password)
   const { addBought, changeElsewhere } = await addPeopleElsewhere(anna, 'Grandma')
@@ -33,7 +33,7 @@ async function planParty(anna: Page) {
       {
         household_id: await ask(anna, '/procedures/ensure_default_household'),
         name: "Grandma's 80th",
-        occasion_date: `${new Date().getFullYear() + 1}-02-14`,
+        occasion_date,
       },
     ],
     returning: ['id'],
@@ -126,12 +126,12 @@ test('a cousin opens the party they are invited to, follows it and leaves it', a
   await expect(anna.getByText('Nobody else has access yet.')).toBeVisible()
 })
 
-test('whoever signs in while accepting finds the occasion, and its owner can take it back', async ({
+test('whoever signs in while accepting finds the occasion, and its owner can take it back when it is over', async ({
   page: anna,
   browser,
 }) => {
   test.setTimeout(180_000)
-  await planParty(anna)
+  await planParty(anna, null)
   const uncle = await anotherDevice(browser)
   const email = await register(uncle, password)
   const guest = await anotherDevice(browser)
@@ -142,10 +142,14 @@ test('whoever signs in while accepting finds the occasion, and its owner can tak
   await expect(guest).toHaveURL(/\/shared-occasion\//)
   await expect(gift(guest, 'Kitchen radio, £90')).toBeVisible()
 
-  await button(anna, 'Share').click()
+  await button(anna, 'Finish occasion').click()
+  await anna.getByRole('alertdialog').getByRole('button', { name: 'Finish occasion' }).click()
+  await expect(heading(anna, 'Who can still see this occasion')).toBeVisible()
+  expect(await barriers(anna)).toEqual([])
   await button(anna, `Remove ${email}`).click()
   await button(anna, 'Remove access').click()
   await expect(anna.getByText('Occasion access removed')).toBeVisible()
+  await expect(heading(anna, 'Who can still see this occasion')).toBeHidden()
   await guest.reload()
   await expect(heading(guest, 'This occasion isn’t available to this account')).toBeVisible()
   expect(await barriers(guest)).toEqual([])

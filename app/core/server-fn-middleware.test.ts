@@ -4,6 +4,7 @@ import type { Service } from '~/server/service'
 import { readSettings } from '~/server/settings'
 import { testDatabase } from '~/tests/database'
 import { visitor } from '~/tests/visitor'
+import { whenUnknown } from './backend/unknown-caller'
 import { serverFnMiddleware, withItsRefusal } from './server-fn-middleware'
 
 const http = vi.hoisted(() => ({
@@ -64,5 +65,18 @@ test('a page tells what a server function refused from an answer that got lost',
     code: 'P0001',
   })
   await expect(asking()).rejects.toMatchObject({ message: 'The network request failed.', status: undefined })
+  fetch.mockRestore()
+})
+
+test('a page whose sign-in has ended finds out from a server function too', async () => {
+  const check = vi.fn()
+  whenUnknown(check)
+  const fetch = vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(null, { status: 401 }))
+  const asking = withItsRefusal(async (fetch) => {
+    await fetch('/')
+    throw new Error('Sign in first.')
+  })
+  await expect(asking).rejects.toMatchObject({ status: 401 })
+  expect(check).toHaveBeenCalledOnce()
   fetch.mockRestore()
 })

@@ -5,6 +5,7 @@ import { refusal, refusalToTell } from '~/server/http/refusal'
 import { service } from '~/server/service'
 import { BackendError } from './backend/backend-error'
 import { signInHeaders } from './backend/kept-sign-in'
+import { tellUnknown } from './backend/unknown-caller'
 import { fetchWithin } from './network/fetch-within'
 
 /** For server functions that anybody may call. What goes wrong reaches the browser in the words of a refusal only. */
@@ -38,6 +39,7 @@ export async function withItsRefusal<Answer>(
   } catch (error) {
     if (!(error instanceof Error) || error instanceof BackendError) throw error
     if (!answer || answer.ok) throw new BackendError('The network request failed.')
+    if (answer.status === 401) tellUnknown()
     throw new BackendError(error.message, {
       status: answer.status,
       code: answer.headers.get(codeHeader) ?? undefined,

@@ -1,7 +1,11 @@
 import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { createRootRouteWithContext, Outlet, useLocation } from '@tanstack/react-router'
 import { lazy, Suspense } from 'react'
-import { keepPlanningRemindersOf } from '~/app/account/notifications/reminders/reminders-of-account'
+import { OwnerGrowthNotifier } from '~/app/account/notifications/growth/owner-growth-notifier'
+import {
+  keepPlanningRemindersOf,
+  releasePlanningReminders,
+} from '~/app/account/notifications/reminders/reminders-of-account'
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { GuestSavePrompt } from '~/app/auth/guest-progress/guest-save-prompt'
 import { afterVerification } from '~/app/auth/registration/after-verification'
@@ -44,7 +48,12 @@ export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()(
 afterSaving(noteProgress)
 afterSaving(followSavedGift)
 clearPlanningOnSignOut()
-clearOnSignOut(() => Promise.race([keepPhoneRemindersOf(null), phoneHadItsTime()]))
+clearOnSignOut(() =>
+  Promise.race([
+    Promise.allSettled([keepRemindersOfAccount(null), releasePlanningReminders()]),
+    phoneHadItsTime(),
+  ]),
+)
 afterVerification(async () => {
   const { activateVerifiedRegistrationNewsletter } = await import(
     '~/app/site/newsletter/newsletter.functions'
@@ -62,10 +71,6 @@ const phoneHadItsTime = () => new Promise((resolve) => setTimeout(resolve, 3_000
 /** It may come after the page: toasts wait for it. */
 const Toaster = lazy(async () => ({ default: (await import('~/app/ui/notices/toaster')).Toaster }))
 
-const OwnerGrowthNotifier = lazy(async () => ({
-  default: (await import('~/app/account/notifications/growth/owner-growth-notifier')).OwnerGrowthNotifier,
-}))
-
 const ClipboardGiftLinkPrompt = lazy(async () => ({
   default: (await import('~/app/capture/clipboard/clipboard-gift-link-prompt')).ClipboardGiftLinkPrompt,
 }))
@@ -73,8 +78,7 @@ const ClipboardGiftLinkPrompt = lazy(async () => ({
 function RootComponent() {
   const { queryClient } = Route.useRouteContext()
   const path = useLocation({ select: ({ pathname }) => pathname })
-  const { user, isPermanent } = useAuth()
-  const isSignedIn = !!user
+  const isSignedIn = !!useAuth().user
   const isShared = sharedPages.test(path)
   useRouteChangeEvent()
   useServiceWorker()
@@ -94,7 +98,7 @@ function RootComponent() {
         <OnceQuiet>
           {!isShared && !accountPages.test(path) && <GuestSavePrompt />}
           <Suspense>{(isSignedIn || !readingPages.test(path)) && <Toaster />}</Suspense>
-          <Suspense>{isPermanent && user && <OwnerGrowthNotifier userId={user.id} />}</Suspense>
+          <OwnerGrowthNotifier />
           <Suspense>{isSignedIn && !isShared && <ClipboardGiftLinkPrompt />}</Suspense>
         </OnceQuiet>
       </PrivacyLockGate>
@@ -108,5 +112,6 @@ const sharedPages =
 /** Where an account begins or ends. */
 const accountPages =
   /^\/(register|login|forgot-password|reset-password|auth\/(callback|link)|delete-account-info)$/
-/** Nothing is saved or sent there, so nothing has to be said about it. */
-const readingPages = /^\/(android|community|guides\/.+)?$/
+/** What there is to say there stands in its place. */
+const readingPages =
+  /^\/(android|community|guides\/.+|privacy|data-use|terms|delete-account-info|support|newsletter)?$/

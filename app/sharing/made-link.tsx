@@ -1,4 +1,4 @@
-import { type ReactNode, useId } from 'react'
+import { type ReactNode, useEffect, useId, useRef } from 'react'
 import './made-link.css'
 
 interface MadeLinkProps {
@@ -10,13 +10,19 @@ interface MadeLinkProps {
   children?: ReactNode
   /** Smaller buttons for the link itself. */
   more?: ReactNode
+  /** Made just now: whoever asked for it sees it, with its buttons. */
+  isNew?: boolean
 }
 
 /** A link that was made: what it opens, how long it lasts, and the ways to hand it on. */
-export function MadeLink({ title, address, note, children, more }: MadeLinkProps) {
+export function MadeLink({ title, address, note, children, more, isNew }: MadeLinkProps) {
   const titleId = useId()
+  const section = useRef<HTMLElement>(null)
+  useEffect(() => {
+    if (isNew && address) section.current?.scrollIntoView({ block: 'nearest' })
+  }, [isNew, address])
   return (
-    <section className="made-link" aria-labelledby={titleId}>
+    <section ref={section} className="made-link" aria-labelledby={titleId}>
       <h3 id={titleId} className="made-link-title">
         {title}
       </h3>

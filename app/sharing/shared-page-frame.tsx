@@ -1,3 +1,4 @@
+import { Link } from '@tanstack/react-router'
 import type { ReactNode } from 'react'
 import { Bow } from '~/app/ui/shapes/bow'
 import { BrandIcon } from '~/app/ui/shapes/brand-icon'
@@ -23,8 +24,8 @@ export function SharedPageFrame({ wide, children }: SharedPageFrameProps) {
 }
 
 export const SharedBrand = () => (
-  <p className="shared-brand">
+  <Link to="/" className="shared-brand">
     <BrandIcon />
     Tovera
-  </p>
+  </Link>
 )

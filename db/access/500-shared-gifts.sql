@@ -43,6 +43,10 @@ declare
   member constant boolean = is_member(_reader, _household_id);
   share shares;
   shown uuid[];
+  -- Who the reader is themselves, where the owner has said so for this occasion: a link to look at it tells them no more.
+  themselves constant uuid = (
+    select recipient_blind_room_id from shares
+    where user_id = _reader and kind = 'plan' and household_id = _household_id and occasion_id = _occasion_id);
 begin
   select * into share
   from shares
@@ -62,7 +66,9 @@ begin
       and id not in (select item_id from kept_gifts where user_id = _reader)
       and (member or share.id <> all (kept_from) and (shown is null or (
         -- Nothing, and so not shown, for a gift that is for nobody.
-        select bool_and(room_id = any (shown)) from item_recipients where item_id = items.id)));
+        select bool_and(room_id = any (shown)) from item_recipients where item_id = items.id)))
+      and (member or themselves is null
+        or not exists (select from item_recipients where item_id = items.id and room_id = themselves));
 end $$;
 
 create function access.is_member(_reader uuid, _household_id uuid) returns boolean

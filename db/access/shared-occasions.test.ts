@@ -99,6 +99,20 @@ test('a co-planner from whom somebody is kept learns nothing of their gifts by a
   expect(await anna.gifts()).toHaveLength(2)
 })
 
+test('whoever is known to be given something doesn’t find it by a link', async () => {
+  const { id, anna, mum, dad, party, atParty, shareWith } = await planning()
+  await anna.adds({ ...atParty, name: 'Scarf' }, [mum])
+  await anna.adds({ ...atParty, name: 'Pipe' }, [dad])
+  await anna.adds({ ...atParty, name: 'Tickets' }, [mum, dad])
+  const [father, aunt] = [await shareWith(await somebody()), await shareWith(await somebody())]
+  const plan = { kind: 'plan', plan_kind: 'occasion', occasion_id: party, email: father.email }
+  const access = { room_ids: [mum, dad], recipient_blind_room_id: dad }
+  await take(father, await invite({ owner_user_id: anna.id, household_id: id, ...plan, ...access }))
+  const seen = async (viewer: Person) =>
+    (await ask<Shown>(viewer, 'shared_occasion($1)', party))?.gifts.map(({ name }) => name)
+  expect([await seen(father), await seen(aunt)]).toEqual([['Scarf'], ['Scarf', 'Pipe', 'Tickets']])
+})
+
 test('a viewer sees photos that the household added to its gifts, and no other file', async () => {
   const { id, anna, mum, party, atParty, shareWith } = await planning()
   const other = await household()

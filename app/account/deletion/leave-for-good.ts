@@ -12,10 +12,11 @@ import { removeOfflinePlanningSnapshot } from '~/app/planning/offline/remove-sna
  * cleared must not look as if the account were still there.
  */
 export async function leaveForGood(userId = '', landing = '/register') {
+  await clearDeletedAccountLocalData(userId)
+  // Without a pause before the sign-out, or the page might keep a copy anew.
   clearAnalyticsStorage()
   clearActiveHouseholdId()
   removeOfflinePlanningSnapshot(userId)
-  await clearDeletedAccountLocalData(userId)
   await signIns.signOut().catch(() => {})
   endedSignIn.forget()
   location.replace(landing)

@@ -12,6 +12,7 @@ import { SettingLink, SettingRows } from '~/app/ui/page/setting-row'
 import type { describeAccountView } from './account-view'
 import { CalmViewToggle } from './calm-view-toggle'
 import { Identity } from './identity'
+import { NewsletterPreference } from './newsletter-preference'
 import { ShareAppButton } from './share-app-button'
 
 const settings = [
@@ -44,8 +45,14 @@ const privacy = [
   { to: '/terms', title: 'Terms of Use' },
 ] as const
 
-export function AccountTab({ view }: { view: ReturnType<typeof describeAccountView> }) {
+interface AccountTabProps {
+  view: ReturnType<typeof describeAccountView>
+  isOwner: boolean
+}
+
+export function AccountTab({ view, isOwner }: AccountTabProps) {
   const pageExists = usePageExists()
+  const email = useSignedInUser().email?.trim() ?? ''
   const links = (rows: typeof settings | typeof help | typeof privacy) =>
     rows.filter(({ to }) => pageExists(to)).map((row) => <SettingLink key={row.to} {...row} />)
   const isPermanent = view.kind === 'permanent'
@@ -60,6 +67,7 @@ export function AccountTab({ view }: { view: ReturnType<typeof describeAccountVi
         </SettingRows>
       </Section>
       <LinkSection title="Help">{links(help)}</LinkSection>
+      <NewsletterPreference key={email} email={email} isPermanent={isPermanent} />
       <div className="account-asides">
         <Aside eyebrow="Tell someone" title="Share Tovera" action={<ShareAppButton />}>
           Send the public Tovera homepage to somebody who might find it useful. This never shares your lists,
@@ -67,7 +75,10 @@ export function AccountTab({ view }: { view: ReturnType<typeof describeAccountVi
         </Aside>
         <Contribution />
       </div>
-      <LinkSection title="Privacy & data">{links(privacy)}</LinkSection>
+      <LinkSection title="Privacy & data">
+        {isOwner && <SettingLink to="/privacy-operations" title="Owner privacy requests" />}
+        {links(privacy)}
+      </LinkSection>
       {isPermanent && <SignOutButton />}
       {isPermanent && pageExists('/delete-account') && (
         <section>

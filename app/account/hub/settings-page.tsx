@@ -5,11 +5,13 @@ import { SectionTabs } from '~/app/ui/page/section-tabs'
 import { AccountFeaturesTab } from './account-features-tab'
 import { AccountTab } from './account-tab'
 import { describeAccountView } from './account-view'
+import { useIsOwner } from './use-is-owner'
 import './account-hub.css'
 
 /** Where everything about the account and every tool is found. */
 export function SettingsPage() {
   const view = describeAccountView(useSignedInUser())
+  const isOwner = useIsOwner()
   return (
     <>
       <PageTitle eyebrow="✧ Your gifting space ✧" title={view.title}>
@@ -26,7 +28,7 @@ export function SettingsPage() {
                 Account
               </>
             ),
-            content: <AccountTab view={view} />,
+            content: <AccountTab view={view} isOwner={isOwner} />,
           },
           {
             value: 'features',

@@ -1,7 +1,10 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { copiedProductLink, LAST_CLIPBOARD_PROMPT_KEY } from './copied-product-link'
 import { buildSaveButtonBookmarklet } from './save-button'
 
+beforeEach(() => {
+  globalThis.__TOV_PUBLIC_CONFIG__ = { publicOrigin: 'https://tovera.example' }
+})
 afterEach(() => void vi.unstubAllGlobals())
 
 function copied(text: string, state: string, offered = '') {
@@ -17,6 +20,8 @@ test('a copied link is offered once, and only where the browser lets us read it 
   copied('Look: https://a.example/1?utm_source=x and https://b.example', 'granted')
   expect(await copiedProductLink()).toBe('https://a.example/1')
   copied('https://a.example/1?fbclid=5#photos', 'granted', 'https://a.example/1')
+  expect(await copiedProductLink()).toBeNull()
+  copied('Our list: https://tovera.example/share/4f2', 'granted')
   expect(await copiedProductLink()).toBeNull()
   copied('no link', 'granted')
   expect(await copiedProductLink()).toBeNull()

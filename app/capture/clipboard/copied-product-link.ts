@@ -1,4 +1,5 @@
 import { tabStorage } from '~/app/core/device-storage/device-storage'
+import { getPublicAppOrigin } from '~/app/core/navigation/public-origin'
 import { extractProductUrls } from '../product-links/product-url'
 
 /** The link that this tab offered last, whatever the answer was. */
@@ -9,8 +10,12 @@ export async function copiedProductLink() {
   if (!(await canReadClipboardSilently())) return null
   const copied = await navigator.clipboard.readText().catch(() => '')
   const [link] = extractProductUrls(copied, 1)
-  return link && link !== tabStorage.read(LAST_CLIPBOARD_PROMPT_KEY) ? link : null
+  if (!link || isOurs(link) || link === tabStorage.read(LAST_CLIPBOARD_PROMPT_KEY)) return null
+  return link
 }
+
+/** An invitation or a shared list, copied to be sent to somebody. */
+const isOurs = (link: string) => new URL(link).origin === getPublicAppOrigin()
 
 export async function canReadClipboardSilently() {
   try {

@@ -4,6 +4,7 @@ import { useState } from 'react'
 import { countOf } from '~/app/core/text/count-of'
 import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import { isGiftInboxItem } from '~/app/planning/gifts/stash-gift'
+import { BackToPlan } from '~/app/planning/plans/back-to-plan'
 import { getPlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Item } from '~/app/planning/records'
 import { useGiftSaving } from '~/app/planning/saving/use-gift-saving'
@@ -24,6 +25,7 @@ export function GiftInboxPage() {
   const ideas = planning.stashItems.filter(isGiftInboxItem)
   return (
     <>
+      <BackToPlan />
       <PageTitle eyebrow="Gift Inbox" title="Save it now. Sort it later.">
         Your captured ideas wait here until you are ready. Sort one to a person when it makes sense; the rest
         can stay put.

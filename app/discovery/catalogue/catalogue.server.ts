@@ -1,4 +1,5 @@
 import type { Query } from '~/server/database/database'
+import { firstProducts } from '~/server/products/first-products'
 import { linkTo, type ProductRow, pricesBeforeDrop, productColumns } from '~/server/products/product-row'
 import { service } from '~/server/service'
 import type { GiftFamily } from '../categories/gift-family'
@@ -68,39 +69,45 @@ type Row = ProductRow & { is_bestseller: boolean }
 const columns = `${productColumns}, words @@ $$${has(mark.bestseller)}$$::tsquery as is_bestseller`
 
 async function matches(query: Query, request: CatalogueBrowseRequest, { typed, marks }: Way) {
-  const values: unknown[] = []
-  const value = (given: unknown) => `$${values.push(given)}`
-  const conditions = [...typed, ...marks, ...marksOf(request)]
-  const where = [
-    conditions.length > 0 && `words @@ ${value(conditions.join('&'))}::tsquery`,
-    // Only products with a rank have words. Said in so many words, it leads to the slower index for a search.
-    typed.length === 0 && 'rank is not null',
-    request.shopId !== 'all' && `shop_id = ${value(request.shopId)}`,
-    ...priceLimits[request.priceBand].map((limit) => `price ${limit}`),
-  ].filter(Boolean)
-  const from = `select ${columns} from products join shops on shops.id = shop_id where ${where.join(' and ')}`
-  const page = `limit ${MOST_READ + 1} offset ${value(request.cursor)}`
-  const saved = request.giftSort === 'saved' ? await mostSaved(query) : []
-  if (saved.length === 0) return query<Row>(`${from} order by ${orders[request.giftSort]} ${page}`, values)
-  const ids = `${value(saved)}::int[]`
-  return query<Row>(
-    `(${from} and products.id = any (${ids}) order by array_position(${ids}, products.id))
-     union all
-     (${from} and products.id <> all (${ids}) order by rank desc, id limit ${request.cursor + MOST_READ + 1})
-     ${page}`,
-    values,
-  )
+  const { shopId, priceBand, giftSort, cursor } = request
+  const wanted = {
+    columns,
+    words: [...typed, ...marks, ...marksOf(request)],
+    price: priceLimits[priceBand].map((limit) => `price ${limit}`),
+    where: [] as string[],
+    values: [] as unknown[],
+  }
+  if (shopId !== 'all') wanted.where.push(`shop_id = $${wanted.values.push(shopId)}`)
+  const limit = MOST_READ + 1
+  const saved = giftSort === 'saved' ? await mostSaved(query) : []
+  if (saved.length === 0) {
+    return firstProducts<Row>(query, { ...wanted, order: orders[giftSort], limit, offset: cursor })
+  }
+  // Those that people saved, and then the others.
+  const ids = `$${wanted.values.push(saved)}::int[]`
+  const first = await firstProducts<Row>(query, {
+    ...wanted,
+    where: [...wanted.where, `products.id = any (${ids})`],
+    limit: saved.length,
+  })
+  const others = await firstProducts<Row>(query, {
+    ...wanted,
+    where: [...wanted.where, `products.id <> all (${ids})`],
+    limit,
+    offset: Math.max(0, cursor - first.length),
+  })
+  first.sort((a, b) => saved.indexOf(a.id) - saved.indexOf(b.id))
+  return [...first.slice(cursor), ...others].slice(0, limit)
 }
 
-// By the columns themselves: those of the answer have another type, which no index serves.
 const orders = {
-  recommended: 'rank desc, id',
-  saved: 'rank desc, id',
-  discount: 'rank desc, id',
-  popular: 'rank desc, id',
-  'price-low': 'products.price, products.id',
-  'price-high': 'products.price desc, products.id desc',
-}
+  recommended: 'best',
+  saved: 'best',
+  discount: 'best',
+  popular: 'best',
+  'price-low': 'cheapest',
+  'price-high': 'dearest',
+} as const
 
 const priceLimits: Record<PriceBand, string[]> = {
   all: [],

@@ -54,7 +54,7 @@ export function RecommendedProductCard({
       )}
       <h3>{title}</h3>
       <p className="product-detail">
-        {isAffiliate && <Badge variant="outline">Ad</Badge>} {retailer} ·{' '}
+        {isAffiliate && <Badge variant="outline">Ad</Badge>} {retailer}&nbsp;·{' '}
         <strong>{formatCurrency(price)}</strong>
       </p>
       {historicalSaving && <Saving {...historicalSaving} />}

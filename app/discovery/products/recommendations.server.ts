@@ -1,4 +1,5 @@
 import type { Query } from '~/server/database/database'
+import { firstProducts } from '~/server/products/first-products'
 import { linkTo, type ProductRow, pricesBeforeDrop, productColumns } from '~/server/products/product-row'
 import { service } from '~/server/service'
 import { searchTokens } from '../words/search-tokens'
@@ -72,17 +73,13 @@ async function candidates(query: Query, asked: Asked, request: RecommendationReq
 
 function some(query: Query, { typed, marks }: Way, request: RecommendationRequest) {
   const { budgetMin, budgetMax, allowExperiences } = request
-  const conditions = [
-    ...typed,
-    ...marks,
-    ...(allowExperiences ? [] : [`!${has(mark.category('experiences'))}`]),
-  ]
-  return query<ProductRow>(
-    `select ${productColumns} from products join shops on shops.id = shop_id
-     where ${typed.length > 0 ? '' : 'rank is not null and '} ($1 = '' or words @@ $1::tsquery) and price between $2 and $3
-     order by rank desc, id limit ${CANDIDATES}`,
-    [conditions.join('&'), budgetMin ?? 0, budgetMax ?? 1_000_000],
-  )
+  return firstProducts<ProductRow>(query, {
+    columns: productColumns,
+    words: [...typed, ...marks, ...(allowExperiences ? [] : [`!${has(mark.category('experiences'))}`])],
+    price: ['price between $1 and $2'],
+    values: [budgetMin ?? 0, budgetMax ?? 1_000_000],
+    limit: CANDIDATES,
+  })
 }
 
 /** In one order for all pages, each product page and each title once. */

@@ -11,17 +11,24 @@ interface MyEventsFeatureLinkProps {
 
 /** The way into My Events, for accounts that have it. */
 export function MyEventsFeatureLink({ appearance = 'feature' }: MyEventsFeatureLinkProps) {
-  if (useMyEventsAccess().access !== 'enabled') return null
+  const { access } = useMyEventsAccess()
   const nothingToAdd = { url: '', title: '' }
-  if (appearance === 'all-plans') {
+  if (appearance === 'all-plans' && (access === 'enabled' || access === 'checking')) {
     return (
-      <Link to="/my-events" search={nothingToAdd} data-plan="events">
+      <Link
+        to="/my-events"
+        search={nothingToAdd}
+        data-plan="events"
+        // Its place is kept, so that nothing below moves when the answer comes.
+        className={access === 'checking' ? 'invisible' : undefined}
+      >
         <span>🎉</span>
         <strong className="font-display text-tile">My Events</strong>
         Plan days out, track tickets and see what to book on payday.
       </Link>
     )
   }
+  if (access !== 'enabled' || appearance === 'all-plans') return null
   return (
     <section aria-label="My Events feature">
       <h2 className="mb-heading font-display text-section">Events and days out</h2>

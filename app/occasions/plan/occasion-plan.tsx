@@ -1,7 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
 import { useNavigate } from '@tanstack/react-router'
+import { lazy, Suspense } from 'react'
 import { GiftFinderCard } from '~/app/discovery/gift-finder/gift-finder-card'
 import { upcomingOccasionGiftsQuery } from '~/app/planning/gifts/occasion-gifts'
+import { useIsOwner } from '~/app/planning/households/use-is-owner'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
 import type { Room } from '~/app/planning/records'
 import { UpcomingOccasionFormSheet } from '../form/upcoming-occasion-form-sheet'
@@ -14,6 +16,11 @@ import { OccasionHeader } from './occasion-header'
 import { OccasionSummary } from './occasion-summary'
 import { useOccasionGiftSheets } from './use-occasion-gift-sheets'
 import './occasion-plan.css'
+
+const FinishedOccasionAccess = lazy(async () => {
+  const { FinishedOccasionAccess } = await import('~/app/sharing/occasion/finished-occasion-access')
+  return { default: FinishedOccasionAccess }
+})
 
 interface OccasionPlanProps {
   occasion: UpcomingOccasion
@@ -29,6 +36,7 @@ export function OccasionPlan({ occasion, rooms, onLeaving }: OccasionPlanProps) 
   const form = useOccasionForm(occasion.household_id)
   const { ending, finish, remove } = useEndOccasion(occasion.household_id)
   const isOver = !!occasion.archived_at
+  const isOwner = useIsOwner()
   const isFinishing = ending?.by === 'finishing'
   const edit = () => form.edit(occasion)
 
@@ -73,6 +81,11 @@ export function OccasionPlan({ occasion, rooms, onLeaving }: OccasionPlanProps) 
         onOpen={sheets.showDetails}
         disabled={isFinishing}
       />
+      {isOver && isOwner && (
+        <Suspense>
+          <FinishedOccasionAccess occasion={occasion} />
+        </Suspense>
+      )}
       {sheets.details({ readOnly: isOver || isFinishing })}
       {!isOver && (
         <>

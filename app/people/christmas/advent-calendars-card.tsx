@@ -5,25 +5,27 @@ import { usePageExists } from '~/app/core/routes/page-exists'
 export function AdventCalendarsCard() {
   if (!usePageExists()('/offers', 'advent')) return null
   return (
-    <section aria-label="Advent Calendars">
+    <section
+      aria-label="Advent Calendars"
+      className="relative flex items-center gap-4 border-y border-border py-row"
+    >
       <Link
         to="/offers"
         search={{ advent: true }}
         aria-label="Browse Advent Calendars"
-        className="flex items-center gap-4 border-y border-border py-row"
-      >
-        <span aria-hidden="true" className="font-display text-count text-primary-deep">
-          24
+        className="absolute inset-0"
+      />
+      <span aria-hidden="true" className="font-display text-count text-primary-deep">
+        24
+      </span>
+      <span className="grow">
+        <strong className="block text-gift font-bold">Advent Calendars</strong>
+        <span className="block text-small text-muted-foreground">
+          Discover festive countdown gifts and treats.
         </span>
-        <span className="grow">
-          <strong className="block text-gift font-bold">Advent Calendars</strong>
-          <span className="block text-small text-muted-foreground">
-            Discover festive countdown gifts and treats.
-          </span>
-          <span className="text-small font-medium text-primary-deep">Explore calendars</span>
-        </span>
-        <ArrowRight />
-      </Link>
+        <span className="text-small font-medium text-primary-deep">Explore calendars</span>
+      </span>
+      <ArrowRight />
     </section>
   )
 }

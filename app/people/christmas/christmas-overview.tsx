@@ -1,3 +1,4 @@
+import { Link } from '@tanstack/react-router'
 import { memo } from 'react'
 import { formatMoney } from '~/app/core/money/format-currency'
 import {
@@ -42,8 +43,12 @@ export const ChristmasOverview = memo(function Overview(props: ChristmasOverview
       <ChristmasBudget summary={summary} />
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset is for controls */}
       <p role="group" aria-label="Total spent" className="-mt-2 text-small text-muted-foreground">
-        Total paid including extra Christmas expenses:{' '}
-        <strong className="font-bold text-foreground">{totalPaid.headline}</strong> {totalPaid.detail}
+        Total paid including{' '}
+        <Link to="/extra-expenses" className="text-link">
+          extra Christmas expenses
+        </Link>
+        : <strong className="font-bold text-foreground">{totalPaid.headline}</strong>{' '}
+        <span className="block">{totalPaid.detail}</span>
       </p>
     </section>
   )

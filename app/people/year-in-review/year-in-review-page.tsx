@@ -4,6 +4,7 @@ import { type ReactNode, useMemo, useState } from 'react'
 import { toast } from 'sonner'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
 import { formatMoney } from '~/app/core/money/format-currency'
+import { countOf } from '~/app/core/text/count-of'
 import { BackToPlan } from '~/app/planning/plans/back-to-plan'
 import { usePlanning } from '~/app/planning/use-planning'
 import { Button } from '~/app/ui/button'
@@ -142,11 +143,11 @@ function YearInParcels({ review }: { review: YearReview }) {
       <dl>
         <div>
           <dt>Christmas</dt>
-          <dd>{review.christmasCount} gifts tracked</dd>
+          <dd>{countOf(review.christmasCount, 'gift')} tracked</dd>
         </div>
         <div>
           <dt>Birthdays</dt>
-          <dd>{review.birthdayCount} gifts tracked</dd>
+          <dd>{countOf(review.birthdayCount, 'gift')} tracked</dd>
         </div>
       </dl>
     </section>

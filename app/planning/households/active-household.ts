@@ -8,16 +8,21 @@ const storedName = 'tovera:active-household:v1'
  * households. Another tab's choice must not change the list that somebody is typing into, nor that of a guest the list
  * their account opens with.
  */
-export function getActiveHouseholdId() {
+export const getActiveHouseholdId = () => remembered()[0] ?? null
+
+/** Whether it belongs to somebody else, who may end it. */
+export const isOfSomebodyElse = () => remembered()[1] === 'co_planner'
+
+function remembered() {
   const mine = `${keptSignIn()?.user.id} `
   const wish = [tabStorage, deviceStorage]
     .map((storage) => storage.read(storedName))
     .find((stored) => stored?.startsWith(mine))
-  return wish?.slice(mine.length) ?? null
+  return wish?.slice(mine.length).split(' ') ?? []
 }
 
-export function setActiveHouseholdId(householdId: string) {
-  const wish = `${keptSignIn()?.user.id} ${householdId}`
+export function setActiveHouseholdId(householdId: string, role = 'owner') {
+  const wish = `${keptSignIn()?.user.id} ${householdId} ${role}`
   for (const storage of [tabStorage, deviceStorage]) storage.write(storedName, wish)
 }
 

@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query'
 import { call } from '~/app/core/backend/data'
 import { planningQueryKeys } from '../planning-query-keys'
 import type { BirthdaySettings, ChristmasSettings, Household, HouseholdSpace, Profile } from '../records'
-import { getActiveHouseholdId, setActiveHouseholdId } from './active-household'
+import { getActiveHouseholdId, isOfSomebodyElse, setActiveHouseholdId } from './active-household'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
@@ -35,12 +35,13 @@ export const planningSpaceQuery = queryOptions({
 
 export async function loadPlanningSpace(): Promise<PlanningSpace> {
   const last = getActiveHouseholdId()
+  const mayHaveEnded = isOfSomebodyElse()
   const opened = await call('open_planning', { _last_household_id: last })
   const { household, christmas_settings, birthday_settings, profile, spaces } = opened
   if (!household) throw new Error('Could not resolve a household for this account.')
-  if (last && last !== household.id) hasLostHousehold = true
-  setActiveHouseholdId(household.id)
+  if (mayHaveEnded && last !== household.id) hasLostHousehold = true
   const space = spaces.find(({ household_id }) => household_id === household.id)
+  setActiveHouseholdId(household.id, space?.member_role)
   return {
     household,
     christmasSettings: christmas_settings,

@@ -8,8 +8,8 @@ export interface RoomDeletionCountdown {
 }
 
 export function getNameInitials(name: string | null | undefined) {
-  const words = name?.trim().split(/\s+/).slice(0, 2) ?? []
-  return words.map(firstCharacter).join('').toUpperCase() || '?'
+  const words = name?.split(/\s+/).filter((word) => word && word !== '&') ?? []
+  return words.slice(0, 2).map(firstCharacter).join('').toUpperCase() || '?'
 }
 
 /** Of a letter or an emoji, the whole of it. */

@@ -1,6 +1,9 @@
 import type { UseQueryResult } from '@tanstack/react-query'
 import type { ComponentProps, ReactNode } from 'react'
 import { Button } from '~/app/ui/button'
+import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
+import { SettingText } from '~/app/ui/page/setting-row'
+import '../households/member-row.css'
 
 export const CheckingAccess = ({ children }: { children: string }) => (
   <p role="status" className="flex items-center gap-3 py-4">
@@ -36,4 +39,25 @@ export const EndAccessButton = ({ icon, isEnding, children, ...props }: EndAcces
     {isEnding ? <span className="busy-ring" /> : icon}
     {children}
   </Button>
+)
+
+interface AccessRowProps {
+  /** Who has access, or what gives it. */
+  title: string
+  detail: string
+  /** How it ends, and the question before. */
+  end: Pick<EndAccessButtonProps, 'icon' | 'isEnding' | 'disabled' | 'aria-label'> & { label: string }
+  question: { title: string; description: string; confirmLabel: string }
+  onEnd: () => void
+}
+
+export const AccessRow = ({ title, detail, end: { label, ...end }, question, onEnd }: AccessRowProps) => (
+  <li className="member-row">
+    <SettingText title={title} detail={detail} />
+    <ConfirmDestructiveAction
+      trigger={<EndAccessButton {...end}>{label}</EndAccessButton>}
+      {...question}
+      onConfirm={onEnd}
+    />
+  </li>
 )

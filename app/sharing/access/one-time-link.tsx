@@ -1,4 +1,5 @@
 import { Check, Copy, Link as LinkIcon, Share } from 'lucide-react'
+import { useState } from 'react'
 import { formatDateTime } from '~/app/core/calendar/format-date'
 import { Button } from '~/app/ui/button'
 import { MadeLink } from '../made-link'
@@ -7,6 +8,7 @@ import type { ShareAccess } from './use-share-access'
 /** Makes a link for one person, and then offers to hand it on. */
 export function OneTimeLink({ access }: { access: ShareAccess }) {
   const { made, isCreating, isCopied, createLink, copyLink, shareLink } = access
+  const [madeBefore] = useState(made)
   if (!made) {
     return (
       <Button size="lg" busy={isCreating && 'Creating link…'} onClick={createLink}>
@@ -17,6 +19,7 @@ export function OneTimeLink({ access }: { access: ShareAccess }) {
   }
   return (
     <MadeLink
+      isNew={made !== madeBefore}
       title="Your one-time link"
       address={made.link}
       note={made.expiresAt && `Expires if unused at ${formatDateTime(new Date(made.expiresAt))}.`}

@@ -57,6 +57,7 @@ export function InviteCoPlanner({ coPlanners }: { coPlanners: CoPlannersState })
 function JoinLink({ link }: { link: HouseholdJoinLink }) {
   return (
     <MadeLink
+      isNew
       title={`Join household link for ${link.email}`}
       address={link.joinUrl}
       note={`Single use · expires ${formatDateTime(new Date(link.expiresAt))}`}

@@ -1,11 +1,8 @@
 import { TriangleAlert } from 'lucide-react'
 import { useAuth } from '~/app/auth/use-auth'
 import { ShareSheet } from '../access/share-sheet'
-import { useShareAccess } from '../access/use-share-access'
 import { OccasionViewers } from './occasion-viewers'
-import { occasionAccessQuery } from './shared-occasion'
-
-const server = () => import('./upcoming-occasion-sharing.functions')
+import { useOccasionAccess } from './use-occasion-access'
 
 interface OccasionShareSheetProps {
   occasionId: string
@@ -15,27 +12,7 @@ interface OccasionShareSheetProps {
 /** Lets one registered account after another look at an occasion, and says who can. */
 export function OccasionShareSheet({ occasionId, occasionName }: OccasionShareSheetProps) {
   const { loading, isPermanent } = useAuth()
-  const access = useShareAccess({
-    queryKey: occasionAccessQuery(occasionId).queryKey,
-    create: async () => {
-      const { createUpcomingOccasionShare } = await server()
-      const { shareUrl, ...made } = await createUpcomingOccasionShare({ data: { occasionId } })
-      return { ...made, link: shareUrl }
-    },
-    revoke: async (viewerUserId) =>
-      (await server()).revokeUpcomingOccasionAccess({ data: { occasionId, viewerUserId } }),
-    cancel: async (inviteId) =>
-      (await server()).cancelUpcomingOccasionInvite({ data: { occasionId, inviteId } }),
-    message: {
-      title: `${occasionName} has been shared with you`,
-      text: `Sign in or create a Tovera account to view ${occasionName}. This is read-only access to this occasion and its gifts. The one-time invitation expires after 12 hours if unused.`,
-    },
-    texts: {
-      shareFailed: "Couldn't share the occasion link",
-      removed: 'Occasion access removed',
-      removeFailed: "Couldn't remove occasion access",
-    },
-  })
+  const access = useOccasionAccess(occasionId, occasionName)
   if (loading || !isPermanent) return null
   return (
     <ShareSheet
@@ -43,7 +20,14 @@ export function OccasionShareSheet({ occasionId, occasionName }: OccasionShareSh
       access={access}
       title={`Share ${occasionName}`}
       description="Give one registered account read-only access with a single-use invitation. You stay in control of access afterward."
-      warning={<SurpriseCheck />}
+      warning={
+        <>
+          <p className="text-small text-muted-foreground">
+            Should they buy, wrap or edit with you? Then use Share plan, at the top of this page.
+          </p>
+          <SurpriseCheck />
+        </>
+      }
       reach="Redeeming the link grants ongoing read-only access to this occurrence only. It does not add the viewer to your household or expose your other plans, full recipient profiles, history, spending or account settings."
     >
       <OccasionViewers occasionId={occasionId} access={access} />

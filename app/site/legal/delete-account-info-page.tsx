@@ -51,7 +51,10 @@ export function DeleteAccountInfoPage() {
           Copies outside our control, such as screenshots, and pseudonymous analytics from before you signed
           up.
         </p>
-        <p>The little we must keep by law, against fraud or for security.</p>
+        <p>
+          A data-protection complaint that we haven't answered yet, and the little we must keep by law,
+          against fraud or for security.
+        </p>
       </ReadingRow>
       <ReadingRow title="Request deletion if you cannot access your account">
         <p className="mb-5">

@@ -3,7 +3,7 @@ import { type FormEvent, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { Input } from '~/app/ui/fields/input'
-import { WebsiteTrap } from '../enquiries/website-trap'
+import { WebsiteTrap } from '~/app/ui/fields/website-trap'
 import type { NewsletterActionResult, SignUpSource } from './newsletter'
 import './newsletter-signup-form.css'
 
@@ -55,7 +55,12 @@ export function NewsletterSignupForm({
         defaultValue={initialEmail}
         required
       />
-      <Button size="lg" disabled={!consents} busy={busy && 'Sending…'}>
+      <Button
+        size="lg"
+        variant={compact ? 'outline' : 'default'}
+        disabled={!consents}
+        busy={busy && 'Sending…'}
+      >
         Subscribe
       </Button>
       <WebsiteTrap id={`${name}-website`} />

@@ -41,7 +41,7 @@ beforeEach(() => {
     },
   }
   vi.stubEnv('TZ', 'Europe/London')
-  vi.stubGlobal('window', globalThis)
+  vi.stubGlobal('window', new EventTarget())
   vi.stubGlobal('localStorage', fakeStorage())
   vi.stubGlobal('ToveraAppShell', {
     platform: 'android',
@@ -111,17 +111,22 @@ const teapot = gift({ id: 'teapot', reminder_date: '2027-03-01' })
 
 test('signing out takes the reminders off the phone, whatever its pages still tell', async () => {
   await enableRemindersForAccount(anna, plannedBy([scarf]))
-  void syncRemindersForAccount(anna, plannedBy([scarf, teapot]))
-  void releaseAnyReminderAccount()
-  await syncRemindersForAccount(anna, plannedBy([scarf]))
+  vi.resetModules()
+  const page = await import('./device-reminders')
+  void page.syncRemindersForAccount(anna, plannedBy([scarf, teapot]))
+  void page.releaseOnSignOut()
+  void page.switchReminderAccount(anna)
+  await page.syncRemindersForAccount(anna, plannedBy([scarf]))
   expect(ours()).toEqual([])
 
+  // Back again, on a new page.
   await switchReminderAccount(anna)
   await syncRemindersForAccount(anna, plannedBy([scarf, teapot]))
-  expect(ours()).toHaveLength(2)
   await releaseReminderAccount(ben)
   expect(ours()).toHaveLength(2)
   expect(phone.requestPermission).toHaveBeenCalledTimes(1)
+  await releaseAnyReminderAccount()
+  expect(ours()).toEqual([])
 })
 
 test('the phone follows what is planned and chosen', async () => {

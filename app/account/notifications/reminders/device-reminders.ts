@@ -1,4 +1,5 @@
 import { deviceStorage } from '~/app/core/device-storage/device-storage'
+import { useDeviceSetting } from '~/app/core/device-storage/use-device-setting'
 import {
   cancelNotifications,
   getLocalNotificationsPlugin,
@@ -22,6 +23,8 @@ import { noteWaiting, notShownYet } from './shown-reminders'
 const ACTIVE_ACCOUNT_KEY = 'tovera:planning-reminder-active-account:v1'
 /** Followed by an account: it wants reminders on this phone. */
 const ACCOUNT_ENABLED_KEY_PREFIX = 'tovera:planning-reminders-enabled:account:v1:'
+/** Told whenever an account's switch may have changed. */
+const SWITCH_EVENT = 'tovera:planning-reminders-switch'
 /** The phone may show reminders to the active account. */
 const DEVICE_ENABLED_KEY = 'tovera:planning-reminders-enabled:v1'
 const NOTIFICATION_IDS_KEY = 'tovera:planning-notification-ids:v1'
@@ -42,31 +45,30 @@ export interface ReminderSyncResult {
 
 const nothingDone: ReminderSyncResult = { scheduled: 0, cancelled: 0, permissionGranted: false }
 
-/** While somebody signs out, their pages may still tell of changes. Those must bring no reminder back. */
-let leaving: string | null = null
+/** Somebody signs out, which ends on another page. What theirs still tells until then must bring no reminder back. */
+let isLeaving = false
 
 /** Takes the reminders of any other account off this phone. */
 export const switchReminderAccount = (accountId: unknown) =>
   inDeviceTurn(async () => {
     const account = normaliseReminderAccountId(accountId)
-    if (!account) return
-    leaving = null
-    await switchTo(account)
+    if (account && !isLeaving) await switchTo(account)
   })
 
 /** Takes the account's reminders off this phone. It finds its choices again when it comes back. */
-export const releaseReminderAccount = (accountId: unknown) => {
-  const account = normaliseReminderAccountId(accountId)
-  leaving = account ?? leaving
-  return inDeviceTurn(async () => {
+export const releaseReminderAccount = (accountId: unknown) =>
+  inDeviceTurn(async () => {
+    const account = normaliseReminderAccountId(accountId)
     if (account && account === activeAccount()) await release()
   })
-}
 
 /** The same for whoever it is that the phone still reminds, once nobody is signed in. */
-export const releaseAnyReminderAccount = () => {
-  leaving = activeAccount()
-  return inDeviceTurn(release)
+export const releaseAnyReminderAccount = () => inDeviceTurn(release)
+
+/** The same for somebody who is about to sign out. */
+export function releaseOnSignOut() {
+  isLeaving = true
+  return releaseAnyReminderAccount()
 }
 
 async function release() {
@@ -78,6 +80,10 @@ export function isReminderEnabledForAccount(accountId: unknown) {
   const account = normaliseReminderAccountId(accountId)
   return account !== null && deviceStorage.read(ACCOUNT_ENABLED_KEY_PREFIX + account) === 'true'
 }
+
+/** The same as it is now: it also ends by itself, when the phone no longer allows reminders. */
+export const useRemindersEnabled = (accountId: string) =>
+  useDeviceSetting(() => isReminderEnabledForAccount(accountId), SWITCH_EVENT)
 
 /** Nothing else asks people whether the phone may notify them. */
 export const enableRemindersForAccount = (accountId: unknown, remindable: Remindable) =>
@@ -93,7 +99,7 @@ export const disableRemindersForAccount = (accountId: unknown) =>
     const account = normaliseReminderAccountId(accountId)
     if (!account) return 0
     await switchTo(account)
-    deviceStorage.remove(ACCOUNT_ENABLED_KEY_PREFIX + account)
+    setAccountSwitch(account, false)
     return cancelPlanningNotifications()
   })
 
@@ -101,7 +107,7 @@ export const disableRemindersForAccount = (accountId: unknown) =>
 export const syncRemindersForAccount = (accountId: unknown, remindable: Remindable) =>
   inDeviceTurn(async () => {
     const account = normaliseReminderAccountId(accountId)
-    if (!account || account === leaving || !isReminderEnabledForAccount(account)) return nothingDone
+    if (!account || isLeaving || !isReminderEnabledForAccount(account)) return nothingDone
     return keepReminding(account, remindable)
   })
 
@@ -122,7 +128,7 @@ export const updateReminderPolicy = (
 async function keepReminding(account: string, remindable: Remindable, { mayAsk = false } = {}) {
   await switchTo(account)
   const result = await syncPlanningNotifications(account, remindable, mayAsk)
-  setSwitch(ACCOUNT_ENABLED_KEY_PREFIX + account, result.permissionGranted)
+  setAccountSwitch(account, result.permissionGranted)
   setSwitch(DEVICE_ENABLED_KEY, result.permissionGranted)
   // Off is off: what still waits would know of no later change.
   if (!result.permissionGranted) result.cancelled += await cancelPlanningNotifications()
@@ -216,3 +222,8 @@ const storeIds = (ids: number[]) => deviceStorage.write(NOTIFICATION_IDS_KEY, JS
 
 const setSwitch = (name: string, isOn: boolean) =>
   isOn ? deviceStorage.write(name, 'true') : deviceStorage.remove(name)
+
+function setAccountSwitch(account: string, isOn: boolean) {
+  setSwitch(ACCOUNT_ENABLED_KEY_PREFIX + account, isOn)
+  window.dispatchEvent(new Event(SWITCH_EVENT))
+}

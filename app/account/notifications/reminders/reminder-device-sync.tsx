@@ -2,13 +2,19 @@ import { useNavigate } from '@tanstack/react-router'
 import { useEffect, useEffectEvent } from 'react'
 import { listenNotificationTaps } from '~/app/core/native/notification-taps'
 import { checkOwnerAccess } from '../owner-access.functions'
-import { syncRemindersForAccount } from './device-reminders'
+import { syncRemindersForAccount, useRemindersEnabled } from './device-reminders'
 import { useRemindable } from './use-remindable'
 
 const REMINDER_RESYNC_DELAY_MS = 350
 
-/** Keeps the phone's reminders in step with what is planned, and opens what a tapped notification is about. */
+/** What the phone's reminders take while somebody is signed in: a tap opens its page, and changes reach them. */
 export function ReminderDeviceSync({ userId }: { userId: string }) {
+  useTappedNotifications()
+  return useRemindersEnabled(userId) && <InStep userId={userId} />
+}
+
+/** Reads the gifts of every year: only for those who are reminded of them. */
+function InStep({ userId }: { userId: string }) {
   const { remindable, isWhole } = useRemindable()
   useEffect(() => {
     if (!isWhole) return
@@ -17,8 +23,6 @@ export function ReminderDeviceSync({ userId }: { userId: string }) {
     const soon = setTimeout(sync, REMINDER_RESYNC_DELAY_MS)
     return () => clearTimeout(soon)
   }, [userId, remindable, isWhole])
-
-  useTappedNotifications()
   return null
 }
 

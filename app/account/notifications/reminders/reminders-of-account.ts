@@ -6,3 +6,8 @@ export async function keepPlanningRemindersOf(userId: string | null) {
   const { releaseAnyReminderAccount, switchReminderAccount } = await import('./device-reminders')
   await (userId ? switchReminderAccount(userId) : releaseAnyReminderAccount())
 }
+
+/** Takes them off before somebody signs out, for good as far as this page goes. */
+export async function releasePlanningReminders() {
+  if (isAndroidNative()) await (await import('./device-reminders')).releaseOnSignOut()
+}

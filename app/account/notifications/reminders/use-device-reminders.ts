@@ -10,9 +10,9 @@ import type { Room } from '~/app/planning/records'
 import {
   disableRemindersForAccount,
   enableRemindersForAccount,
-  isReminderEnabledForAccount,
   syncRemindersForAccount,
   updateReminderPolicy,
+  useRemindersEnabled,
 } from './device-reminders'
 import { type ReminderPolicy, readReminderPolicy } from './reminder-policy'
 import { useRemindable } from './use-remindable'
@@ -27,7 +27,7 @@ export function useDeviceReminders() {
   const { id: userId } = useSignedInUser()
   const planned = useRemindable()
   const { remindable, people, plans, householdId, isLoading, hasFailed, retry, havePlansFailed } = planned
-  const [isOn, setOn] = useState(() => isReminderEnabledForAccount(userId))
+  const isOn = useRemindersEnabled(userId)
   const [policy, setPolicy] = useState(() => readReminderPolicy(userId))
   const [isBusy, setBusy] = useState(false)
   const [status, setStatus] = useState('')
@@ -46,12 +46,10 @@ export function useDeviceReminders() {
     run(async () => {
       if (isOn) {
         const cancelled = await disableRemindersForAccount(userId)
-        setOn(false)
         if (cancelled === 0) return 'Gift-planning reminders are off for this account on this device.'
         return `${remindersAre(cancelled, 'was', 'were', 'scheduled ')} cancelled on this device.`
       }
       const { scheduled, permissionGranted } = await enableRemindersForAccount(userId, remindable)
-      setOn(permissionGranted)
       if (!permissionGranted)
         return 'Android notification permission was not granted. You can try again here after changing your device permission settings.'
       const done =
@@ -70,7 +68,6 @@ export function useDeviceReminders() {
       if (!saved.persisted) return failed
       setPolicy(saved.policy)
       if (!isOn) return `${confirmation} These choices will be used if you enable reminders on this phone.`
-      setOn(saved.permissionGranted)
       return saved.permissionGranted
         ? `${confirmation} ${remindersAre(saved.scheduled, 'is now', 'are now')} scheduled from your current plans.`
         : 'Your reminder choices were saved, but Android notification permission is no longer available. Enable reminders again after changing the device permission.'
@@ -79,9 +76,13 @@ export function useDeviceReminders() {
 
   const saveBirthdayReminderLead = ({ plan, person: { id, name } }: PlannedBirthday, days: number) =>
     run(async () => {
-      await updateBirthdayPlan(plan.id, { reminder_lead_days: days }, plan.updated_at)
-      for (const key of ['plans', 'planIndex'] as const)
-        void queryClient.invalidateQueries({ queryKey: birthdayPlanningQueryKeys[key](householdId) })
+      try {
+        await updateBirthdayPlan(plan.id, { reminder_lead_days: days }, plan.updated_at)
+      } finally {
+        // Also after a failure: the answer alone may have got lost.
+        for (const key of ['plans', 'planIndex'] as const)
+          void queryClient.invalidateQueries({ queryKey: birthdayPlanningQueryKeys[key](householdId) })
+      }
       if (!isOn)
         return `${name}'s Birthday reminder timing was saved. It will be used if Birthday reminders are enabled on this phone.`
       const { permissionGranted } = await syncRemindersForAccount(userId, {
@@ -90,7 +91,6 @@ export function useDeviceReminders() {
           birthday.roomId === id ? { ...birthday, reminderLeadDays: days } : birthday,
         ),
       })
-      setOn(permissionGranted)
       return permissionGranted
         ? `${name}'s Birthday reminder timing was saved and this phone's schedule was refreshed.`
         : `${name}'s Birthday timing was saved, but Android notification permission is no longer available. Enable reminders again after changing the device permission.`

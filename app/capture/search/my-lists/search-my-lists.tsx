@@ -1,6 +1,7 @@
 import { Link, useNavigate } from '@tanstack/react-router'
 import { ArrowRight, Calendar, Gift, User } from 'lucide-react'
 import { type MouseEvent, memo, startTransition, useEffect, useMemo, useState } from 'react'
+import { BackToPlan } from '~/app/planning/plans/back-to-plan'
 import { SearchInput } from '~/app/ui/fields/search-input'
 import { Loading } from '~/app/ui/page/loading'
 import { PageTitle } from '~/app/ui/page/page-title'
@@ -24,6 +25,7 @@ export function SearchMyLists({ query, onQueryChange }: SearchMyListsProps) {
   return (
     <>
       <ReadLists onRead={setSearched} />
+      <BackToPlan />
       <PageTitle eyebrow="Gift search" title="What are you looking for?">
         Find new gifts from shops or search something you already saved.
       </PageTitle>

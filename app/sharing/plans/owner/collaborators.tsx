@@ -3,7 +3,7 @@ import { toast } from 'sonner'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { SettingText } from '~/app/ui/page/setting-row'
-import { noAccessYet } from './access-choice'
+import { amongListed, noAccessYet } from './access-choice'
 import { AccessFields } from './access-fields'
 import { accessInWords } from './access-in-words'
 import type { PlanCollaborator } from './plan-shares'
@@ -50,13 +50,9 @@ interface AccessEditorProps {
 function AccessEditor({ sharing, collaborator, onSaved }: AccessEditorProps) {
   const { people, isBusy, change, revoke } = sharing
   const { label, permissionLevel, roomIds, recipientBlindRoomId } = collaborator
-  const [choice, choose] = useState({
-    ...noAccessYet,
-    permissionLevel,
-    // Those who have left the list can't be shown any more.
-    roomIds: roomIds.filter((id) => people.some((person) => person.id === id)),
-    recipientBlindRoomId,
-  })
+  const [choice, choose] = useState(() =>
+    amongListed({ ...noAccessYet, permissionLevel, roomIds, recipientBlindRoomId }, people),
+  )
   const needsYes = choice.permissionLevel === 'full_access' && permissionLevel !== 'full_access'
 
   async function save() {

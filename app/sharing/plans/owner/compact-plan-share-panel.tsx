@@ -21,6 +21,7 @@ export function CompactPlanSharePanel({ address, planLabel }: CompactPlanSharePa
         variant="outline"
         size="icon"
         aria-label={isOpen ? 'Close sharing' : 'Share plan'}
+        title={isOpen ? undefined : 'Share plan'}
         aria-expanded={isOpen}
         onClick={() => setOpen(!isOpen)}
       >

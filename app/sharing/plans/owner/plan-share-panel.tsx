@@ -32,9 +32,15 @@ export function PlanSharePanel({ open, address, planLabel }: PlanSharePanelProps
           Choose exactly which people are included. New people are never added to this share automatically.
         </p>
       </header>
+      {address.planKind === 'occasion' && (
+        <p className="text-small text-muted-foreground">
+          Should somebody only look at all its gifts? Then use Share, beside “Edit occasion”.
+        </p>
+      )}
       <InviteCollaborator sharing={sharing} />
       {link && (
         <MadeLink
+          isNew
           title="Invitation link ready"
           address={link.address}
           note={`Only ${link.email} can use it, within 30 days.`}

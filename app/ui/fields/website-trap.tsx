@@ -1,5 +1,3 @@
-import './website-trap.css'
-
 /** A field `website` that people neither see nor reach: whoever fills it in is a robot. */
 export function WebsiteTrap({ id }: { id?: string }) {
   return (

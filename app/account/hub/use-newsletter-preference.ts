@@ -1,0 +1,37 @@
+import { useCallback, useEffect, useState } from 'react'
+import type { NewsletterStatus } from '~/app/site/newsletter/newsletter'
+
+/** Whether somebody with an account gets the newsletter. A guest has proved no address that could be asked about. */
+export function useNewsletterPreference(isPermanent: boolean) {
+  const [status, setStatus] = useState<NewsletterStatus | 'checking'>(isPermanent ? 'checking' : 'none')
+  const [message, setMessage] = useState('')
+  const [isBusy, setBusy] = useState(false)
+
+  const check = useCallback(async () => {
+    if (!isPermanent) return
+    try {
+      const { getMyNewsletterStatus } = await import('~/app/site/newsletter/newsletter.functions')
+      setStatus((await getMyNewsletterStatus()).status)
+      setMessage('')
+    } catch {
+      setMessage("We couldn't load your newsletter preference.")
+    }
+  }, [isPermanent])
+  useEffect(() => void check(), [check])
+
+  async function unsubscribe() {
+    if (isBusy) return
+    setBusy(true)
+    try {
+      const { unsubscribeMyNewsletter } = await import('~/app/site/newsletter/newsletter.functions')
+      const { ok, message } = await unsubscribeMyNewsletter()
+      setMessage(message)
+      if (ok) setStatus('unsubscribed')
+    } catch {
+      setMessage("We couldn't change your newsletter preference.")
+    }
+    setBusy(false)
+  }
+
+  return { status, message, isBusy, check, unsubscribe }
+}

@@ -1,0 +1,103 @@
+import { randomUUID } from 'node:crypto'
+import { expect, test } from 'vitest'
+import { somebody } from '~/tests/database'
+import { asOwner, household } from '~/tests/household'
+import { shareChristmas, take } from '~/tests/shares'
+
+type Person = Awaited<ReturnType<typeof somebody>>
+
+interface Access {
+  active: { id: string; permissionLevel: string; roomIds: string[] }[]
+  pending: { id: string; email: string; permissionLevel: string }[]
+}
+
+async function ask<Answer>(person: Person, call: string, ...values: unknown[]) {
+  const [row] = await person.does((query) =>
+    query<{ answer: Answer }>(`select access.${call} as answer`, values),
+  )
+  return row?.answer as Answer
+}
+
+const accessOf = (person: Person, householdId: string) =>
+  ask<Access>(person, `access_to_my_plan($1, 'christmas', null)`, householdId)
+
+/** What comes of inviting somebody to the household's Christmas: the token, or why not. */
+async function invites(person: Person, householdId: string, email: string, about: object = {}) {
+  const given = { level: 'view', people: [] as string[], blind: null, ...about }
+  const token = randomUUID()
+  try {
+    await ask(
+      person,
+      `share_plan($1, 'christmas', null, $2, $3, $4, $5, $6)`,
+      ...[householdId, email, given.level, given.people, given.blind, token],
+    )
+    return token
+  } catch (error) {
+    return error instanceof Error ? error.message : 'failed'
+  }
+}
+
+test('only the owner of a household decides who sees its plans, and how far they may go', async () => {
+  const home = await household()
+  const { id, anna, ben, mum, dad } = home
+  const cousin = await shareChristmas(home, { room_ids: [mum], permission_level: 4 })
+  const invited = await invites(anna, id, 'aunt@example.test', { people: [mum] })
+  const before = await accessOf(anna, id)
+  const [share, invitation] = [before.active[0]?.id, before.pending[0]?.id]
+  // Somebody who owns another household, and names theirs or this one.
+  const stranger = await household()
+  for (const [person, named] of [
+    [ben, id],
+    [cousin, id],
+    [stranger.anna, id],
+    [stranger.anna, stranger.id],
+  ] as const) {
+    expect(await accessOf(person, id)).toEqual({ active: [], pending: [] })
+    expect(await ask(person, 'people_i_can_share($1)', id)).toEqual([])
+    expect(await invites(person, id, 'friend@example.test', { people: [mum] })).toContain(
+      'only the household',
+    )
+    const people = ask(person, 'set_plan_people($1, $2, $3, null)', named, share, [mum, dad])
+    expect(await people.catch(() => false)).toBe(false)
+    for (const attempt of [
+      ask(person, `set_plan_permission($1, $2, 'full_access')`, named, share),
+      ask(person, 'renew_plan_invitation($1, $2, $3)', named, invitation, randomUUID()),
+      ask(person, 'end_plan_share($1, $2, true)', named, share),
+      ask(person, 'end_plan_share($1, $2, false)', named, invitation),
+    ])
+      expect(await attempt).toBe(false)
+  }
+  expect(await accessOf(anna, id)).toEqual(before)
+
+  expect(await ask(anna, `set_plan_permission($1, $2, 'view')`, id, share)).toBe(true)
+  expect(await ask(anna, 'set_plan_people($1, $2, $3, $4)', id, share, [mum, dad], dad)).toBe(true)
+  expect((await accessOf(anna, id)).active).toMatchObject([
+    { permissionLevel: 'view', roomIds: expect.arrayContaining([mum, dad]), recipientBlindRoomId: dad },
+  ])
+  // Each ends as what it is: a link that was just taken isn't cancelled as unused.
+  expect(await ask(anna, 'end_plan_share($1, $2, false)', id, share)).toBe(false)
+  expect(await ask(anna, 'end_plan_share($1, $2, true)', id, share)).toBe(true)
+  expect(await ask(anna, 'end_plan_share($1, $2, false)', id, invitation)).toBe(true)
+  expect(await take(await somebody(), invited)).toBe('invalid')
+})
+
+test('an invitation names people on the list and somebody without access, and its latest link counts', async () => {
+  const home = await household()
+  const { id, anna, ben, mum, dad } = home
+  const elsewhere = await household()
+  const aunt = await somebody()
+  const refused = 'Somebody you chose is not on your list any more.'
+  expect(await invites(anna, id, aunt.email)).toContain(refused)
+  expect(await invites(anna, id, aunt.email, { people: [mum, elsewhere.mum] })).toContain(refused)
+  expect(await invites(anna, id, aunt.email, { people: [mum], blind: dad })).toContain(refused)
+  await asOwner((query) =>
+    query('update household_members set member_email = $2 where user_id = $1', [ben.id, ben.email]),
+  )
+  expect(await invites(anna, id, ben.email, { people: [mum] })).toContain('plans with you already')
+
+  const first = await invites(anna, id, aunt.email, { people: [mum] })
+  const second = await invites(anna, id, aunt.email, { people: [mum], level: 'edit_gifts' })
+  expect([await take(aunt, first), await take(aunt, second)]).toEqual(['invalid', 'ok'])
+  expect(await accessOf(anna, id)).toMatchObject({ active: [{ permissionLevel: 'edit_gifts' }], pending: [] })
+  expect(await invites(anna, id, aunt.email, { people: [mum] })).toContain('can see this plan already')
+})
