@@ -45,3 +45,15 @@ test('the press that begins a list is recorded with its place', async ({ page })
   await page.getByRole('link', { name: 'Start my gift list' }).click()
   await begun
 })
+
+test('analytics are allowed and turned off on the privacy page, for every tab', async ({ page, context }) => {
+  const other = await context.newPage()
+  for (const tab of [page, other]) await openPage(tab, '/privacy')
+  const choice = (tab: typeof page, name: string) => tab.getByRole('button', { name })
+  await expect(choice(page, 'Allow optional analytics')).toHaveAttribute('aria-pressed', 'false')
+  await expect(choice(page, 'Turn off optional analytics')).toHaveAttribute('aria-pressed', 'false')
+  await choice(page, 'Allow optional analytics').click()
+  await expect(other.getByText('Analytics are enabled on this browser or device.')).toBeVisible()
+  await choice(other, 'Turn off optional analytics').click()
+  await expect(choice(page, 'Turn off optional analytics')).toHaveAttribute('aria-pressed', 'true')
+})

@@ -1,9 +1,9 @@
 import { CircleCheck } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { publicConfig } from '~/app/core/configuration/public-config'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { WebsiteTrap } from '~/app/ui/fields/website-trap'
+import { NeedsScripts } from '../needs-scripts'
 import type { useEnquiryForm } from './use-enquiry-form'
 import './enquiry-parts.css'
 
@@ -15,15 +15,12 @@ interface EnquiryFormProps {
 }
 
 export function EnquiryForm({ enquiry, button: [still, busy], children }: EnquiryFormProps) {
-  const { operatorEmail } = publicConfig()
   return (
     <form {...enquiry.form} className="enquiry-form">
       {children}
       <WebsiteTrap />
       {enquiry.problem && <FieldError>{enquiry.problem}</FieldError>}
-      <noscript>
-        Sending this form needs JavaScript.{operatorEmail && ` You can write to ${operatorEmail} instead.`}
-      </noscript>
+      <NeedsScripts what="Sending this form" />
       <Button size="lg" disabled={!enquiry.canSend} busy={enquiry.isSending && busy}>
         {still}
       </Button>

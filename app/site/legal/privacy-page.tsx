@@ -2,6 +2,7 @@ import { Database, KeyRound, ShieldCheck } from 'lucide-react'
 import { publicConfig } from '~/app/core/configuration/public-config'
 import { ReadingPage } from '../reading-page'
 import { RelatedLinks } from '../related-links'
+import { anchorOf, PolicyContents } from './policy-contents'
 import { policySections } from './privacy-policy'
 import { PrivacyRequestForm } from './privacy-request-form'
 import './privacy-page.css'
@@ -35,15 +36,7 @@ export function PrivacyPage() {
         </>
       }
     >
-      <nav aria-label="Contents" className="privacy-contents">
-        <ul>
-          {sections.map(({ title }) => (
-            <li key={title}>
-              <a href={`#${anchorOf(title)}`}>{title}</a>
-            </li>
-          ))}
-        </ul>
-      </nav>
+      <PolicyContents titles={sections.map(({ title }) => title)} />
       {sections.map(({ title, content }) => (
         <section key={title} id={anchorOf(title)} className="policy-section">
           <h2 className="font-display">{title}</h2>
@@ -82,5 +75,3 @@ export function PrivacyPage() {
     </ReadingPage>
   )
 }
-
-const anchorOf = (title: string) => title.toLowerCase().replaceAll(/[^a-z]+/g, '-')

@@ -113,13 +113,14 @@ export function policySections(): PolicySection[] {
       content: (
         <>
           <p>
-            Gift ideas and offers by email every 3 days, only if you ask for them. We record your address,
-            where and when you signed up, and when you confirmed or left. Nothing is sent before you have
-            confirmed, by a link or with the email of your new account.
+            Gift ideas and offers by email, every 3 days once newsletters begin, and only if you ask for them.
+            We record your address, where and when you signed up, and when you confirmed or left. Nothing is
+            sent before you have confirmed, by a link or with the email of your new account.
           </p>
           <p>
             The links in our emails hold a key, of which we keep only a one-way hash. Our mail provider
-            delivers the emails. Each newsletter has a link to stop it, and so has the email you confirm with.
+            delivers the emails. You can stop them with the link in the email you confirmed with, or in your
+            account.
           </p>
         </>
       ),

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { Bow } from '~/app/ui/shapes/bow'
 import { BrandIcon } from '~/app/ui/shapes/brand-icon'
+import { NeedsScripts } from '../needs-scripts'
 import type { NewsletterActionResult } from './newsletter'
 import { NewsletterResult, NewsletterSignupForm } from './newsletter-signup-form'
 
@@ -29,6 +30,7 @@ export function NewsletterPage() {
                 confirmation email first.
               </p>
               <NewsletterSignupForm source="homepage" />
+              <NeedsScripts what="Subscribing or unsubscribing" />
             </>
           )}
         </div>
