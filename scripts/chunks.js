@@ -85,6 +85,7 @@ const together = {
   occasions: 'events',
   discovery: 'deals',
   capture: 'account',
+  site: 'account',
 }
 
 /**

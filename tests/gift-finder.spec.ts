@@ -4,7 +4,10 @@ import { ask, planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { expect, type Page, test } from './test'
 
-test.beforeAll(() => askOwner('test-results/data', JSON.stringify({ what: 'sample', sources: [] })))
+test.beforeAll(async () => {
+  const command = { command: 'feed', words: ['sample'], folder: '.' }
+  expect(await askOwner('test-results/data', JSON.stringify(command))).toContain('products read')
+})
 
 test.beforeEach(async ({ page }) => {
   await stayGuest(page)
