@@ -60,9 +60,9 @@ async function candidates(query: Query, asked: Asked, request: RecommendationReq
   }
   const more = wayToMore(asked)
   if (more && found() > 0 && found() < PAGE_SIZE) lists.push(await some(query, more, request))
-  // Nothing has all of the words. The rarest tells the most.
+  // Nothing has all of the words. The rarest tells the most, or the last: a teapot, not what it is made of.
   if (found() > 0) return lists
-  for (const noun of asked.nouns) {
+  for (const noun of asked.nouns.toReversed()) {
     lists.push(await some(query, { typed: [hasTyped(noun)], marks: [] }, request))
   }
   return lists

@@ -51,8 +51,10 @@ export function useAlternatives(item: SharedWishlistItem) {
             We won't say who bought it, and the wishlist owner will never see this warning or any purchase
             information.
           </p>
-          <h3 className="mt-5 mb-2 font-bold">Other ideas across different budgets</h3>
-          <Alternatives found={found} isSearching={isSearching} />
+          <section className="grid gap-2.5">
+            <h3 className="font-bold">Other ideas across different budgets</h3>
+            <Alternatives found={found} isSearching={isSearching} />
+          </section>
           <SheetFooter>
             <Button variant="outline" size="lg" onClick={() => setOpen(false)}>
               Back to wishlist
