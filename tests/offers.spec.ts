@@ -151,15 +151,21 @@ test('everybody sees the best deals, also without scripts', async ({ browser }) 
 })
 
 test('without any feed each page says that there is nothing yet', async ({ page }) => {
-  for (const [path, words] of [
-    ['/offers?view=offers&browse=results', 'No offers available'],
-    ['/offers?advent=1', 'No matching Advent calendars right now'],
-    ['/shops', 'No matching shops found.'],
-    ['/deals/gifts', 'No current gift promotions are available.'],
-  ] as const) {
-    await page.goto(path)
-    await expect(page.getByText(words)).toBeVisible()
-    expect(await barriers(page), path).toEqual([])
+  test.setTimeout(120_000)
+  const empty = await startOwnServer(async () => {})
+  try {
+    for (const [path, words] of [
+      ['/offers?view=offers&browse=results', 'No offers available'],
+      ['/offers?advent=1', 'No matching Advent calendars right now'],
+      ['/shops', 'No matching shops found.'],
+      ['/deals/gifts', 'No current gift promotions are available.'],
+    ] as const) {
+      await page.goto(empty.address + path)
+      await expect(page.getByText(words)).toBeVisible()
+      expect(await barriers(page), path).toEqual([])
+    }
+  } finally {
+    await empty.end()
   }
 })
 
