@@ -49,7 +49,9 @@ test('an address is subscribed once it has confirmed, and leaves by a link that 
   expect(await signUp(entry(anna.email))).toEqual(await signUp(entry('nobody@example.test')))
   expect(await statusOf(account)).toBe('subscribed')
 
-  await asOwner((query) => query(`select access.forget_unconfirmed_addresses(now() + interval '5 years')`))
+  const yearsPass = () =>
+    asOwner((query) => query(`select access.forget_unconfirmed_addresses(now() + interval '5 years')`))
+  await yearsPass()
   expect(await unsubscribe(ending)).toMatchObject({ ok: true })
   expect(await statusOf(account)).toBe('unsubscribed')
   expect(await confirm((await mailed(anna.email, 2)).confirming)).toMatchObject({ ok: false })
@@ -58,6 +60,11 @@ test('an address is subscribed once it has confirmed, and leaves by a link that 
   await confirm((await mailed(anna.email, 3)).confirming)
   expect(await statusOf(account)).toBe('subscribed')
   await unsubscribeAccount(account)
+  expect(await statusOf(account)).toBe('unsubscribed')
+
+  // Somebody signs up the address once more, and nobody confirms.
+  await signUp(entry(anna.email))
+  await yearsPass()
   expect(await statusOf(account)).toBe('unsubscribed')
 })
 
