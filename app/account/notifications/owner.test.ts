@@ -105,7 +105,8 @@ test('one alert comes when somebody starts, for as long as its owner wants them'
   await later('1 hour')
   await noteUse(anna)
   expect(push.pushed).toHaveLength(2)
-  expect(await statusFor(me)).toMatchObject({ status: 'enabled', deviceRegistered: false })
+  expect(await statusFor(me)).toMatchObject({ status: 'awaiting_registration', deviceRegistered: false })
+  expect(await startTrial('new phone', me)).toMatchObject({ status: 'enabled', deviceRegistered: true })
   expect(await keepAlerts(false, me)).toMatchObject({ status: 'disabled' })
 })
 

@@ -11,7 +11,7 @@ const content: GuideContent = {
   highlights: [
     {
       title: 'Sizes and favourites',
-      body: 'Note a shoe size, a favourite colour or an allergy when it comes up. Asking a week before the day gives the game away.',
+      body: 'Note a shoe size, a favourite colour or a scent they avoid when it comes up. Asking a week before the day gives the game away.',
     },
     {
       title: 'What you gave before',

@@ -68,7 +68,8 @@ export function policySections(): PolicySection[] {
         <>
           <p>
             If you ask for it, Tovera finds the products and prices on a screenshot or receipt. Text
-            recognition on our own server does this. No outside AI service gets the picture.
+            recognition on our own server does this. No outside AI service gets the picture. A receipt that
+            you keep with a gift, or a picture on the import page, is read on your device instead.
           </p>
           <p>
             Screenshots can show addresses, order numbers or payment details, so look before you send one.

@@ -36,6 +36,8 @@ async function answerOwner(caller: Caller, change?: string, values: unknown[] = 
     const [alerts] = await query<{ status: Omit<OwnerLiveAlertStatus, 'pushConfigured'> }>(
       `select json_build_object(
          'status', case
+           -- Its phone is gone: another can take its place.
+           when push_token is null then 'awaiting_registration'
            when kept then 'enabled'
            when not kept then 'disabled'
            when now() < trial_ends_at then 'trial'
