@@ -59,7 +59,7 @@ export function ShoppingTripPage() {
           }
         />
         <AtAGlance trip={trip} />
-        <Summary trip={trip} />
+        <Summary trip={trip} plan={plan} />
       </section>
       {hiddenCount > 0 && (
         <p className="text-small text-muted-foreground print:hidden">
@@ -144,11 +144,21 @@ const AtAGlance = ({ trip: { lines, groups, knownPriceCount, knownTotal } }: { t
   </div>
 )
 
-const Summary = ({ trip: { lines, knownPriceCount, unknownPriceCount, knownTotal } }: { trip: Trip }) => (
+interface SummaryProps {
+  trip: Trip
+  plan: PlanningMode
+}
+
+const Summary = ({ trip: { lines, knownPriceCount, unknownPriceCount, knownTotal }, plan }: SummaryProps) => (
   <div className="trip-summary">
     <div>
       <h2>{countOf(lines.length, 'gift')} still to buy</h2>
       <p>Grouped by retailer so you can finish one shop at a time.</p>
+      {lines.length > 0 && (
+        <Link to="/affordable-shopping" search={{ scope: plan }} className="text-link print:hidden">
+          See the cheapest first
+        </Link>
+      )}
     </div>
     <div>
       <p>Known total</p>

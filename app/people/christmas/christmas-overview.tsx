@@ -28,17 +28,24 @@ export const ChristmasOverview = memo(function Overview(props: ChristmasOverview
   return (
     <section aria-label={`Christmas ${year} gift progress and budget`} className="grid gap-5">
       <dl className="figures">
-        {stages.map(({ status, label }) => (
-          <div key={status}>
-            <dt>
-              <GiftGlyph {...GIFT_GLYPHS[status]} />
-              {label}
-            </dt>
-            <dd className="font-display text-count">
-              {forSomebody.filter((gift) => gift.status === status).length}
-            </dd>
-          </div>
-        ))}
+        {stages.map(({ status, label }) => {
+          const count = forSomebody.filter((gift) => gift.status === status).length
+          return (
+            <div key={status}>
+              <dt>
+                <GiftGlyph {...GIFT_GLYPHS[status]} />
+                {status === 'need_to_get' && count > 0 ? (
+                  <Link to="/affordable-shopping" search={{ scope: 'christmas' }} className="text-link -my-3">
+                    {label}
+                  </Link>
+                ) : (
+                  label
+                )}
+              </dt>
+              <dd className="font-display text-count">{count}</dd>
+            </div>
+          )
+        })}
       </dl>
       <ChristmasBudget summary={summary} />
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset is for controls */}
