@@ -81,8 +81,12 @@ test('only a member who has just signed in gets to the form', async ({ page }) =
   expect(await barriers(page)).toEqual([])
 
   const email = await register(page, password)
-  await page.clock.install({ time: Date.now() + 11 * 60_000 })
+  // The clock of this device is half an hour fast.
+  await page.clock.install({ time: Date.now() + 30 * 60_000 })
   await openPage(page, '/delete-account')
+  await expect(heading(page, 'Delete account permanently')).toBeVisible()
+  await page.clock.fastForward(11 * 60_000)
+  await page.getByLabel('Type DELETE to confirm').fill('D')
   await expect(heading(page, 'Sign in again to delete your account')).toBeVisible()
   expect(await barriers(page)).toEqual([])
   await page.getByRole('link', { name: 'Sign in again' }).click()

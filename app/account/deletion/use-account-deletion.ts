@@ -4,6 +4,7 @@ import { signIns } from '~/app/core/backend/sign-in'
 import type { User } from '~/app/core/backend/user'
 import { isConfirmed, isFreshSignIn } from './account-deletion'
 import { leaveForGood } from './leave-for-good'
+import { useServerClock } from './use-server-clock'
 
 export const signInAgainPath = '/login?redirect=%2Fdelete-account'
 
@@ -13,7 +14,8 @@ export function useAccountDeletion(member: User | null) {
   // Stays on the page until the browser has left it, signed in or not.
   const [leaver, setLeaver] = useState<User | null>(null)
   const [problem, setProblem] = useState('')
-  const isFresh = !!member && isFreshSignIn(member, Date.now())
+  const now = useServerClock()
+  const isFresh = !!member && isFreshSignIn(member, now())
   const canDelete = !leaver && isFresh && isConfirmed(typed, member.email)
 
   async function confirmAccountDeletion() {
