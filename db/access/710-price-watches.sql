@@ -12,5 +12,7 @@ begin
 end $$;
 
 create trigger end_price_watches after update of retailer_url, source_url on items for each row
-  when (old.status <> 'bought' and (new.retailer_url, new.source_url) is distinct from (old.retailer_url, old.source_url))
+  when (
+    (old.status <> 'bought' or new.status <> 'bought')
+    and (new.retailer_url, new.source_url) is distinct from (old.retailer_url, old.source_url))
   execute function access.end_price_watches();

@@ -23,6 +23,7 @@ export function SavingsPage() {
   const watches = useQuery(priceWatchListQuery)
   const preferences = useShoppingPreferences()
   const isLoading = watches.isLoading || preferences.isLoading
+  const hasFailed = watches.isLoadingError || (watches.isPending && watches.isPaused)
   return (
     <>
       <PageBar back={<BackLink to="/all-plans">All Plans</BackLink>} />
@@ -44,12 +45,12 @@ export function SavingsPage() {
           <Skeleton className="h-32" />
         </Loading>
       )}
-      {watches.isLoadingError && (
+      {hasFailed && (
         <LoadError title="Your savings couldn't load" onRetry={() => watches.refetch()}>
           Your existing price watches have not been changed.
         </LoadError>
       )}
-      {preferences.isUnknown && !watches.isLoadingError && (
+      {preferences.isUnknown && !hasFailed && (
         <LoadError title="Shopping preferences couldn't load" onRetry={preferences.retry}>
           We won't promote any Saving now opportunities until your retailer preferences can be checked. Your
           price watches are still available below.

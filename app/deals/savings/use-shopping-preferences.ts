@@ -22,7 +22,11 @@ export function useShoppingPreferences() {
 
   async function save(change: (avoidances: string[]) => string[]) {
     // Another device may have added some.
-    const { retailerAvoidances } = await queryClient.fetchQuery({ ...preferencesQuery, retry: false })
+    const { retailerAvoidances } = await queryClient.fetchQuery({
+      ...preferencesQuery,
+      retry: false,
+      networkMode: 'always',
+    })
     const { saveShoppingPreferences } = await server()
     const stored = await saveShoppingPreferences({
       data: { retailerAvoidances: normaliseRetailerAvoidances(change(retailerAvoidances)) },
@@ -46,7 +50,7 @@ export function useShoppingPreferences() {
   return {
     isLoading: query.isLoading,
     /** They couldn't be read. */
-    isUnknown: query.isLoadingError,
+    isUnknown: query.isLoadingError || (query.isPending && query.isPaused),
     retry: () => query.refetch(),
     avoidances: query.data?.retailerAvoidances ?? [],
     isSaving,

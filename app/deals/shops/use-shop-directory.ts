@@ -1,4 +1,4 @@
-import { skipToken, useQuery } from '@tanstack/react-query'
+import { keepPreviousData, skipToken, useQuery } from '@tanstack/react-query'
 import { useDeferredValue, useMemo } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
 import { inSlices } from '~/app/core/in-slices'
@@ -44,6 +44,8 @@ function useSortedOffers(offers: AffiliateOffer[] | undefined, key: unknown[]) {
           return offers
         }
       : skipToken,
+    // Those from before stay until the new ones are sorted.
+    placeholderData: keepPreviousData,
     structuralSharing: false,
     staleTime: Number.POSITIVE_INFINITY,
     networkMode: 'always',
