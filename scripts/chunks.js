@@ -81,6 +81,7 @@ export const chunks = {
 const together = {
   frame: 'people',
   home: 'people',
+  lock: 'people',
   birthdays: 'events',
   occasions: 'events',
   discovery: 'deals',

@@ -54,8 +54,11 @@ export function useOfferBrowsing() {
 
   function lookAtShop(shop: string) {
     const search = addressOf({ stage: 'results', ...everything, shop })
-    if (keyOf(placeInAddress(search)) === at) return chooseShop(shop)
-    setLook({ at: keyOf(placeInAddress(search)), filters: { ...NO_FILTERS, sort: 'savings' } })
+    const next = keyOf(placeInAddress(search))
+    if (next === at) return chooseShop(shop)
+    // Another shop may have been chosen there before.
+    choose(null)
+    setLook({ at: next, filters: { ...NO_FILTERS, sort: 'savings' } })
     return navigate({ search })
   }
 

@@ -54,6 +54,12 @@ export function ProductSearch({ ref, isFromQuickNote, ...props }: ProductSearchP
           maxLength={MAX_QUERY_LENGTH}
           value={typed}
           onChange={({ target }) => type(target.value)}
+          onKeyDown={(event) => {
+            // Also while other gifts load, when the button waits.
+            if (event.key !== 'Enter') return
+            event.preventDefault()
+            void recommendations.searchFor()
+          }}
           onClear={() => type('')}
           clearLabel="Clear product search"
         />

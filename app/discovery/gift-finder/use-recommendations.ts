@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { toast } from 'sonner'
 import type { Room } from '~/app/planning/records'
 import { filterRecommendations, type RecommendationDismissal } from '../dismissals/recommendation-dismissals'
@@ -68,17 +68,14 @@ export function useRecommendations(wish: RecommendationsFor) {
   const requests = useLatestRequest(signature)
   const show = (changes: Partial<Results>) => change((now) => ({ ...now, ...changes }))
 
-  const begin = useEffectEvent(() => {
-    if (isStarted || !startWith) return void recommend()
-    setStarted(true)
-    void searchFor(startWith)
-  })
+  const begin = useEffectEvent(() => void (isStarted || !startWith ? recommend() : searchFor(startWith)))
+  const waiting = useRef<ReturnType<typeof setTimeout>>(undefined)
   const hasPerson = person !== null
   // biome-ignore lint/correctness/useExhaustiveDependencies: Other choices ask anew.
   useEffect(() => {
     if (!hasPerson) return
-    const wait = setTimeout(begin, PAUSE_BETWEEN_CHOICES)
-    return () => clearTimeout(wait)
+    waiting.current = setTimeout(begin, PAUSE_BETWEEN_CHOICES)
+    return () => clearTimeout(waiting.current)
   }, [signature, hasPerson])
 
   /** Finds what suits the person, or with `broadOnly` what suits many of that age. */
@@ -89,7 +86,7 @@ export function useRecommendations(wish: RecommendationsFor) {
     const terms = profileConceptTerms(person, { age: context.age, temporaryTerms, broadOnly })
     if (terms.length === 0) return change(({ typed }) => ({ ...nothingYet, typed }))
     const queries = terms.map((term) => appendSearchTerms(term, [...temporaryTerms, ...ageWords]))
-    change(({ products }) => ({ ...nothingYet, products, mode: 'auto', loading: 'first' }))
+    change(({ typed, products }) => ({ ...nothingYet, typed, products, mode: 'auto', loading: 'first' }))
     try {
       const find = await productFinder(context)
       const answers = await Promise.all(
@@ -130,6 +127,9 @@ export function useRecommendations(wish: RecommendationsFor) {
       show({ message: error })
       return void toast.error(error)
     }
+    // What somebody asks for comes instead of what would have been found unasked.
+    clearTimeout(waiting.current)
+    setStarted(true)
     const search = { displayQuery, requestQuery: query, ...request }
     change(({ products }) => ({
       ...nothingYet,
