@@ -186,6 +186,8 @@ test('the Gift Finder gets what fits best, within the budget and page after page
     isAffiliate: true,
     currency: 'GBP',
   })
+  const [candles] = (await ask('candles adult')).products
+  expect(candles?.searchTokens, 'to say why').toContain('candles')
   expect((await ask('afternoon tea')).products.map(({ title }) => title).join()).not.toMatch(/for two/)
   expect((await ask('afternoon tea', { allowExperiences: true })).products[0]?.title).toMatch(
     /afternoon tea/i,
