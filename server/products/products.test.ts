@@ -213,6 +213,9 @@ const searches: [string, RegExp, RegExp?][] = [
   ['cat toys', /cat/],
   ['scented candles', /candle|diffuser/],
   ['hot chocolate', /chocolate/],
+  ['gifts for gamers', /gam|console/],
+  ['thank you gift for my mother in law', /./, /for him|toy|baby/],
+  ['toys for 6 month old', /baby|soft toy|plush|nursery/],
 ]
 
 test('people find what they mean, however they type it', async () => {
@@ -253,6 +256,8 @@ test('offers replace those before, and tell of their product what its shop does'
   await feed([`${sample}/earlier-prices.csv`], daysAgo(40))
   await feed([`${sample}/products.csv`])
   await importOffers(database, [`${sample}/offers.csv`], daysAgo(1))
+  for (const page of ['', '<!doctype html>\n<p>We are busy.</p>\n'])
+    await expect(importOffers(database, file('busy.csv', page))).rejects.toThrow('no feed')
   expect((await publicDeals()).deals).toHaveLength(24)
   const [columns] = readFileSync(`${sample}/offers.csv`, 'utf8').split('\n')
   const page = 'https://tumblewick-toys.example/magnetic-tiles-starter-set-48-pieces'

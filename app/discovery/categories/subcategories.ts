@@ -469,7 +469,7 @@ export const SUBCATEGORIES_BY_CATEGORY: Record<ShoppingCategory, SubcategoryRule
     rule(
       'sweets',
       'Sweets & Treats',
-      'sweets, sweet·[box(es)|jar(s)|hamper(s)], treat(s), fudge, toffee(s), biscuit(s), cookie(s), brownie(s), candy',
+      'sweets, sweet·[box(es)|jar(s)|hamper(s)], treats, fudge, toffee(s), biscuit(s), cookie(s), brownie(s), candy',
     ),
     rule('hampers', 'Hampers', 'hamper(s), food·(gift·)basket(s), snack·box(es)'),
     rule('tea-coffee', 'Tea & Coffee', 'tea(s), coffee(s), hot·chocolate, teabag(s), tea·bag(s)'),
