@@ -5,7 +5,7 @@ import type { Room } from '~/app/planning/records'
 import { filterRecommendations, type RecommendationDismissal } from '../dismissals/recommendation-dismissals'
 import { mergeRoundRobin } from '../products/merge-round-robin'
 import type { RecommendationProduct } from '../products/recommendation-product'
-import { productRelevance } from '../products/relevance'
+import { relevanceForLike } from '../products/relevance'
 import { MIN_MATCH_SCORE } from './choices'
 import type { SearchContext } from './search-context'
 import {
@@ -119,7 +119,7 @@ export function useRecommendations(wish: RecommendationsFor) {
       if (!isCurrent()) return
       const found = mergeRoundRobin(answers.map((answer) => (answer?.ok ? answer.products : [])))
       const products = filterRecommendations(found, dismissals, person.id, person.dislikes).filter(
-        (product) => queries.some((query) => productRelevance(product, query) >= MIN_MATCH_SCORE),
+        (product) => queries.some((query) => relevanceForLike(product, query) >= MIN_MATCH_SCORE),
       )
       const message =
         answers.find((answer) => answer?.error)?.error ??
