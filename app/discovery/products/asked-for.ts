@@ -120,14 +120,14 @@ export function waysToFind({ words, telling, age, audience, platforms }: Asked):
   const notForOthers = audience ? [`!${has(mark.audience(audience === 'him' ? 'her' : 'him'))}`] : []
   const fitting = age ? [...notForOthers, has(mark.age(age))] : notForOthers
   const ways: Way[] = []
-  if (words.length > telling.length) ways.push({ typed: allOf(words, hasTyped), marks: fitting })
+  if (words.length > telling.length) ways.push({ typed: allOf(words, typedAs), marks: fitting })
   if (telling.length === 0) {
     const wanted = words.filter((word) => qualities.has(singularise(word)))
     if (wanted.length > 0) ways.push({ typed: [eitherOf(wanted.map(hasTyped))], marks: fitting })
     if (audience) ways.push({ typed: [], marks: [has(mark.audience(audience)), ...fitting] })
     return [...ways, { typed: [], marks: fitting }]
   }
-  const typed = allOf(telling, hasTyped)
+  const typed = allOf(telling, typedAs)
   // Whoever has a PlayStation can't play other games.
   const kinds = [...allOf(telling, named), ...platforms.map((platform) => has(mark.platform(platform)))]
   ways.push({ typed, marks: fitting }, { typed: kinds, marks: fitting })
@@ -142,10 +142,9 @@ export function wayToMore(asked: Asked): Way | undefined {
     : undefined
 }
 
-function named(word: string) {
-  const other = alsoFoundAs.get(singularise(word))
-  return eitherOf([word, ...(other ? [other] : [])].flatMap((name) => [hasTyped(name), hasKind(name)]))
-}
+const namesOf = (word: string) => [word, alsoFoundAs.get(singularise(word)) ?? []].flat()
+const typedAs = (word: string) => eitherOf(namesOf(word).map(hasTyped))
+const named = (word: string) => eitherOf(namesOf(word).flatMap((name) => [hasTyped(name), hasKind(name)]))
 
 /** All of them; two neighbours may be one word, as in "cook book". */
 function allOf(words: string[], condition: (word: string) => string) {
