@@ -51,7 +51,7 @@ export const chunks = {
     {
       name: 'main',
       test: new RegExp(
-        `/app/(come-alive|ui/(fields/(form-field|input)|choices/checkbox|badge|page/disclosure|shapes/(balloons|bow))|core/(navigation/(post-auth-redirect|public-origin)|routes/page-exists))\\.tsx?$|/icons/(${publicIcons.join('|')})\\.`,
+        `/app/(come-alive|ui/(fields/(form-field|input)|choices/checkbox|badge|page/disclosure|shapes/(balloons|bow))|core/(navigation/(post-auth-redirect|public-origin)))\\.tsx?$|/icons/(${publicIcons.join('|')})\\.`,
       ),
     },
     // What pages of all kinds show at once. Dialogs, sheets and menus come when the page is there.

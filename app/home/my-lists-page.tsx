@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
 import { PiggyBank, Tag } from 'lucide-react'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { GiftFinderCard } from '~/app/discovery/gift-finder/gift-finder-card'
 import { UpcomingOccasions } from '~/app/occasions/upcoming/upcoming-occasions'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
@@ -55,7 +54,6 @@ function MoreWays() {
 }
 
 function EverythingInItsPlace() {
-  const pageExists = usePageExists()
   const { data: householdId } = useQuery({ ...planningSpaceQuery, select: ({ household }) => household.id })
   return (
     // Nothing to take care of needs no heading.
@@ -74,13 +72,11 @@ function EverythingInItsPlace() {
             <ProfileHelperCard householdId={householdId} />
           </>
         )}
-        {pageExists('/savings') && (
-          <Link to="/savings" className="link-row">
-            <LinkRow icon={<Tag />} eyebrow="Optional shopping help" title="Savings">
-              See fresh verified price drops on gifts you chose to watch.
-            </LinkRow>
-          </Link>
-        )}
+        <Link to="/savings" className="link-row">
+          <LinkRow icon={<Tag />} eyebrow="Optional shopping help" title="Savings">
+            See fresh verified price drops on gifts you chose to watch.
+          </LinkRow>
+        </Link>
       </div>
     </section>
   )

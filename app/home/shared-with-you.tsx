@@ -4,7 +4,6 @@ import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { isPermanentUser } from '~/app/auth/user-kind'
 import { localDateString } from '~/app/core/calendar/local-date'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { sharedOccasionsQuery } from '~/app/sharing/occasion/shared-occasion'
 import { planCollaborationsQuery } from '~/app/sharing/plans/shared-plan'
 import { SharedPlansPreview } from '~/app/sharing/plans/shared-plans-preview'
@@ -19,9 +18,7 @@ export function SharedWithYou() {
   const isPermanent = isPermanentUser(useSignedInUser())
   const { data: wishlists = [] } = useQuery(sharedWishlistsQuery(isPermanent))
   const { data: occasions = [] } = useQuery(sharedOccasionsQuery(isPermanent))
-  const pageExists = usePageExists()
-  const canOpenPlans = isPermanent && pageExists('/shared-plan/$householdId/$planKind/$scopeKey')
-  const { data: plans = [] } = useQuery(planCollaborationsQuery(canOpenPlans))
+  const { data: plans = [] } = useQuery(planCollaborationsQuery(isPermanent))
   const today = localDateString(useCurrentLocalDate())
   const shares = [
     ...wishlists.map((wishlist) => ({ ...acceptedWishlist(wishlist), since: wishlist.grantedAt })),

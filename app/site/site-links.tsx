@@ -1,14 +1,12 @@
-import { Link } from '@tanstack/react-router'
+import { Link, type RegisteredRouter } from '@tanstack/react-router'
 import { ArrowRight } from 'lucide-react'
-import { usePageExists } from '~/app/core/routes/page-exists'
 
-export type SiteLink = [name: string, to: Parameters<ReturnType<typeof usePageExists>>[0]]
+export type SiteLink = [name: string, to: keyof RegisteredRouter['routesByPath']]
 
-/** Leads to those of the pages that are there. */
 export function SiteLinks({ links, look }: { links: SiteLink[]; look: 'rows' | 'chips' }) {
   return (
     <ul className={`site-${look}`}>
-      {useLinksThatLead(links).map(([name, to]) => (
+      {links.map(([name, to]) => (
         <li key={to}>
           <Link to={to}>
             {name}
@@ -20,22 +18,15 @@ export function SiteLinks({ links, look }: { links: SiteLink[]; look: 'rows' | '
   )
 }
 
-/** The same as a part of a footer, which is missing while none of its pages is there. */
+/** The same as a part of a footer. */
 export function SiteNavigation({ label, links }: { label: string; links: SiteLink[] }) {
-  const shown = useLinksThatLead(links)
-  if (shown.length === 0) return null
   return (
     <nav aria-label={label}>
-      {shown.map(([name, to]) => (
+      {links.map(([name, to]) => (
         <Link key={to} to={to}>
           {name}
         </Link>
       ))}
     </nav>
   )
-}
-
-function useLinksThatLead(links: SiteLink[]) {
-  const pageExists = usePageExists()
-  return links.filter(([, to]) => pageExists(to))
 }

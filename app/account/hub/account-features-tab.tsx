@@ -1,5 +1,4 @@
 import { Link } from '@tanstack/react-router'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { GiftingConciergeCard } from '~/app/discovery/concierge/gifting-concierge-card'
 import { MyEventsFeatureLink } from '~/app/events/access/my-events-feature-link'
 import { getPlanningMode } from '~/app/planning/plans/planning-mode'
@@ -7,7 +6,6 @@ import { Section } from '~/app/ui/page/section'
 import { FEATURE_DIRECTORY } from './feature-directory'
 
 export function AccountFeaturesTab() {
-  const pageExists = usePageExists()
   return (
     <>
       <header>
@@ -16,26 +14,21 @@ export function AccountFeaturesTab() {
       </header>
       <GiftingConciergeCard occasion={getPlanningMode()} />
       <MyEventsFeatureLink />
-      {FEATURE_DIRECTORY.map(({ title, tools }) => {
-        const there = tools.filter(({ to }) => pageExists(to))
-        return (
-          there.length > 0 && (
-            <Section key={title} title={title}>
-              <ul className="tool-grid">
-                {there.map(({ label, description, to, Icon }) => (
-                  <li key={to}>
-                    <Link to={to}>
-                      <Icon />
-                      <strong>{label}</strong>
-                      <span>{description}</span>
-                    </Link>
-                  </li>
-                ))}
-              </ul>
-            </Section>
-          )
-        )
-      })}
+      {FEATURE_DIRECTORY.map(({ title, tools }) => (
+        <Section key={title} title={title}>
+          <ul className="tool-grid">
+            {tools.map(({ label, description, to, Icon }) => (
+              <li key={to}>
+                <Link to={to}>
+                  <Icon />
+                  <strong>{label}</strong>
+                  <span>{description}</span>
+                </Link>
+              </li>
+            ))}
+          </ul>
+        </Section>
+      ))}
     </>
   )
 }

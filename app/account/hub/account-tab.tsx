@@ -5,7 +5,6 @@ import { type ReactNode, useState } from 'react'
 import { signOut } from '~/app/auth/sign-out'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { publicConfig } from '~/app/core/configuration/public-config'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { Button } from '~/app/ui/button'
 import { Section } from '~/app/ui/page/section'
 import { SettingLink, SettingRows } from '~/app/ui/page/setting-row'
@@ -51,10 +50,9 @@ interface AccountTabProps {
 }
 
 export function AccountTab({ view, isOwner }: AccountTabProps) {
-  const pageExists = usePageExists()
   const email = useSignedInUser().email?.trim() ?? ''
   const links = (rows: typeof settings | typeof help | typeof privacy) =>
-    rows.filter(({ to }) => pageExists(to)).map((row) => <SettingLink key={row.to} {...row} />)
+    rows.map((row) => <SettingLink key={row.to} {...row} />)
   const isPermanent = view.kind === 'permanent'
   return (
     <>
@@ -80,7 +78,7 @@ export function AccountTab({ view, isOwner }: AccountTabProps) {
         {links(privacy)}
       </LinkSection>
       {isPermanent && <SignOutButton />}
-      {isPermanent && pageExists('/delete-account') && (
+      {isPermanent && (
         <section>
           <h2 className="text-gift font-bold">Delete account</h2>
           <p className="text-small text-muted-foreground">

@@ -67,9 +67,8 @@ export function BirthdayYear({ person, next, planning, householdId, plan, expens
     gifts,
     figures,
     onAdd: addGift,
-    showTab(tab, sort) {
+    showTab(tab) {
       view.showTab(tab)
-      if (sort) view.sortBy(sort)
       // Once the gifts are there again.
       setTimeout(() => scrollToTop(tabs.current))
     },

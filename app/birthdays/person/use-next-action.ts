@@ -1,7 +1,5 @@
 import { useNavigate } from '@tanstack/react-router'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { nextAffordableStep } from '~/app/deals/to-buy/next-gift'
-import type { GiftSort } from '~/app/people/gift-list/gift-sort'
 import type { Item, ItemStatus, Room } from '~/app/planning/records'
 import type { birthdayFigures } from './birthday-figures'
 import type { NextAction } from './plan-overview-card'
@@ -11,25 +9,22 @@ interface Standing {
   gifts: Item[]
   figures: ReturnType<typeof birthdayFigures>
   onAdd: () => void
-  showTab: (tab: ItemStatus, sort?: GiftSort) => void
+  showTab: (tab: ItemStatus) => void
 }
 
 /** The one thing to do next for a birthday; null when everything is done. */
 export function useNextAction({ person, gifts, figures, onAdd, showTab }: Standing): NextAction | null {
   const navigate = useNavigate()
-  const hasToBuyPage = usePageExists()('/affordable-shopping')
   const toBuy = nextAffordableStep(gifts)
   if (toBuy) {
     return {
       message: toBuy.title,
       label: 'View cheapest gifts first',
       onSelect: () =>
-        hasToBuyPage
-          ? void navigate({
-              to: '/affordable-shopping',
-              search: { scope: 'birthday', recipient: person.id },
-            })
-          : showTab('need_to_get', 'price-low'),
+        void navigate({
+          to: '/affordable-shopping',
+          search: { scope: 'birthday', recipient: person.id },
+        }),
     }
   }
   if (figures.wrapped < figures.wrappingEligible) {

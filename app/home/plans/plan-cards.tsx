@@ -1,5 +1,4 @@
 import { Link } from '@tanstack/react-router'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { MyEventsFeatureLink } from '~/app/events/access/my-events-feature-link'
 import { setPlanningMode } from '~/app/planning/plans/planning-mode'
 import { Balloons } from '~/app/ui/shapes/balloons'
@@ -34,11 +33,10 @@ export const PLAN_CARDS = [
 
 /** The plans there are, each in its own paper: the two planners as parcels. */
 export function PlanCards() {
-  const pageExists = usePageExists()
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset is for controls
     <div role="group" aria-label="Your plans" className="plan-cards">
-      {PLAN_CARDS.filter(({ to }) => pageExists(to)).map(({ to, tone, mode, title, description, emoji }) => (
+      {PLAN_CARDS.map(({ to, tone, mode, title, description, emoji }) => (
         <Link
           key={to}
           to={to}

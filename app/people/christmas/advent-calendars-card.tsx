@@ -1,9 +1,7 @@
 import { Link } from '@tanstack/react-router'
 import { ArrowRight } from 'lucide-react'
-import { usePageExists } from '~/app/core/routes/page-exists'
 
 export function AdventCalendarsCard() {
-  if (!usePageExists()('/offers', 'advent')) return null
   return (
     <section
       aria-label="Advent Calendars"

@@ -1,6 +1,5 @@
 import { useNavigate } from '@tanstack/react-router'
 import { lazy, Suspense } from 'react'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { Button } from '~/app/ui/button'
 import { Disclosure } from '~/app/ui/page/disclosure'
 import { itemOccasion } from '../plans/item-occasion'
@@ -19,7 +18,6 @@ interface OtherSourcesProps {
 /** Ways to a gift without typing it. */
 export function OtherSources({ form, options, onClose }: OtherSourcesProps) {
   const { entries, isSaving, importMany } = form
-  const pageExists = usePageExists()
   const navigate = useNavigate()
 
   function goToShop() {
@@ -39,11 +37,9 @@ export function OtherSources({ form, options, onClose }: OtherSourcesProps) {
           <Suspense>
             <ScreenshotScanPanel disabled={isSaving} onImportMany={importMany} onFinished={onClose} />
           </Suspense>
-          {pageExists('/quick-capture') && (
-            <Button type="button" variant="outline" disabled={isSaving} onClick={goToShop}>
-              Add from a shop
-            </Button>
-          )}
+          <Button type="button" variant="outline" disabled={isSaving} onClick={goToShop}>
+            Add from a shop
+          </Button>
         </div>
       </Disclosure>
     </div>

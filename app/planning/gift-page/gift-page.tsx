@@ -1,7 +1,6 @@
 import { useNavigate } from '@tanstack/react-router'
 import { Pencil, Trash2 } from 'lucide-react'
 import { toast } from 'sonner'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { Disclosure } from '~/app/ui/page/disclosure'
@@ -87,7 +86,7 @@ interface GiftBarProps extends GiftPageProps {
 
 function GiftBar({ gift, planning, readOnly, gifts, onEdit }: GiftBarProps) {
   const navigate = useNavigate()
-  const back = useWayBack(gift, planning, readOnly)
+  const back = wayBack(gift, planning.activeRooms, readOnly)
   const remove = () =>
     gifts.remove(gift, () => {
       toast.success('Gift deleted')
@@ -123,10 +122,4 @@ function GiftBar({ gift, planning, readOnly, gifts, onEdit }: GiftBarProps) {
       )}
     </PageBar>
   )
-}
-
-function useWayBack(gift: Item, { activeRooms }: PlanningView, isHistory: boolean) {
-  const pageExists = usePageExists()
-  const back = wayBack(gift, activeRooms, isHistory)
-  return pageExists(back.link.to) ? back : ({ label: 'Christmas', link: { to: '/christmas' } } as const)
 }

@@ -6,7 +6,7 @@ import { DUPLICATE_PREVENTION_EVENT } from '../duplicates/duplicate-question'
 import { encodeRecipientSelection } from '../people/recipient-selection'
 import type { Item, Room } from '../records'
 import { bringGiftTo, changeGift, removeGift } from './change-gift'
-import { createGift } from './create-gift'
+import { addGift, createGift } from './create-gift'
 import { createUpcomingOccasionGifts } from './create-occasion-gifts'
 import { deleteGift } from './delete-gift'
 import { updateGift } from './save-gift'
@@ -167,8 +167,9 @@ test('when one of several gifts fails, none stays, and the stash gets its own ba
 test('a gift from the stash joins the plan instead of a new one', async () => {
   gifts = [gift({ id: 'stashed', name: 'Scarf', is_stash: true })]
   decision = 'use_existing'
-  const saved = await createGift('household', scarf, ['anna'])
-  expect(saved).toMatchObject({ id: 'stashed', is_stash: false, occasion_year: 2026, room_ids: ['anna'] })
+  const fromStash = { id: 'stashed', is_stash: false, occasion_year: 2026, room_ids: ['anna'] }
+  expect(await addGift('household', scarf, ['anna'])).toMatchObject({ item: fromStash, isNew: true })
+  expect(await addGift('household', scarf, ['anna'])).toMatchObject({ item: fromStash, isNew: false })
   expect(gifts).toHaveLength(1)
 })
 

@@ -1,6 +1,5 @@
 import { Link } from '@tanstack/react-router'
 import { History, UsersRound } from 'lucide-react'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { Button } from '~/app/ui/button'
 import { LinkRow } from '~/app/ui/page/link-row'
 import { PLAN_PERMISSION_LABELS, planPageParams } from './plan-address'
@@ -41,8 +40,6 @@ export function SharedPlansPreview({ plans }: { plans: PlanCollaborationSummary[
 }
 
 function HistoryLinks({ householdIds }: { householdIds: string[] }) {
-  const pageExists = usePageExists()
-  if (!pageExists('/shared-plan-history/$householdId')) return null
   return (
     <div className="-ml-4 flex flex-wrap">
       {householdIds.map((householdId, place) => (

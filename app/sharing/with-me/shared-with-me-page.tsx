@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
 import { useAuth } from '~/app/auth/use-auth'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { Loading } from '~/app/ui/page/loading'
@@ -52,12 +51,11 @@ function AccountNeeded() {
 }
 
 function Shares() {
-  const canOpenPlans = usePageExists()('/shared-plan/$householdId/$planKind/$scopeKey')
-  const plans = useQuery(planCollaborationsQuery(canOpenPlans))
+  const plans = useQuery(planCollaborationsQuery())
   const occasions = useQuery(sharedOccasionsQuery())
   const wishlists = useQuery(sharedWishlistsQuery())
   const leaving = useLeaving()
-  const lists = [...(canOpenPlans ? [plans] : []), occasions, wishlists]
+  const lists = [plans, occasions, wishlists]
   const hasFailed = lists.some(({ isError, isPending, isPaused }) => isError || (isPending && isPaused))
   return (
     <>

@@ -1,7 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { ArrowLeft, ShieldCheck } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import type { Passage } from './guide-content'
 
 export function Breadcrumb() {
@@ -53,27 +52,21 @@ export function GuideHighlights({
   )
 }
 
-/** Leads to what people agree to, once both pages are there. */
+/** Leads to what people agree to. */
 export function PrivacyNote({ promise, read }: { promise: string; read: string }) {
-  const pageExists = usePageExists()
   return (
     <aside aria-label="Privacy" className="site-page site-promise">
       <ShieldCheck />
       <p>
-        {promise}
-        {pageExists('/privacy') && pageExists('/terms') && (
-          <>
-            {` ${read} `}
-            <Link to="/privacy" className="text-link">
-              Privacy Policy
-            </Link>
-            {' and '}
-            <Link to="/terms" className="text-link">
-              Terms of Use
-            </Link>
-            .
-          </>
-        )}
+        {`${promise} ${read} `}
+        <Link to="/privacy" className="text-link">
+          Privacy Policy
+        </Link>
+        {' and '}
+        <Link to="/terms" className="text-link">
+          Terms of Use
+        </Link>
+        .
       </p>
     </aside>
   )

@@ -4,7 +4,6 @@ import { useEffect, useState } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
 import { publicUrl } from '~/app/core/document/page-head'
 import { readHomeResumePath } from '~/app/core/remembered/resume-context'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { Button } from '~/app/ui/button'
 import { canShowInstallSection } from '../install/can-show-install-section'
 import { InstallAppSection } from '../install/install-app-section'
@@ -23,7 +22,6 @@ import './landing-page.css'
 export function LandingPage() {
   const { user, loading } = useAuth()
   const navigate = useNavigate()
-  const pageExists = usePageExists()
   const cta = landingCtaFor(user)
   const openLists = () => void navigate({ href: readHomeResumePath(user?.id) ?? cta.primaryTo })
   return (
@@ -68,11 +66,9 @@ export function LandingPage() {
             />
             <div>
               <SiteLinks look="rows" links={guides} />
-              {pageExists('/deals/gifts') && (
-                <Link to="/deals/gifts" className="text-link">
-                  Explore current Christmas gift offers
-                </Link>
-              )}
+              <Link to="/deals/gifts" className="text-link">
+                Explore current Christmas gift offers
+              </Link>
             </div>
           </div>
         </section>

@@ -7,33 +7,20 @@ import { sharedPlanEntry } from './index/shared-plan-entry'
 import { sharedOccasionEntry, sharedWishlistEntry, wishEntry } from './index/wishlist-entries'
 
 /**
- * What account holders find besides the people, gifts and occasions of their household. The search reads every source
- * that stands here once the page it leads to is there, and does without one that fails.
+ * What account holders find besides the people, gifts and occasions of their household. The search does without a
+ * source that fails.
  */
 export const MORE_SOURCES = [
-  {
-    page: '/wishlist',
-    query: () => queryOptions({ ...personalWishlistQuery(), select: (wishes) => wishes.map(wishEntry) }),
-  },
-  {
-    page: '/shared-wishlist/$ownerUserId',
-    query: () =>
-      queryOptions({
-        ...sharedWishlistsQuery(),
-        select: (wishlists) => wishlists.map(sharedWishlistEntry),
-      }),
-  },
-  {
-    page: '/shared-occasion/$occasionId',
-    query: (today: string) =>
-      queryOptions({
-        ...sharedOccasionsQuery(),
-        select: (occasions) => occasions.map((occasion) => sharedOccasionEntry(occasion, today)),
-      }),
-  },
-  {
-    page: '/shared-plan/$householdId/$planKind/$scopeKey',
-    query: () =>
-      queryOptions({ ...planCollaborationsQuery(), select: (plans) => plans.map(sharedPlanEntry) }),
-  },
+  () => queryOptions({ ...personalWishlistQuery(), select: (wishes) => wishes.map(wishEntry) }),
+  () =>
+    queryOptions({
+      ...sharedWishlistsQuery(),
+      select: (wishlists) => wishlists.map(sharedWishlistEntry),
+    }),
+  (today: string) =>
+    queryOptions({
+      ...sharedOccasionsQuery(),
+      select: (occasions) => occasions.map((occasion) => sharedOccasionEntry(occasion, today)),
+    }),
+  () => queryOptions({ ...planCollaborationsQuery(), select: (plans) => plans.map(sharedPlanEntry) }),
 ] as const

@@ -4,7 +4,6 @@ import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { isPermanentUser } from '~/app/auth/user-kind'
 import { localDateString } from '~/app/core/calendar/local-date'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { itemsQueryOptions } from '~/app/planning/gifts/read-gifts'
 import { allUpcomingOccasionsQuery } from '~/app/planning/plans/upcoming-occasions'
 import type { Item } from '~/app/planning/records'
@@ -20,14 +19,10 @@ export function useSearchedLists() {
   const items = useQuery(itemsQueryOptions(householdId))
   const occasions = useQuery(allUpcomingOccasionsQuery(householdId))
   const isPermanent = isPermanentUser(useSignedInUser())
-  const pageExists = usePageExists()
   const more = useQueries({
-    queries: MORE_SOURCES.filter(({ page }) => isPermanent && pageExists(page)).map(({ query }) =>
-      query(today),
-    ),
+    queries: (isPermanent ? MORE_SOURCES : []).map((query) => query(today)),
     combine: together,
   })
-  const hasWishlist = pageExists('/wishlist')
   const lists = useMemo<SearchedLists>(
     () => ({
       rooms,
@@ -36,9 +31,8 @@ export function useSearchedLists() {
       more: more.entries,
       activeChristmasYear: activeYear,
       today,
-      hasWishlist,
     }),
-    [rooms, items.data, occasions.data, more.entries, activeYear, today, hasWishlist],
+    [rooms, items.data, occasions.data, more.entries, activeYear, today],
   )
   return {
     householdId,

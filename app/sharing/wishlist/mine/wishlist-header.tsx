@@ -1,6 +1,5 @@
 import { Link } from '@tanstack/react-router'
 import { Menu, Plus, Search } from 'lucide-react'
-import { usePageExists } from '~/app/core/routes/page-exists'
 import { Button } from '~/app/ui/button'
 import {
   DropdownMenu,
@@ -11,18 +10,15 @@ import {
 
 /** `onAdd` is left out while the page itself asks for the first wish. */
 export function WishlistHeader({ onAdd }: { onAdd?: () => void }) {
-  const pageExists = usePageExists()
   return (
     <header className="wishlist-bar">
       <WishlistMenu />
       <h1 className="font-display text-planner">My Wishlist</h1>
-      {pageExists('/search') && (
-        <Button asChild variant="ghost" size="icon">
-          <Link to="/search" aria-label="Search Tovera">
-            <Search />
-          </Link>
-        </Button>
-      )}
+      <Button asChild variant="ghost" size="icon">
+        <Link to="/search" aria-label="Search Tovera">
+          <Search />
+        </Link>
+      </Button>
       {onAdd && (
         <Button variant="secondary" size="icon" aria-label="Add wishlist item" onClick={onAdd}>
           <Plus />
@@ -33,7 +29,6 @@ export function WishlistHeader({ onAdd }: { onAdd?: () => void }) {
 }
 
 function WishlistMenu() {
-  const pageExists = usePageExists()
   return (
     <DropdownMenu>
       <DropdownMenuTrigger asChild>
@@ -45,11 +40,9 @@ function WishlistMenu() {
         <DropdownMenuItem asChild>
           <Link to="/all-plans">All Plans</Link>
         </DropdownMenuItem>
-        {pageExists('/search') && (
-          <DropdownMenuItem asChild>
-            <Link to="/search">Gift Finder</Link>
-          </DropdownMenuItem>
-        )}
+        <DropdownMenuItem asChild>
+          <Link to="/search">Gift Finder</Link>
+        </DropdownMenuItem>
         <DropdownMenuItem asChild>
           <Link to="/shared-wishlists">Shared with me</Link>
         </DropdownMenuItem>

@@ -18,8 +18,6 @@ export interface SearchedLists {
   more: readonly SearchEntry[]
   activeChristmasYear: number
   today: string
-  /** Whether there is a page for the own wishlist. */
-  hasWishlist: boolean
 }
 
 export function* buildSearchEntries(lists: SearchedLists): Generator<SearchEntry> {

@@ -5,11 +5,10 @@ import type { SearchEntry } from './search-entry'
 import { flattenSearchText, formatSearchDate, joinContextParts } from './search-text'
 
 export function buildPlanSearchEntries(lists: SearchedLists) {
-  const { occasions, items, activeChristmasYear, today, hasWishlist } = lists
+  const { occasions, items, activeChristmasYear, today } = lists
   const historyYears = listReviewYears(items).filter((year) => year < activeChristmasYear)
   return [
     ...lastingPlans,
-    ...(hasWishlist ? [ownWishlist] : []),
     ...historyYears.map(historyEntry),
     ...occasions.map((occasion) => occasionEntry(occasion, today)),
   ]
@@ -39,15 +38,14 @@ const lastingPlans = [
     searchText: 'Birthdays birthday gifts people annual planning',
     destination: { kind: 'birthdays' },
   }),
+  planEntry({
+    id: 'plan:wishlist',
+    title: 'My Wishlist',
+    context: 'Your plan',
+    searchText: 'My Wishlist wish list things I want personal',
+    destination: { kind: 'wishlist' },
+  }),
 ]
-
-const ownWishlist = planEntry({
-  id: 'plan:wishlist',
-  title: 'My Wishlist',
-  context: 'Your plan',
-  searchText: 'My Wishlist wish list things I want personal',
-  destination: { kind: 'wishlist' },
-})
 
 const historyEntry = (year: number) =>
   planEntry({

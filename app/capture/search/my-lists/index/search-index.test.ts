@@ -114,7 +114,6 @@ const entriesOf = (lists: Partial<SearchedLists>) => [
     more: [],
     activeChristmasYear: 2026,
     today: '2026-06-01',
-    hasWishlist: false,
     ...lists,
   }),
 ]
@@ -159,6 +158,7 @@ test('lists the plans, with those that are over marked so', () => {
   expect(plans.map(({ title, context, historical }) => [title, context, historical])).toEqual([
     ['Christmas', 'Your plan', false],
     ['Birthdays', 'Your plan', false],
+    ['My Wishlist', 'Your plan', false],
     ['2024 gift history', 'Historical plan · Christmas & Birthdays', true],
     ['Wedding', 'Undated occasion · No date yet', false],
     ['Today', 'Upcoming occasion · 1 Jun 2026', false],
