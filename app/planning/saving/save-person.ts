@@ -1,14 +1,14 @@
-import { call, insertRows, onlyRow, updateRows } from '~/app/core/backend/data'
+import { call, insertRows, onlyRow, readRows, updateRows } from '~/app/core/backend/data'
 import {
   dataIntegrityConflict,
   requireRevision,
   throwIfIntegrityConflict,
 } from '~/app/core/data-integrity/data-integrity'
-import { newId } from '~/app/core/new-id'
 import { askDuplicateDecision } from '../duplicates/duplicate-question'
 import { findSamePerson } from '../duplicates/same-person'
 import type { Room, RoomValues } from '../records'
 import { tellSaved } from './after-saving'
+import { createUnderId } from './create-under-id'
 import { joinPresses } from './join-presses'
 
 declare module '~/app/core/backend/tables' {
@@ -26,13 +26,12 @@ async function addRoom(householdId: string, values: RoomValues, existingRooms: r
   const known = findSamePerson(existingRooms, values)
   if (known && (await askAboutNamesake(known)) === 'use_existing') return known.room
 
-  const room = onlyRow(
-    await insertRows('rooms', {
-      ...values,
-      id: newId(),
-      household_id: householdId,
-      sort_order: endOf(existingRooms),
-    }),
+  const person = { ...values, household_id: householdId }
+  const sort_order = endOf(existingRooms)
+  const room = await createUnderId(
+    person,
+    async (id) => onlyRow(await insertRows('rooms', { ...person, id, sort_order })),
+    async (id) => (await readRows('rooms', { where: { id } }))[0],
   )
   tellSaved({ what: 'person', householdId })
   return room

@@ -4,18 +4,20 @@ import { conflictCode, DataIntegrityConflictError } from '~/app/core/data-integr
 import { gift } from '~/tests/examples'
 import { DUPLICATE_PREVENTION_EVENT } from '../duplicates/duplicate-question'
 import { encodeRecipientSelection } from '../people/recipient-selection'
-import type { Item } from '../records'
+import type { Item, Room } from '../records'
 import { bringGiftTo, changeGift, removeGift } from './change-gift'
 import { addGift, createGift } from './create-gift'
 import { createUpcomingOccasionGifts } from './create-occasion-gifts'
 import { deleteGift } from './delete-gift'
 import { updateGift } from './save-gift'
+import { createRoom } from './save-person'
 import { resultOf } from './save-result'
 
 vi.mock('~/app/core/backend/post', () => ({ post: answer }))
 
 /** The gifts as the backend has them. Each write gives a gift its next revision. */
 let gifts: Item[]
+let people: Partial<Room>[]
 let writes: number
 let failFor: string | null
 let loseAnswerFor: string | null
@@ -26,6 +28,7 @@ let questions: string[]
 interface Request {
   action?: 'read' | 'delete'
   where?: Partial<Item>
+  values?: Partial<Room>[]
   _new_id?: string
   _item_id?: string
   _values?: Partial<Item>
@@ -35,6 +38,7 @@ interface Request {
 }
 
 async function answer(path: string, request: Request) {
+  if (path === '/tables/rooms') return answerAboutPeople(request)
   if (path === '/tables/items' && !canRead) throw new BackendError('Failed to fetch')
   if (path === '/tables/items')
     return request.action === 'delete' ? remove(request) : find(request).map(toRow)
@@ -42,6 +46,15 @@ async function answer(path: string, request: Request) {
   const saved = path.startsWith('/procedures/create_') ? create(request) : change(request)
   if (loseAnswerFor && request._room_ids?.includes(loseAnswerFor)) throw new BackendError('Failed to fetch')
   return saved
+}
+
+function answerAboutPeople({ where, values = [] }: Request) {
+  const known = people.filter(({ id }) => [where, ...values].some((asked) => asked?.id === id))
+  if (where && canRead) return known
+  if (known.length > 0) throw new BackendError('This id is taken.')
+  people.push(...values)
+  if (!canRead || loseAnswerFor) throw new BackendError('Failed to fetch')
+  return values
 }
 
 const find = ({ where = {} }: Request) =>
@@ -80,6 +93,7 @@ function change({ _item_id, _expected_updated_at, _patch, _room_ids }: Request) 
 
 beforeEach(() => {
   gifts = []
+  people = []
   writes = 0
   failFor = null
   loseAnswerFor = null
@@ -125,6 +139,16 @@ test('a gift whose answer got lost is there once, also after a second try', asyn
   canRead = true
   await createGift('household', { ...scarf, name: 'Hat' }, ['anna'])
   expect(listed()).toEqual(['Hat for anna', 'Scarf for anna'])
+})
+
+test('a person whose answer got lost is there once too', async () => {
+  loseAnswerFor = 'anna'
+  const anna = await createRoom('household', { name: 'Anna' }, [])
+  canRead = false
+  await expect(createRoom('household', { name: 'Ben' }, [])).rejects.toThrow('fetch')
+  canRead = true
+  await createRoom('household', { name: 'Ben' }, [])
+  expect(people).toMatchObject([anna, { name: 'Ben' }])
 })
 
 test('when one of several gifts fails, none stays, and the stash gets its own back', async () => {
