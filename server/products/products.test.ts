@@ -139,6 +139,7 @@ test('people browse the catalogue by words, shelves and prices', async () => {
     (await pageOfCatalogue({ ...anything, ...asked })).gifts.map(({ title }) => title)
 
   expect(await titles({ search: 'jewelery necklaces' })).toHaveLength(5)
+  expect((await titles({ search: 'gift for a gardener' })).length).toBeGreaterThan(5)
   expect(await titles({ search: 'ukul' })).toEqual(['Ukulele for beginners, music gift set'])
   expect(await titles({ filter: 'toys', subcategory: 'soft-toys' })).toContain('Hazel the otter soft toy')
   expect(await titles({ filter: 'games_tech', platform: 'pc', priceBand: '25-50' })).not.toEqual([])
@@ -217,6 +218,7 @@ const searches: [string, RegExp, RegExp?][] = [
   ['hot chocolate', /chocolate/],
   ['gifts for gamers', /gam|console/],
   ['thank you gift for my mother in law', /./, /for him|toy|baby/],
+  ['up to 20 quid', /./, /^how bridges stay up/],
   ['toys for 6 month old', /baby|soft toy|plush|nursery/],
 ]
 
