@@ -1,4 +1,4 @@
-import { call, insertRows, onlyRow, updateRows } from '~/app/core/backend/data'
+import { call, insertRows, onlyRow, readRows, updateRows } from '~/app/core/backend/data'
 import {
   dataIntegrityConflict,
   requireRevision,
@@ -7,6 +7,7 @@ import {
 import { newId } from '~/app/core/new-id'
 import { askDuplicateDecision } from '../duplicates/duplicate-question'
 import { findSamePerson } from '../duplicates/same-person'
+import { formValuesDiffer } from '../forms/entries'
 import type { Room, RoomValues } from '../records'
 import { tellSaved } from './after-saving'
 import { joinPresses } from './join-presses'
@@ -26,14 +27,8 @@ async function addRoom(householdId: string, values: RoomValues, existingRooms: r
   const known = findSamePerson(existingRooms, values)
   if (known && (await askAboutNamesake(known)) === 'use_existing') return known.room
 
-  const room = onlyRow(
-    await insertRows('rooms', {
-      ...values,
-      id: newId(),
-      household_id: householdId,
-      sort_order: endOf(existingRooms),
-    }),
-  )
+  const person = { ...values, id: newId(), household_id: householdId, sort_order: endOf(existingRooms) }
+  const room = await unlessDone(person.id, {}, async () => onlyRow(await insertRows('rooms', person)))
   tellSaved({ what: 'person', householdId })
   return room
 }
@@ -53,9 +48,23 @@ const endOf = (rooms: readonly Pick<Room, 'sort_order'>[]) =>
 /** Changes a person, if they still are as they were last seen. */
 export async function updateRoomChecked(roomId: string, patch: RoomValues, expectedUpdatedAt: Revision) {
   const revision = requireRevision(expectedUpdatedAt, 'recipient')
-  const [room] = await updateRows('rooms', patch, { id: roomId, updated_at: revision })
-  if (!room) throw dataIntegrityConflict('recipient')
-  return room
+  return unlessDone(roomId, patch, async () => {
+    const [room] = await updateRows('rooms', patch, { id: roomId, updated_at: revision })
+    if (!room) throw dataIntegrityConflict('recipient')
+    return room
+  })
+}
+
+/** Where only the answer got lost, or another device did the same, the person says by themselves that it is done. */
+async function unlessDone(roomId: string, values: RoomValues, write: () => Promise<Room>) {
+  try {
+    return await write()
+  } catch (error) {
+    const [room] = await readRows('rooms', { where: { id: roomId } }).catch(() => [])
+    const isDone = room && !formValuesDiffer({ ...room, ...values }, room)
+    if (isDone) return room
+    throw error
+  }
 }
 
 export const archiveRoom = (roomId: string, expectedUpdatedAt: Revision) =>
@@ -73,14 +82,21 @@ export const restoreRoom = (
 
 const kept = { deletion_pending: false, deleted_at: null, delete_after: null }
 
+/** Somebody who is gone already is as good as deleted. */
 export async function permanentlyDeleteRoom(
   householdId: string,
   roomId: string,
   expectedUpdatedAt: Revision,
 ) {
-  await call('permanently_delete_room_checked', {
+  const room = {
     _household_id: householdId,
     _room_id: roomId,
     _expected_updated_at: requireRevision(expectedUpdatedAt, 'recipient'),
-  }).catch((error) => throwIfIntegrityConflict(error, 'recipient'))
+  }
+  try {
+    await call('permanently_delete_room_checked', room)
+  } catch (error) {
+    const left = await readRows('rooms', { where: { id: roomId } }).catch(() => null)
+    if (left?.length !== 0) throwIfIntegrityConflict(error, 'recipient')
+  }
 }
