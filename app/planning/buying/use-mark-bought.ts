@@ -2,6 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import {
   claimHouseholdGift,
+  GiftClaimRefusal,
   householdGiftClaimsKey,
   householdGiftClaimsQuery,
 } from '../claims/household-gift-claims'
@@ -55,8 +56,14 @@ export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: ()
   async function buy(entries: MarkBoughtFormValues): Promise<SaveResult<unknown>> {
     if (claim.state === 'unclaimed') {
       const claimed = await resultOf(() => claimHouseholdGift(item.id))
-      if (!claimed.ok) return claimed
       void queryClient.invalidateQueries({ queryKey: householdGiftClaimsKey(item.household_id) })
+      if (!claimed.ok) {
+        // Somebody was faster: trying again wouldn't help.
+        const { error } = claimed
+        return error instanceof GiftClaimRefusal
+          ? { ...claimed, why: 'failed', message: error.message }
+          : claimed
+      }
     }
     const result = await onConfirm(amountPaid(entries), purchaseOptions(item, entries), item)
     if (!result.ok) return { ...result, message: notSaved }
