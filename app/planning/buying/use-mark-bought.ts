@@ -1,5 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
+import { refreshPeopleAndGifts } from '../change-version'
 import {
   claimHouseholdGift,
   GiftClaimRefusal,
@@ -58,11 +59,11 @@ export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: ()
       const claimed = await resultOf(() => claimHouseholdGift(item.id))
       void queryClient.invalidateQueries({ queryKey: householdGiftClaimsKey(item.household_id) })
       if (!claimed.ok) {
-        // Somebody was faster: trying again wouldn't help.
         const { error } = claimed
-        return error instanceof GiftClaimRefusal
-          ? { ...claimed, why: 'failed', message: error.message }
-          : claimed
+        if (!(error instanceof GiftClaimRefusal)) return claimed
+        // Somebody was faster: the gift as it is now tells more than another try.
+        void refreshPeopleAndGifts(queryClient, item.household_id)
+        return { ...claimed, why: 'failed', message: error.message }
       }
     }
     const result = await onConfirm(amountPaid(entries), purchaseOptions(item, entries), item)
