@@ -218,6 +218,7 @@ const searches: [string, RegExp, RegExp?][] = [
   ['hot chocolate', /chocolate/],
   ['gifts for gamers', /gam|console/],
   ['thank you gift for my mother in law', /./, /for him|toy|baby/],
+  ['up to 20 quid', /./, /^how bridges stay up/],
   ['toys for 6 month old', /baby|soft toy|plush|nursery/],
 ]
 

@@ -1,6 +1,13 @@
 import { detectGamingPlatforms } from '../categories/gaming-platforms'
 import type { Audience } from '../gift-finder/age-groups'
 import { ageBandFromAge } from '../gift-finder/audience'
+import {
+  findAmountMentions,
+  findBudgetRanges,
+  MAX_WORDS,
+  MIN_WORDS,
+  removeSpans,
+} from '../gift-finder/mentions'
 import { searchTokens, singularise } from '../words/search-tokens'
 import { eitherOf, has, hasKind, hasTyped, mark } from './product-words'
 
@@ -11,6 +18,7 @@ const fillers = words(`
   my your our his something someone somebody who like love into lover fan mad popular have has everything want
   need really best favourite good great nice perfect cool new old year yr under over about around some any is are
   day two you an in on of to by at it he she they enjoy month cheap
+  pound quid gbp
 `)
 
 const him = words(`
@@ -85,7 +93,7 @@ export type Asked = ReturnType<typeof askedFor>
 
 /** What somebody looks for, and for whom. */
 export function askedFor(typed: string) {
-  const text = typed.replace(/[\s-]in[\s-]laws?\b|(?<=\bbaby)\s+shower\b/gi, '')
+  const text = withoutBudget(typed).replace(/[\s-]in[\s-]laws?\b|(?<=\bbaby)\s+shower\b/gi, '')
   const asked = wordsOf(text)
   const singular = asked.map(singularise)
   const telling = asked.filter(tells)
@@ -109,6 +117,14 @@ export function askedFor(typed: string) {
     platforms,
   }
 }
+
+/** What is left is searched for, and "up to" is in few titles. */
+const withoutBudget = (text: string) =>
+  removeSpans(text, [
+    ...findBudgetRanges(text),
+    ...findAmountMentions(text, MAX_WORDS),
+    ...findAmountMentions(text, MIN_WORDS),
+  ])
 
 const wordsOf = (text: string) => searchTokens(text).filter((word) => !fillers.has(singularise(word)))
 /** Few titles say for whom or what for. So such words order products but rule none out. */

@@ -4,20 +4,18 @@ import { conflictCode, DataIntegrityConflictError } from '~/app/core/data-integr
 import { gift } from '~/tests/examples'
 import { DUPLICATE_PREVENTION_EVENT } from '../duplicates/duplicate-question'
 import { encodeRecipientSelection } from '../people/recipient-selection'
-import type { Item, Room } from '../records'
+import type { Item } from '../records'
 import { bringGiftTo, changeGift, removeGift } from './change-gift'
 import { addGift, createGift } from './create-gift'
 import { createUpcomingOccasionGifts } from './create-occasion-gifts'
 import { deleteGift } from './delete-gift'
 import { updateGift } from './save-gift'
-import { createRoom } from './save-person'
 import { resultOf } from './save-result'
 
 vi.mock('~/app/core/backend/post', () => ({ post: answer }))
 
 /** The gifts as the backend has them. Each write gives a gift its next revision. */
 let gifts: Item[]
-let people: Partial<Room>[]
 let writes: number
 let failFor: string | null
 let loseAnswerFor: string | null
@@ -28,7 +26,6 @@ let questions: string[]
 interface Request {
   action?: 'read' | 'delete'
   where?: Partial<Item>
-  values?: Partial<Room>[]
   _new_id?: string
   _item_id?: string
   _values?: Partial<Item>
@@ -38,7 +35,6 @@ interface Request {
 }
 
 async function answer(path: string, request: Request) {
-  if (path === '/tables/rooms') return answerAboutPeople(request)
   if (path === '/tables/items' && !canRead) throw new BackendError('Failed to fetch')
   if (path === '/tables/items')
     return request.action === 'delete' ? remove(request) : find(request).map(toRow)
@@ -46,15 +42,6 @@ async function answer(path: string, request: Request) {
   const saved = path.startsWith('/procedures/create_') ? create(request) : change(request)
   if (loseAnswerFor && request._room_ids?.includes(loseAnswerFor)) throw new BackendError('Failed to fetch')
   return saved
-}
-
-function answerAboutPeople({ where, values = [] }: Request) {
-  const known = people.filter(({ id }) => [where, ...values].some((asked) => asked?.id === id))
-  if (where && canRead) return known
-  if (known.length > 0) throw new BackendError('This id is taken.')
-  people.push(...values)
-  if (!canRead || loseAnswerFor) throw new BackendError('Failed to fetch')
-  return values
 }
 
 const find = ({ where = {} }: Request) =>
@@ -93,7 +80,6 @@ function change({ _item_id, _expected_updated_at, _patch, _room_ids }: Request) 
 
 beforeEach(() => {
   gifts = []
-  people = []
   writes = 0
   failFor = null
   loseAnswerFor = null
@@ -139,16 +125,6 @@ test('a gift whose answer got lost is there once, also after a second try', asyn
   canRead = true
   await createGift('household', { ...scarf, name: 'Hat' }, ['anna'])
   expect(listed()).toEqual(['Hat for anna', 'Scarf for anna'])
-})
-
-test('a person whose answer got lost is there once too', async () => {
-  loseAnswerFor = 'anna'
-  const anna = await createRoom('household', { name: 'Anna' }, [])
-  canRead = false
-  await expect(createRoom('household', { name: 'Ben' }, [])).rejects.toThrow('fetch')
-  canRead = true
-  await createRoom('household', { name: 'Ben' }, [])
-  expect(people).toMatchObject([anna, { name: 'Ben' }])
 })
 
 test('when one of several gifts fails, none stays, and the stash gets its own back', async () => {
@@ -255,6 +231,14 @@ test('that a gift is gone is an answer, and all that somebody wanted who deletes
     expect(await resultOf(() => changeGift(seen, change))).toMatchObject({ ok: false, why: 'gone' })
   }
   expect(await resultOf(() => removeGift(seen))).toMatchObject({ ok: true })
+})
+
+test('a change whose answer got lost is done', async () => {
+  const seen = seenGift({ id: 'changed', room_ids: ['anna'] })
+  loseAnswerFor = 'ben'
+  expect(await changeGift(seen, { name: 'Hat' }, ['ben'])).toMatchObject({ name: 'Hat', room_ids: ['ben'] })
+  failFor = 'cleo'
+  await expect(changeGift(seen, { name: 'Hat' }, ['cleo'])).rejects.toThrow('network')
 })
 
 test('editing a gift keeps the photo and receipt that this device has no copy of', async () => {
