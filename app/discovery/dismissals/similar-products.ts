@@ -1,4 +1,5 @@
 import { onceForEach } from '~/app/core/once-for-each'
+import { normaliseDuplicateTitle, normaliseDuplicateUrl } from '~/app/planning/duplicates/comparable-text'
 import { FAMILY_WORDS } from '../products/product-family'
 import type { RecommendationProduct } from '../products/recommendation-product'
 import { cleanText } from '../words/search-tokens'
@@ -31,21 +32,9 @@ const comparable = onceForEach((fingerprint: DismissalFingerprint) => ({
 }))
 
 /** The address of a product's page without what only tells where a visitor came from. */
-export function canonicalProductUrl(link: unknown) {
-  const text = cleanText(link, 2000)
-  if (!URL.canParse(text)) return text.replace(/\/$/, '').toLowerCase()
-  const url = new URL(text)
-  url.hash = ''
-  for (const name of [...url.searchParams.keys()])
-    if (/^(utm_.*|fbclid|gclid|msclkid)$/i.test(name)) url.searchParams.delete(name)
-  return url.href.replace(/\/$/, '').toLowerCase()
-}
+const canonicalProductUrl = (link: unknown) => normaliseDuplicateUrl(cleanText(link, 2000))
 
-export const comparableText = (text: unknown) =>
-  cleanText(text, 500)
-    .toLowerCase()
-    .replace(/[^a-z0-9]+/g, ' ')
-    .trim()
+export const comparableText = (text: unknown) => normaliseDuplicateTitle(cleanText(text, 500))
 
 const GENERIC_PRODUCT_WORDS = new Set([
   ...'new set pack piece pieces small medium large mini classic premium official style collection edition'.split(
