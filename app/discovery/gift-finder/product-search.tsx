@@ -89,7 +89,7 @@ export function ProductSearch({ ref, isFromQuickNote, ...props }: ProductSearchP
             <p className="banner-title">{savedWords(last.status)}</p>
             <p className="banner-detail truncate">{last.title}</p>
           </div>
-          <Button asChild variant="outline" size="sm">
+          <Button asChild variant="outline" size="sm" className="py-2 wrap-anywhere whitespace-normal">
             <Link to="/person/$roomId" params={{ roomId: person.id }}>
               View {person.name}'s list
             </Link>

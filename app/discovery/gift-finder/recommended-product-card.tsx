@@ -47,7 +47,8 @@ export function RecommendedProductCard({
           size="icon"
           title={`Not applicable for ${personName}`}
           aria-label={`Not applicable for ${personName}: ${title}`}
-          onClick={() => onNotApplicable(product)}
+          // The next product slides under a second press.
+          onClick={({ detail }) => detail < 2 && onNotApplicable(product)}
         >
           <X />
         </Button>

@@ -9,7 +9,7 @@ import { isOpenItemStatus, toItem } from '../gifts/to-item'
 import { distinctIds } from '../people/recipient-selection'
 import type { Item, ItemRow, ItemValues } from '../records'
 import { tellSaved } from './after-saving'
-import { createUnderId } from './create-under-id'
+import { createGiftUnderId } from './create-under-id'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
@@ -29,7 +29,9 @@ export const createItemWithRecipients = (
     _values: clearPurchaseFieldsIfOpen(values, values.tags),
     _room_ids: distinctIds(roomIds),
   }
-  return createUnderId(gift, (_new_id) => call('create_item_with_recipients_atomic', { ...gift, _new_id }))
+  return createGiftUnderId(gift, (_new_id) =>
+    call('create_item_with_recipients_atomic', { ...gift, _new_id }),
+  )
 }
 
 /**

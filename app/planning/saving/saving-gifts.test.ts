@@ -233,6 +233,14 @@ test('that a gift is gone is an answer, and all that somebody wanted who deletes
   expect(await resultOf(() => removeGift(seen))).toMatchObject({ ok: true })
 })
 
+test('a change whose answer got lost is done', async () => {
+  const seen = seenGift({ id: 'changed', room_ids: ['anna'] })
+  loseAnswerFor = 'ben'
+  expect(await changeGift(seen, { name: 'Hat' }, ['ben'])).toMatchObject({ name: 'Hat', room_ids: ['ben'] })
+  failFor = 'cleo'
+  await expect(changeGift(seen, { name: 'Hat' }, ['cleo'])).rejects.toThrow('network')
+})
+
 test('editing a gift keeps the photo and receipt that this device has no copy of', async () => {
   const files = { image: 'gift-photo:1', receipt_image: 'receipt-photo:1' }
   const seen = seenGift({ id: 'copied' }, files)
