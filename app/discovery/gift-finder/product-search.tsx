@@ -90,7 +90,7 @@ export function ProductSearch({ ref, isFromQuickNote, ...props }: ProductSearchP
             <p className="banner-title">{savedWords(last.status)}</p>
             <p className="banner-detail truncate">{last.title}</p>
           </div>
-          <Button asChild variant="outline" size="sm" className="py-2 whitespace-normal">
+          <Button asChild variant="outline" size="sm" className="py-2 wrap-anywhere whitespace-normal">
             <Link
               to={occasion === 'birthday' ? '/birthdays/person/$roomId' : '/person/$roomId'}
               params={{ roomId: person.id }}

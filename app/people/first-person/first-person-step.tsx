@@ -80,7 +80,7 @@ export function FirstPersonStep({
       <div className="grid gap-2">
         <Button
           size="lg"
-          className="py-2 whitespace-normal"
+          className="py-2 wrap-anywhere whitespace-normal"
           busy={isSaving && 'Adding…'}
           disabled={!typedName}
         >

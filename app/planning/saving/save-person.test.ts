@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { BackendError } from '~/app/core/backend/backend-error'
 import type { Room } from '../records'
-import { createRoom, updateRoomChecked } from './save-person'
+import { createRoom, permanentlyDeleteRoom, updateRoomChecked } from './save-person'
 
 vi.mock('~/app/core/backend/post', () => ({ post: answer }))
 
@@ -14,8 +14,8 @@ type Request =
   | { action: 'insert'; values: Partial<Room>[] }
   | { action: 'update'; where: Partial<Room>; values: Partial<Room> }
 
-async function answer(_path: string, request: Request) {
-  const result = work(request)
+async function answer(path: string, request: Request) {
+  const result = path.startsWith('/tables/') ? work(request) : null
   if (answers === 'all' || (answers === 'reads' && request.action === 'read')) return result
   throw new BackendError('The network request failed.')
 }
@@ -61,4 +61,11 @@ test('a change whose answer got lost is done, and one that came too late is not'
   answers = 'all'
   await expect(likes('Coffee')).rejects.toThrow('changed somewhere else')
   expect(people).toMatchObject([{ likes: 'Tea' }])
+})
+
+test('somebody who is gone already counts as deleted, and nobody else does', async () => {
+  people = [{ id: 'anna', updated_at: 'first' }]
+  answers = 'reads'
+  await permanentlyDeleteRoom('household', 'ben', 'first')
+  await expect(permanentlyDeleteRoom('household', 'anna', 'first')).rejects.toThrow('network')
 })

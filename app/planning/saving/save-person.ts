@@ -85,14 +85,21 @@ export const restoreRoom = (
 
 const kept = { deletion_pending: false, deleted_at: null, delete_after: null }
 
+/** Somebody who is gone already is as good as deleted. */
 export async function permanentlyDeleteRoom(
   householdId: string,
   roomId: string,
   expectedUpdatedAt: Revision,
 ) {
-  await call('permanently_delete_room_checked', {
+  const room = {
     _household_id: householdId,
     _room_id: roomId,
     _expected_updated_at: requireRevision(expectedUpdatedAt, 'recipient'),
-  }).catch((error) => throwIfIntegrityConflict(error, 'recipient'))
+  }
+  try {
+    await call('permanently_delete_room_checked', room)
+  } catch (error) {
+    const left = await findPerson(roomId).catch(() => null)
+    if (left !== undefined) throwIfIntegrityConflict(error, 'recipient')
+  }
 }
