@@ -17,6 +17,8 @@ test('the wrapping pile is worked off, with a way back that a reload remembers',
   await addBought('Sent back', { tags: ['return_stage:returned'] })
   await addBought('Voucher', { tags: ['wrapping:not_required'] })
 
+  // Birthdays were looked at last, and nothing waits there.
+  await page.evaluate(() => localStorage.setItem('yulenest:planning-mode', 'birthday'))
   await page.goto('/wrapping-mode')
   await expect(heading(page, '3 gifts ready to wrap')).toBeVisible()
   await expect(row(page, 'Teapot')).toContainText('Loft box')

@@ -139,6 +139,7 @@ test('people browse the catalogue by words, shelves and prices', async () => {
     (await pageOfCatalogue({ ...anything, ...asked })).gifts.map(({ title }) => title)
 
   expect(await titles({ search: 'jewelery necklaces' })).toHaveLength(5)
+  expect((await titles({ search: 'gift for a gardener' })).length).toBeGreaterThan(5)
   expect(await titles({ search: 'ukul' })).toEqual(['Ukulele for beginners, music gift set'])
   expect(await titles({ filter: 'toys', subcategory: 'soft-toys' })).toContain('Hazel the otter soft toy')
   expect(await titles({ filter: 'games_tech', platform: 'pc', priceBand: '25-50' })).not.toEqual([])
@@ -186,6 +187,8 @@ test('the Gift Finder gets what fits best, within the budget and page after page
     isAffiliate: true,
     currency: 'GBP',
   })
+  const [candles] = (await ask('candles adult')).products
+  expect(candles?.searchTokens, 'to say why').toContain('candles')
   expect((await ask('afternoon tea')).products.map(({ title }) => title).join()).not.toMatch(/for two/)
   expect((await ask('afternoon tea', { allowExperiences: true })).products[0]?.title).toMatch(
     /afternoon tea/i,
@@ -213,6 +216,10 @@ const searches: [string, RegExp, RegExp?][] = [
   ['cat toys', /cat/],
   ['scented candles', /candle|diffuser/],
   ['hot chocolate', /chocolate/],
+  ['gifts for gamers', /gam|console/],
+  ['thank you gift for my mother in law', /./, /for him|toy|baby/],
+  ['up to 20 quid', /./, /^how bridges stay up/],
+  ['toys for 6 month old', /baby|soft toy|plush|nursery/],
 ]
 
 test('people find what they mean, however they type it', async () => {
@@ -253,6 +260,8 @@ test('offers replace those before, and tell of their product what its shop does'
   await feed([`${sample}/earlier-prices.csv`], daysAgo(40))
   await feed([`${sample}/products.csv`])
   await importOffers(database, [`${sample}/offers.csv`], daysAgo(1))
+  for (const page of ['', '<!doctype html>\n<p>We are busy.</p>\n'])
+    await expect(importOffers(database, file('busy.csv', page))).rejects.toThrow('no feed')
   expect((await publicDeals()).deals).toHaveLength(24)
   const [columns] = readFileSync(`${sample}/offers.csv`, 'utf8').split('\n')
   const page = 'https://tumblewick-toys.example/magnetic-tiles-starter-set-48-pieces'

@@ -39,6 +39,8 @@ export async function* readRows(bytes: AsyncIterable<Uint8Array>, broken: (isLas
   }
   yield take(rest).flatMap((cells) => named(cells, true))
   if (open.length > 0) broken(true)
+  // An empty answer, or the page on which a server says that it is busy.
+  if (!columns?.includes('advertiser_id')) throw new Error('This is no feed: it names no advertiser_id.')
 }
 
 /** In lines. */

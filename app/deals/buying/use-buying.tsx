@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react'
 import { MarkBoughtSheet } from '~/app/planning/buying/mark-bought-sheet'
-import { useHouseholdClaims } from '~/app/planning/claims/use-household-claims'
+import { type HouseholdClaims, useHouseholdClaims } from '~/app/planning/claims/use-household-claims'
 import { buildMarkBoughtPatch } from '~/app/planning/gifts/purchase'
 import { selectCurrentPlanItems } from '~/app/planning/plans/plan-timing'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
@@ -18,17 +18,12 @@ interface BuyingPage {
 
 /** What is left to buy in a plan and nobody else in the household is buying, and how to reserve and buy it. */
 export function useBuying(planning: PlanningView, plan: PlanningMode, { lists, onBought }: BuyingPage) {
-  const { householdId, allItems, activeRooms, activeYear } = planning
+  const { householdId, allItems } = planning
   const claims = useHouseholdClaims(householdId)
   const saving = useGiftSaving(householdId)
   const [openId, setOpenId] = useState<string | null>(null)
 
-  // The lists are long, and a sheet that opens over them changes nothing in them.
-  const toBuy = useMemo(() => {
-    const listed = allItems.filter((gift) => gift.status === 'need_to_get' && lists?.(gift) !== false)
-    return selectCurrentPlanItems(listed, activeRooms, plan, activeYear)
-  }, [allItems, activeRooms, plan, activeYear, lists])
-  const gifts = useMemo(() => toBuy.filter((gift) => claims.stateOf(gift) !== 'theirs'), [toBuy, claims])
+  const { toBuy, gifts } = useLeftToBuy(planning, plan, claims, lists)
   const steps = useMemo(() => ({ claims, buy: ({ id }: Item) => setOpenId(id) }), [claims])
 
   return {
@@ -55,4 +50,20 @@ export function useBuying(planning: PlanningView, plan: PlanningMode, { lists, o
       />
     ),
   }
+}
+
+/** The gifts of a plan that are to be bought, and those of them that nobody else in the household takes care of. */
+export function useLeftToBuy(
+  { allItems, activeRooms, activeYear }: PlanningView,
+  plan: PlanningMode,
+  claims: HouseholdClaims,
+  lists?: BuyingPage['lists'],
+) {
+  // The lists are long, and a sheet that opens over them changes nothing in them.
+  const toBuy = useMemo(() => {
+    const listed = allItems.filter((gift) => gift.status === 'need_to_get' && lists?.(gift) !== false)
+    return selectCurrentPlanItems(listed, activeRooms, plan, activeYear)
+  }, [allItems, activeRooms, plan, activeYear, lists])
+  const gifts = useMemo(() => toBuy.filter((gift) => claims.stateOf(gift) !== 'theirs'), [toBuy, claims])
+  return { toBuy, gifts }
 }

@@ -1,10 +1,11 @@
 import { Link } from '@tanstack/react-router'
 import { MapPin, Printer } from 'lucide-react'
-import { memo, useMemo } from 'react'
+import { memo, useMemo, useState } from 'react'
 import { toast } from 'sonner'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { countOf } from '~/app/core/text/count-of'
+import { otherPlan, PlanSwitch } from '~/app/planning/plans/plan-switch'
 import { getPlanHeading, getPlanName, getPlanPath } from '~/app/planning/plans/plan-timing'
 import { getPlanningMode, type PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Room } from '~/app/planning/records'
@@ -17,7 +18,7 @@ import { Figures } from '~/app/ui/page/figures'
 import { Loading } from '~/app/ui/page/loading'
 import { BuyingContext } from '../buying/buy-button'
 import { PlanHeader } from '../buying/plan-header'
-import { useBuying } from '../buying/use-buying'
+import { useBuying, useLeftToBuy } from '../buying/use-buying'
 import { useGrowingCount } from '../buying/use-growing-count'
 import { groupShoppingTrip } from './group-shopping-trip'
 import { ShopOnTrip } from './shop-on-trip'
@@ -25,13 +26,14 @@ import './shopping-trip-page.css'
 
 /** What is still to buy, shop by shop: to hold in the hand, or to print. */
 export function ShoppingTripPage() {
-  const plan = getPlanningMode()
+  const [plan, setPlan] = useState(getPlanningMode)
   const planning = usePlanning()
   const buying = useBuying(planning, plan, {
     onBought: ({ name }) =>
       toast.success('Marked as bought', { description: `${name} is off your shopping list.` }),
   })
   const { claims, gifts, hiddenCount } = buying
+  const elsewhere = useLeftToBuy(planning, otherPlan(plan), claims).gifts.length
   const trip = useMemo(() => groupShoppingTrip(gifts), [gifts])
   if (planning.isLoading || claims.isLoading) return <Loading label="Loading the shopping trip" />
   if (planning.error) return <FieldError>{describeRecoveryAction(planning.error)}</FieldError>
@@ -57,6 +59,13 @@ export function ShoppingTripPage() {
               </Button>
             )
           }
+        />
+        <PlanSwitch
+          className="mt-4 print:hidden"
+          plan={plan}
+          here={gifts.length}
+          elsewhere={elsewhere}
+          onChange={setPlan}
         />
         <AtAGlance trip={trip} />
         <Summary trip={trip} plan={plan} />

@@ -29,7 +29,7 @@ const contentsWords = wordList('collection, filled, includes, containing')
 
 // Up to five words or signs may stand before what is inside.
 const statedContents =
-  /\b(?:includes?|including|containing|filled\s+with|complete\s+with)\s+(?:(?:\w+|[&,+])\s+){0,5}(?:(?:lipstick|mascara|perfume|fragrance|serum|eyeshadow|shower\s+gel|bath\s+bomb)s?|brush(?:es)?)\b/i
+  /\b(?:includes?|containing|filled\s+with|complete\s+with)\s+(?:(?:\w+|[&,+])\s+){0,5}(?:(?:lipstick|mascara|perfume|fragrance|serum|eyeshadow|shower\s+gel|bath\s+bomb)s?|brush(?:es)?)\b/i
 
 const storage = wordList(`
   storage, organi[s|z]er(s), rack(s), holder(s), shelves, cabinet(s), make-up bag(s), cosmetic [bag|case](s)

@@ -29,7 +29,7 @@ export const noToys: (WordRule & { status: GiftClassification['status'] })[] = [
     reason: 'media-or-voucher',
     words: anyOf(
       wordList(`
-        gift·card(s), gift·voucher(s), digital·[code|download|game](s), game·key(s), e(-)book(s), audiobook(s)
+        gift·card(s), gift·voucher(s), digital·[code|download|game](s), game·key(s), e-book(s), audiobook(s)
         film·dvd(s), blu-ray(s), [ps4|ps5|xbox one|xbox series|nintendo switch] [game|code|edition](s)
         for [nintendo switch|ps4|ps5|xbox]
       `),

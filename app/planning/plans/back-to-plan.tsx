@@ -1,19 +1,24 @@
 import type { ReactNode } from 'react'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { getPlanName, getPlanPath } from './plan-timing'
-import { getPlanningMode } from './planning-mode'
+import { getPlanningMode, type PlanningMode } from './planning-mode'
 
-/** On top of a page that serves the plan this device works on. Its link names the plan, or says what is given. */
-export function BackToPlan({ children }: { children?: ReactNode }) {
-  const mode = getPlanningMode()
+interface BackToPlanProps {
+  /** The one this device works on, unless the page shows another. */
+  plan?: PlanningMode
+  children?: ReactNode
+}
+
+/** On top of a page that serves a plan. Its link names the plan, or says what is given. */
+export function BackToPlan({ plan = getPlanningMode(), children }: BackToPlanProps) {
   return (
     <PageBar
       back={
-        <BackLink to={getPlanPath(mode)}>
+        <BackLink to={getPlanPath(plan)}>
           {children ?? (
             <span>
               <span className="sr-only">Back to </span>
-              {getPlanName(mode)}
+              {getPlanName(plan)}
             </span>
           )}
         </BackLink>

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { countOf } from '~/app/core/text/count-of'
 import { ChangingPart } from '~/app/ui/page/changing-part'
 import { Figures } from '~/app/ui/page/figures'
@@ -7,64 +8,94 @@ import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
 import { BackToPlan } from '../plans/back-to-plan'
 import { CompletionPause } from '../plans/completion-pause'
-import { getPlanHeading } from '../plans/plan-timing'
-import { getPlanningMode } from '../plans/planning-mode'
-import { usePlanning } from '../use-planning'
+import { otherPlan, PlanSwitch } from '../plans/plan-switch'
+import { getPlanHeading, selectCurrentPlanItems } from '../plans/plan-timing'
+import { getPlanningMode, type PlanningMode } from '../plans/planning-mode'
+import { type PlanningView, usePlanning } from '../use-planning'
 import { useWrapping } from './use-wrapping'
+import { selectWrappingPile } from './wrapping'
 import { WrappingPile } from './wrapping-pile'
 
 export function WrappingModePage() {
   const planning = usePlanning()
-  const mode = getPlanningMode()
-  const wrapping = useWrapping(planning, mode)
-  const { pile, selected, wrappedCount, justWrapped } = wrapping
+  const [mode, setMode] = useState(getPlanningMode)
+  const waitingIn = (plan: PlanningMode) =>
+    selectCurrentPlanItems(
+      selectWrappingPile(planning.allItems),
+      planning.activeRooms,
+      plan,
+      planning.activeYear,
+    ).length
   return (
     <>
-      <BackToPlan />
+      <BackToPlan plan={mode} />
       <PageTitle eyebrow={getPlanHeading(mode, planning.activeYear)} title="Wrapping mode" />
       {planning.isLoading ? (
         <Loading label="Loading the wrapping pile" />
       ) : (
         <>
-          <section aria-label="Wrapping overview">
-            <h2 className="mb-heading font-display text-section">At a glance</h2>
-            <Figures
-              label="Wrapping progress"
-              figures={{
-                'Still to wrap': pile.length,
-                'Wrapped gifts': wrappedCount,
-                Selected: selected.length,
-              }}
-            />
-            <Ribbon
-              className="mt-3"
-              label="Wrapping progress"
-              value={wrappedCount}
-              max={Math.max(1, pile.length + wrappedCount)}
-            />
-          </section>
-          <ChangingPart shows={justWrapped ? 'pause' : 'pile'}>
-            {justWrapped ? (
-              <WrappedForNow count={justWrapped} isMoreLeft={pile.length > 0} onContinue={wrapping.goOn} />
-            ) : (
-              <WrappingPile wrapping={wrapping} people={planning.activeRooms} mode={mode} />
-            )}
-          </ChangingPart>
+          <PlanSwitch
+            plan={mode}
+            here={waitingIn(mode)}
+            elsewhere={waitingIn(otherPlan(mode))}
+            onChange={setMode}
+          />
+          <Wrapping key={mode} planning={planning} mode={mode} />
         </>
       )}
     </>
   )
 }
 
+function Wrapping({ planning, mode }: { planning: PlanningView; mode: PlanningMode }) {
+  const wrapping = useWrapping(planning, mode)
+  const { pile, selected, wrappedCount, justWrapped } = wrapping
+  return (
+    <>
+      <section aria-label="Wrapping overview">
+        <h2 className="mb-heading font-display text-section">At a glance</h2>
+        <Figures
+          label="Wrapping progress"
+          figures={{
+            'Still to wrap': pile.length,
+            'Wrapped gifts': wrappedCount,
+            Selected: selected.length,
+          }}
+        />
+        <Ribbon
+          className="mt-3"
+          label="Wrapping progress"
+          value={wrappedCount}
+          max={Math.max(1, pile.length + wrappedCount)}
+        />
+      </section>
+      <ChangingPart shows={justWrapped ? 'pause' : 'pile'}>
+        {justWrapped ? (
+          <WrappedForNow
+            plan={mode}
+            count={justWrapped}
+            isMoreLeft={pile.length > 0}
+            onContinue={wrapping.goOn}
+          />
+        ) : (
+          <WrappingPile wrapping={wrapping} people={planning.activeRooms} mode={mode} />
+        )}
+      </ChangingPart>
+    </>
+  )
+}
+
 interface WrappedForNowProps {
+  plan: PlanningMode
   count: number
   isMoreLeft: boolean
   onContinue: () => void
 }
 
-function WrappedForNow({ count, isMoreLeft, onContinue }: WrappedForNowProps) {
+function WrappedForNow({ plan, count, isMoreLeft, onContinue }: WrappedForNowProps) {
   return (
     <CompletionPause
+      plan={plan}
       title={isMoreLeft ? 'That’s done for now' : 'You’re all caught up.'}
       icon={<GiftGlyph stage="wrapped" className="just-wrapped mb-3 size-9 text-wrapped" />}
       onContinue={isMoreLeft && onContinue}
