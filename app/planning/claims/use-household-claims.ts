@@ -11,6 +11,8 @@ import {
   isHouseholdClaimableGift,
 } from './household-gift-claims'
 
+export type HouseholdClaims = ReturnType<typeof useHouseholdClaims>
+
 /**
  * Who in the household is buying what, for a page that lists many gifts: asked once for all of them, and reserved one
  * at a time. What was known stays when it can't be asked again; the server has the last word on every purchase.
