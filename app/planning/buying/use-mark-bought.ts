@@ -42,11 +42,13 @@ export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: ()
     },
   })
 
+  const isClaimUnread = claim.state === 'unavailable' || claim.state === 'unknown'
+
   function findProblem(entries: MarkBoughtFormValues): FormProblem<MarkBoughtFormValues> | null {
     if (Number.isNaN(amountPaid(entries))) {
       return { field: 'amount', message: `${formatPriceFieldLabel(item.gift_type)} must be zero or more.` }
     }
-    if (claim.state === 'unavailable' || claim.state === 'unknown') {
+    if (isClaimUnread) {
       return { message: "We couldn't check whether someone else is buying this gift. Try again." }
     }
     return claim.state === 'theirs' ? { message: 'Someone else is already buying this gift.' } : null
@@ -56,13 +58,16 @@ export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: ()
     if (claim.state === 'unclaimed') {
       const claimed = await resultOf(() => claimHouseholdGift(item.id))
       if (!claimed.ok) return claimed
-      void queryClient.invalidateQueries({ queryKey: householdGiftClaimsKey(item.household_id) })
+      void readClaims()
     }
     const result = await onConfirm(amountPaid(entries), purchaseOptions(item, entries), item)
     if (!result.ok) return { ...result, message: notSaved }
     const isInDoubt = claim.state !== 'free' && (await isStillMine())
     return isInDoubt ? { ok: false, why: 'unconfirmed', message: unconfirmed } : result
   }
+
+  const readClaims = () =>
+    queryClient.invalidateQueries({ queryKey: householdGiftClaimsKey(item.household_id) })
 
   /** A purchase ends the claim. Where that can't be read now, the purchase is saved all the same. */
   async function isStillMine() {
@@ -78,6 +83,11 @@ export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: ()
 
   return {
     ...form,
+    submit() {
+      // Asked anew, so that the next try can go through.
+      if (isClaimUnread) void readClaims()
+      return form.submit()
+    },
     claim,
     watch,
     enterAmount(amount: string) {
