@@ -34,6 +34,11 @@ export default defineConfig({
         DATA_DIR: 'test-results/data',
         AFFILIATE_SCRIPT_URL: 'http://affiliate.localhost/script.js',
         TEST_SHOP_ORIGIN: process.env.TEST_SHOP_ORIGIN,
+        // Offered, but never reached.
+        GOOGLE_CLIENT_ID: 'tovera',
+        GOOGLE_ISSUER: 'http://localhost:1',
+        MICROSOFT_CLIENT_ID: 'tovera',
+        MICROSOFT_ISSUER: 'http://localhost:1',
       },
       wait: { stdout: /(?<tovera_address>http:\/\/\S+)/ },
       gracefulShutdown: { signal: 'SIGTERM', timeout: 10_000 },

@@ -11,6 +11,10 @@ export function publicConfigOf(settings: Settings): PublicRuntimeConfig {
     publicAppOrigin: settings.PUBLIC_APP_ORIGIN,
     wwwOrigin: settings.WWW_ORIGIN,
     iosAppOrigin: settings.IOS_APP_ORIGIN,
+    signInProviders: [
+      ...(settings.GOOGLE_CLIENT_ID ? ['google' as const] : []),
+      ...(settings.MICROSOFT_CLIENT_ID ? ['microsoft' as const] : []),
+    ],
     turnstileEnabled: true,
     turnstileDefaultSiteKey: settings.TURNSTILE_SITE_KEY,
     turnstileScriptUrl: settings.TURNSTILE_SCRIPT_URL,

@@ -79,11 +79,13 @@ test('a guest takes a copy of their list, but restores none and has no account t
   // A phone shares it instead, unless somebody changes their mind.
   await page.evaluate(() => {
     const dismissed = new DOMException('Share canceled', 'AbortError')
-    const answers = [Promise.reject(dismissed), Promise.resolve()]
-    Object.assign(navigator, { canShare: () => true, share: () => answers.shift() })
+    const tooLate = new DOMException('No press was so short ago', 'NotAllowedError')
+    const answers = [() => Promise.reject(dismissed), () => Promise.reject(tooLate), () => Promise.resolve()]
+    Object.assign(navigator, { canShare: () => true, share: () => answers.shift()?.() })
   })
   await button(page, /Full backup/).click()
   await expect(button(page, /Full backup/)).toBeEnabled()
+  await download(page, /spreadsheet/)
   await button(page, /spreadsheet/).click()
   await expect(page.getByText('Spreadsheet ready to share')).toBeVisible()
   await expect(page.getByText(/^Couldn't/)).toBeHidden()

@@ -229,6 +229,8 @@ test('a name as long as people like stays inside every page', async ({ page }) =
     expect(await barriers(page), path).toEqual([])
   }
   await tile(page, long).click()
+  await expect(button(page, /^Find gifts for/)).toBeVisible()
+  expect(await barriers(page)).toEqual([])
   await button(page, /Bought$/).click()
   for (const size of ['Large', 'Medium']) {
     await page.getByLabel('Gift display').selectOption(size)

@@ -110,12 +110,21 @@ test('a calm view chosen in another tab calms this one too', async ({ page, cont
   await expect(html).toHaveAttribute('data-calm-view', 'true')
 })
 
-test('signing out in another tab leaves nothing on this one', async ({ page, context }) => {
+test('signing out leaves nothing on another tab, nor on a page that Back brings up again', async ({
+  page,
+  context,
+}) => {
   await page.goto('/all-plans')
   await expect(openEvents(page)).toBeVisible()
   const other = await context.newPage()
   await other.goto('/login')
   await forgetSignIn(other)
+  await expect(page).toHaveURL('/login')
+
+  await page.goto('/all-plans')
+  await expect(openEvents(page)).toBeVisible()
+  await forgetSignIn(page)
+  await page.evaluate(() => dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true })))
   await expect(page).toHaveURL('/login')
 })
 

@@ -38,8 +38,12 @@ test('a "no" is remembered for one person, until it is taken back', async ({ pag
   const saved = page.waitForResponse('**/tables/gift_memory_prompt_dismissals')
   await sayNo.click()
   await saved
+  // Nothing is recommended before it is known what isn't wanted.
+  await page.route('**/tables/gift_memory_prompt_dismissals', (route) => route.abort(), { times: 1 })
   await page.reload()
   await shopFor(page, 'Mum')
+  await expect(page.getByText(/^Gift ideas are unavailable/)).toBeVisible()
+  await page.evaluate(() => ['offline', 'online'].map((change) => dispatchEvent(new Event(change))))
   await expect(products(page).first()).toBeVisible()
   await expect(unwanted).toHaveCount(0)
 })
@@ -53,6 +57,8 @@ test('what is typed is understood, and what is found goes on the list', async ({
   await products(page).first().getByRole('button', { name: 'To Buy' }).click()
   await page.getByRole('link', { name: "View Leo's list" }).click()
   await expect(page.getByRole('button', { name: `View details for ${title}` })).toBeVisible()
+  await page.getByRole('link', { name: /^Gift Finder/ }).click()
+  await expect(page.getByRole('heading', { name: 'Gift ideas for Leo' })).toBeVisible()
 })
 
 test('a late answer stays with the person it was asked for', async ({ page }) => {

@@ -37,6 +37,8 @@ const searchBox = (page: Page) => page.getByRole('searchbox')
 test('somebody finds an offer, looks at the rest of its shop, and is back where they were', async ({
   page,
 }) => {
+  // Also on an older phone.
+  await page.addInitScript(() => Reflect.deleteProperty(URL, 'canParse'))
   await openPage(page, `${server.address}/offers`)
   await page.getByRole('button', { name: 'Vouchers' }).click()
   expect(await barriers(page)).toEqual([])

@@ -48,9 +48,14 @@ test('the birthdays are shared with one cousin, who joins, and the owner decides
   await anna.getByLabel('I understand and want').check()
   expect(await barriers(anna)).toEqual([])
   // The first answer gets lost: the invitation is there all the same, and a fresh link for it can be made.
-  await anna.route('**/_serverFn/**', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await anna.route('**/_serverFn/**', (route) =>
+    route.request().postData()?.includes('full_access')
+      ? route.fetch().then(() => route.abort())
+      : route.continue(),
+  )
   await button(anna, 'Create invitation link').click()
   await expect(anna.getByText("Couldn't create that invitation")).toBeVisible()
+  await anna.unroute('**/_serverFn/**')
   await expect(row(anna, 'Pending invitations', email)).toContainText('Full access · Grandma, Cousin Lou')
   await expect(anna.getByLabel('Collaborator email')).not.toHaveValue('')
   await button(anna, 'Fresh link').click()
@@ -99,6 +104,20 @@ test('the birthdays are shared with one cousin, who joins, and the owner decides
   expect(await barriers(anna)).toEqual([])
   await button(anna, 'Save access').click()
   await expect(access).toContainText('Shop together · Grandma, Grandad')
+
+  // What a cousin suggests finds its way to the owner.
+  await openPage(lou, link)
+  await button(lou, 'Suggest').click()
+  await lou.getByLabel('Recipient').selectOption('Grandad')
+  await lou.getByLabel('Gift idea').fill('Garden kneeler')
+  await button(lou, 'Send suggestion').click()
+  await openPage(anna, '/birthdays')
+  await anna.getByRole('link', { name: '1 suggestion to review' }).click()
+  await button(anna, 'Open').click()
+  await button(anna, 'Accept').click()
+  await openPage(anna, '/birthdays')
+  await button(anna, 'Share plan').click()
+
   await button(anna, `Manage ${email}`).click()
   await button(anna, 'Remove access').click()
   await anna.getByRole('alertdialog').getByRole('button', { name: 'Remove access' }).click()

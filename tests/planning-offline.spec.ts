@@ -21,6 +21,12 @@ test('losing the network says what still works; its return brings the latest', a
   await expect(bar(page)).toHaveText('Back online. Checking the latest saved data…')
   answer()
   await expect(bar(page)).toBeHidden()
+
+  // A phone may sleep through the return.
+  await page.evaluate(() => dispatchEvent(new Event('offline')))
+  await expect(bar(page)).toContainText('offline')
+  await page.evaluate(() => dispatchEvent(new Event('focus')))
+  await expect(bar(page)).toBeHidden()
 })
 
 test('what was never opened before opens without a network too', async ({ page, context }) => {

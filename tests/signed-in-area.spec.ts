@@ -89,11 +89,13 @@ test.describe('on the www host', () => {
 
   test.afterEach(({ page }) => page.unrouteAll({ behavior: 'ignoreErrors' }))
 
-  test('a new visitor is moved to the public host', async ({ page, baseURL }) => {
+  test('a new visitor is moved to the public host, each time', async ({ page, baseURL }) => {
     await openHosts(page, baseURL)
     await page.addInitScript(() => localStorage.setItem('tov.analytics.choice.v1', 'accepted'))
-    await page.goto(address)
-    await expect(page).toHaveURL('http://tovera.test/all-plans?from=mail#top')
+    for (const path of ['/all-plans?from=mail#top', '/all-plans']) {
+      await page.goto(`http://www.tovera.test${path}`)
+      await expect(page).toHaveURL(`http://tovera.test${path}`)
+    }
   })
 
   for (const [what, keep] of [

@@ -99,6 +99,7 @@ test('two buy the same wish at once, and whoever wished for it learns nothing', 
     await wish(viewer, 'Teapot, Price not set').click()
     await button(viewer, "I've bought this").click()
     await expect(viewer.getByLabel('Who is it for?')).toHaveValue(/./)
+    await viewer.getByLabel('Who is it for?').selectOption('Dora')
   }
   expect(await barriers(viewers[0] as Page)).toEqual([])
   await Promise.all(viewers.map((viewer) => button(viewer, 'Add as Bought').click()))
@@ -121,6 +122,9 @@ test('two buy the same wish at once, and whoever wished for it learns nothing', 
   await button(buyer, 'Mark as wrapped').click()
   await expect(button(buyer, 'Wrapped ✓')).toBeVisible()
   expect(await barriers(buyer)).toEqual([])
+  // What was chosen in the sheet above doesn't hold this one open.
+  await buyer.keyboard.press('Escape')
+  await expect(buyer.getByRole('dialog')).toBeHidden()
   await button(other, 'Back to wishlist').click()
   await expect(other.getByRole('dialog').getByText('Bought', { exact: true })).toBeVisible()
   await expect(button(other, 'Choose another')).toBeVisible()

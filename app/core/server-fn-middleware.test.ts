@@ -49,11 +49,13 @@ test('a server function asks visitors to sign in', async () => {
 })
 
 test('a page tells what a server function refused from an answer that got lost', async () => {
-  const refused = new Response(null, { status: 409, headers: { 'x-tovera-code': 'P0001' } })
+  const headers = { 'x-tovera-code': 'P0001', 'x-tss-serialized': 'true' }
+  const refused = new Response(null, { status: 409, headers })
   const fetch = vi
     .spyOn(globalThis, 'fetch')
     .mockResolvedValueOnce(refused)
     .mockRejectedValueOnce(new TypeError())
+    .mockResolvedValueOnce(Response.json({ message: 'No server is ready.' }, { status: 503 }))
   const asking = () =>
     withItsRefusal(async (fetch) => {
       await fetch('/')
@@ -64,14 +66,16 @@ test('a page tells what a server function refused from an answer that got lost',
     status: 409,
     code: 'P0001',
   })
-  await expect(asking()).rejects.toMatchObject({ message: 'The network request failed.', status: undefined })
+  const lost = { message: 'The network request failed.', status: undefined }
+  await expect(asking()).rejects.toMatchObject(lost)
+  await expect(asking()).rejects.toMatchObject(lost)
   fetch.mockRestore()
 })
 
 test('a page whose sign-in has ended finds out from a server function too', async () => {
   const check = vi.fn()
   whenUnknown(check)
-  const fetch = vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(null, { status: 401 }))
+  const fetch = vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response('', { status: 401 }))
   const asking = withItsRefusal(async (fetch) => {
     await fetch('/')
     throw new Error('Sign in first.')

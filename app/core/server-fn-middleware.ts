@@ -34,6 +34,7 @@ export async function withItsRefusal<Answer>(
   try {
     return await ask(async (...request) => {
       answer = await fetchWithin(60_000)(...request)
+      if (!isOurs(answer)) throw new BackendError('The network request failed.')
       return answer
     })
   } catch (error) {
@@ -45,6 +46,15 @@ export async function withItsRefusal<Answer>(
       code: answer.headers.get(codeHeader) ?? undefined,
     })
   }
+}
+
+/**
+ * Whatever stands between answers for itself while the server starts anew, and the framework would take some of that
+ * for a result. A refusal that comes before the framework is plain text.
+ */
+function isOurs({ headers, status }: Response) {
+  const isRefusal = status < 500 && headers.get('content-type')?.startsWith('text/plain')
+  return isRefusal || headers.has('x-tss-serialized')
 }
 
 async function inOurWords<Answer>(work: () => Answer | Promise<Answer>) {

@@ -37,7 +37,7 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
   const mode = useDeviceSetting(getPlanningMode, PLANNING_MODE_CHANGE_EVENT)
 
   useEffect(() => void purgeSpecialCategoryDrafts(), [])
-  useEffect(() => void keepRemindersOfAccount(userId).catch(() => {}), [userId])
+  useEffect(() => void keepRemindersOfAccount(userId).catch(tellOfLeftReminders), [userId])
   useEffect(() => {
     const area = resumeAreaForPath(path)
     if (area) rememberResumePath(userId, area, path)
@@ -84,4 +84,9 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
       {/^\/my-events(\/|$)/.test(path) || <BottomNavigation userId={userId} />}
     </div>
   )
+}
+
+async function tellOfLeftReminders() {
+  const { toast } = await import('sonner')
+  toast.error("Couldn't clear old event reminders on this device. Please review them.")
 }

@@ -23,7 +23,9 @@ export function ReadingPage(props: ReadingPageProps) {
   return (
     <main id="main-content" tabIndex={-1} data-look={look} className={`reading-page ${className ?? ''}`}>
       <div className="reading-bar">
-        <BackLink to="/">Back</BackLink>
+        <BackLink to="/" fromAnywhere>
+          Back
+        </BackLink>
         <BrandIcon />
       </div>
       <header>

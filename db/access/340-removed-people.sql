@@ -34,8 +34,9 @@ begin
   return new;
 end $$;
 
-create trigger start_deletion before update on rooms
-  for each row when (new.deletion_pending and not old.deletion_pending) execute function access.start_deletion();
+-- Whoever is deleted once more has thirty days again.
+create trigger start_deletion before update of deletion_pending on rooms
+  for each row when (new.deletion_pending) execute function access.start_deletion();
 create trigger start_deletion_of_new before insert on rooms
   for each row when (new.deletion_pending) execute function access.start_deletion();
 

@@ -45,20 +45,28 @@ test('people deleted thirty days ago go, with the gifts they shared', async () =
   expect(await left('2026-03-31 00:00')).toEqual([nobodys])
 })
 
-test('thirty days are thirty days, also for a phone whose clock is years behind', async () => {
+test('thirty days are thirty days, also for a phone whose clock is years behind, and once more', async () => {
   const { anna, dad } = await household()
-  await anna.does((query) =>
-    query(
-      `update api.rooms set archived = true, deletion_pending = true, deleted_at = '2020-01-01',
-         delete_after = '2020-01-31' where id = $1`,
-      [dad],
-    ),
-  )
-  await asOwner((query) => query("select access.remove_deleted_people(now() + interval '29 days')"))
-  const people = await anna.does((query) =>
-    query('select deleted_at <= now() as known from api.rooms where id = $1', [dad]),
-  )
-  expect(people).toEqual([{ known: true }])
+  const longAgo = "deleted_at = '2020-01-01', delete_after = '2020-01-31'"
+  const isKept = async () => {
+    await asOwner((query) => query("select access.remove_deleted_people(now() + interval '29 days')"))
+    return anna.does((query) =>
+      query('select deleted_at <= now() as known from api.rooms where id = $1', [dad]),
+    )
+  }
+  const deletes = (when = '') =>
+    anna.does((query) =>
+      query(`update api.rooms set archived = true, deletion_pending = true ${when} where id = $1`, [dad]),
+    )
+  await deletes(`, ${longAgo}`)
+  expect(await isKept()).toEqual([{ known: true }])
+
+  await changePeople([dad], longAgo)
+  await deletes()
+  expect(await isKept()).toEqual([{ known: true }])
+  await changePeople([dad], longAgo)
+  await changePeople([dad], "notes = 'Tea'")
+  expect(await isKept()).toEqual([])
 })
 
 test('a deleted person gets no new gifts, which would go with them, and keeps those they have', async () => {

@@ -139,6 +139,7 @@ test('people browse the catalogue by words, shelves and prices', async () => {
     (await pageOfCatalogue({ ...anything, ...asked })).gifts.map(({ title }) => title)
 
   expect(await titles({ search: 'jewelery necklaces' })).toHaveLength(5)
+  expect((await titles({ search: 'gift for a gardener' })).length).toBeGreaterThan(5)
   expect(await titles({ search: 'ukul' })).toEqual(['Ukulele for beginners, music gift set'])
   expect(await titles({ filter: 'toys', subcategory: 'soft-toys' })).toContain('Hazel the otter soft toy')
   expect(await titles({ filter: 'games_tech', platform: 'pc', priceBand: '25-50' })).not.toEqual([])
@@ -186,6 +187,8 @@ test('the Gift Finder gets what fits best, within the budget and page after page
     isAffiliate: true,
     currency: 'GBP',
   })
+  const [candles] = (await ask('candles adult')).products
+  expect(candles?.searchTokens, 'to say why').toContain('candles')
   expect((await ask('afternoon tea')).products.map(({ title }) => title).join()).not.toMatch(/for two/)
   expect((await ask('afternoon tea', { allowExperiences: true })).products[0]?.title).toMatch(
     /afternoon tea/i,
@@ -215,6 +218,7 @@ const searches: [string, RegExp, RegExp?][] = [
   ['hot chocolate', /chocolate/],
   ['gifts for gamers', /gam|console/],
   ['thank you gift for my mother in law', /./, /for him|toy|baby/],
+  ['up to 20 quid', /./, /^how bridges stay up/],
   ['toys for 6 month old', /baby|soft toy|plush|nursery/],
 ]
 

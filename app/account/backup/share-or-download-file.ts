@@ -1,8 +1,13 @@
 /** Hands a file on through the device's own sharing, or else among the downloads. Dismissing the former is a failure. */
 export async function shareOrDownloadFile(file: File, title: string) {
   if (navigator.canShare?.({ files: [file] })) {
-    await navigator.share({ title, files: [file] })
-    return 'shared'
+    try {
+      await navigator.share({ title, files: [file] })
+      return 'shared'
+    } catch (error) {
+      // Phones share only within seconds of a press, and a long file may take longer to arrive.
+      if (!isNamed(error, 'NotAllowedError')) throw error
+    }
   }
   const link = document.createElement('a')
   link.href = URL.createObjectURL(file)
@@ -16,4 +21,6 @@ export async function shareOrDownloadFile(file: File, title: string) {
 }
 
 /** Whoever closes the share sheet has changed their mind, and needs no message. */
-export const isDismissed = (error: unknown) => error instanceof Error && error.name === 'AbortError'
+export const isDismissed = (error: unknown) => isNamed(error, 'AbortError')
+
+const isNamed = (error: unknown, name: string) => error instanceof Error && error.name === name

@@ -5,7 +5,7 @@ import { Button } from '~/app/ui/button'
 import { AuthCard } from '../auth-card'
 import { useGoal } from '../go-on'
 import { OrDivider } from '../sign-in/or-divider'
-import { SocialSignInButton } from '../sign-in/social-sign-in-button'
+import { offersSocialSignIn, SocialSignInButtons } from '../sign-in/social-sign-in-buttons'
 import { useAuth } from '../use-auth'
 import { WaitingPage } from '../waiting-page'
 import { EmailFirstSignUpForm } from './email-first-sign-up-form'
@@ -32,12 +32,9 @@ export function RegisterPage() {
           existing list stays with this account, and you can connect a social sign-in later.
         </p>
       )}
-      {!loading && !isGuest && withPassword && (
+      {!loading && !isGuest && withPassword && offersSocialSignIn() && (
         <>
-          <div className="grid gap-2">
-            <SocialSignInButton provider="google" redirectTo={goal.href} />
-            <SocialSignInButton provider="microsoft" redirectTo={goal.href} />
-          </div>
+          <SocialSignInButtons redirectTo={goal.href} />
           <OrDivider>or use email</OrDivider>
         </>
       )}

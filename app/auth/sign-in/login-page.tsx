@@ -15,7 +15,7 @@ import { goalSearch } from '../go-on'
 import { WaitingPage } from '../waiting-page'
 import { authErrorMessage } from './auth-error-message'
 import { OrDivider } from './or-divider'
-import { SocialSignInButton } from './social-sign-in-button'
+import { offersSocialSignIn, SocialSignInButtons } from './social-sign-in-buttons'
 import { pageAfterSignIn } from './way-back'
 
 export function LoginPage() {
@@ -36,11 +36,12 @@ export function LoginPage() {
       }
     >
       <PasswordForm onSignedIn={() => location.replace(pageAfterSignIn(href))} />
-      <OrDivider>or</OrDivider>
-      <div className="grid gap-2">
-        <SocialSignInButton provider="google" redirectTo={href} />
-        <SocialSignInButton provider="microsoft" redirectTo={href} />
-      </div>
+      {offersSocialSignIn() && (
+        <>
+          <OrDivider>or</OrDivider>
+          <SocialSignInButtons redirectTo={href} />
+        </>
+      )}
       <div className="mt-2 -mb-2 grid justify-items-center text-center text-small text-balance">
         <Link to="/forgot-password" className="text-link">
           Forgot your password?

@@ -60,6 +60,7 @@ export function BirthdayPersonPlan({ person, planning, plans, expenses, today }:
         onSubmit={(values) =>
           save(() => updateRoomChecked(person.id, values, person.updated_at), 'Person updated', {
             failed: "Couldn't save these details",
+            inForm: true,
           })
         }
       />

@@ -254,18 +254,21 @@ function useSharedIn(params: ImportGiftsParams, add: (rows: ImportQueueRow[]) =>
 }
 
 function DesktopSaveButton({ disabled }: { disabled: boolean }) {
-  const copy = () =>
-    navigator.clipboard.writeText(buildSaveButtonBookmarklet()).then(
-      () => toast.success('Desktop Save to Tovera button copied'),
-      () => toast.error("Couldn't copy automatically"),
-    )
+  const copy = async () => {
+    try {
+      await navigator.clipboard.writeText(buildSaveButtonBookmarklet())
+      toast.success('Desktop Save to Tovera button copied')
+    } catch {
+      toast.error("Couldn't copy automatically")
+    }
+  }
   return (
     <Section title="Desktop “Save to Tovera” button">
       <p className="text-small text-muted-foreground">
         Copy the bookmarklet, create a browser bookmark, then paste this into the bookmark address. Clicking
         it sends the current product page to this importer.
       </p>
-      <Button variant="outline" className="mt-3" disabled={disabled} onClick={() => void copy()}>
+      <Button variant="outline" className="mt-3" disabled={disabled} onClick={copy}>
         <Copy />
         Copy desktop save button
       </Button>

@@ -8,6 +8,8 @@ export interface PublicRuntimeConfig {
   publicAppOrigin?: string
   wwwOrigin?: string
   iosAppOrigin?: string
+  /** With whom people can sign in instead of with a password. */
+  signInProviders?: ('google' | 'microsoft')[]
   turnstileEnabled?: boolean
   turnstileSiteKey?: string
   /** Used on the public site alone, when no site key is set. */

@@ -31,11 +31,14 @@ function hasStoredVisitorState() {
   try {
     if (keptKey()) return true
     const keys = [localStorage, sessionStorage].flatMap((storage) => Object.keys(storage))
-    return keys.some((key) => key !== 'tov.analytics.choice.v1')
+    return !keys.every((key) => nobodys.test(key))
   } catch {
     return true
   }
 }
+
+/** The choice about analytics; and how far pages were scrolled, which is noted also as the browser leaves. */
+const nobodys = /^(tov\.analytics\.choice\.v1$|tsr-scroll-restoration)/
 
 function isInstalledDisplay() {
   try {

@@ -1,10 +1,10 @@
 import { publicConfig } from '~/app/core/configuration/public-config'
+import { onceForEach } from '~/app/core/once-for-each'
 import type { CatalogueGift, CatalogueShopOption } from '~/app/discovery/catalogue/catalogue-gift'
 import type { GiftFamily } from '~/app/discovery/categories/gift-family'
 import { isExcludedRetailer } from '~/app/planning/gifts/excluded-retailer'
 import { isValidAffiliateLink } from '../links/affiliate-link'
 import type { AffiliateOffer } from '../offers/affiliate-offer'
-import { onceForEach } from '../offers/once-for-each'
 import { hasEnded } from '../offers/rules/current-offers'
 import { offerMatchesCategory } from '../offers/rules/offer-category'
 

@@ -2,6 +2,7 @@ import { getRouteApi } from '@tanstack/react-router'
 import { ArrowLeft, ShoppingBag } from 'lucide-react'
 import { useState } from 'react'
 import { useClock } from '~/app/core/calendar/use-clock'
+import { publicConfig } from '~/app/core/configuration/public-config'
 import { FeaturedNoveltyShopCard } from '~/app/discovery/shops/featured-novelty-shop-card'
 import { Button } from '~/app/ui/button'
 import { Chip } from '~/app/ui/choices/chip'
@@ -36,7 +37,9 @@ export function ShopsPage() {
         <SelectedShop shop={selected} isLoading={isLoading} />
       ) : (
         <>
-          <FeaturedShops shops={shops} hasNoveltyShop={hasNoveltyShop} />
+          {(isLoading || shops.length > 0 || hasNoveltyShop || publicConfig().sponsoredShop) && (
+            <FeaturedShops shops={shops} hasNoveltyShop={hasNoveltyShop} />
+          )}
           <AllShops shops={shops} isLoading={isLoading} />
         </>
       )}

@@ -18,6 +18,8 @@ interface GiftResultsProps extends ProductActions {
 export function GiftResults({ browsing, catalogue, occasion, ...actions }: GiftResultsProps) {
   const favourites = useSavedFavourites(useAuth().user?.id)
   const { pages, gifts } = catalogue
+  // Among other gifts the catalogue takes one line, so that they stay in reach.
+  const list = browsing.hasStages ? 'products' : 'products products-line'
   if (browsing.isTooShort) {
     return (
       <p role="status" className="gift-feed-note">
@@ -27,7 +29,9 @@ export function GiftResults({ browsing, catalogue, occasion, ...actions }: GiftR
   }
   if (browsing.isSettled && pages.isLoadingError) return <Unavailable onRetry={pages.refetch} />
   if (!browsing.isSettled || !pages.data) {
-    return <Finding>Finding {occasion === 'birthday' ? 'birthday' : 'Christmas'} gift ideas…</Finding>
+    return (
+      <Finding list={list}>Finding {occasion === 'birthday' ? 'birthday' : 'Christmas'} gift ideas…</Finding>
+    )
   }
   return (
     <>
@@ -46,7 +50,7 @@ export function GiftResults({ browsing, catalogue, occasion, ...actions }: GiftR
           </p>
         )}
       </div>
-      <ul className="products">
+      <ul className={list}>
         {gifts.map((gift) => (
           <ProductCard key={gift.id} gift={gift} favourites={favourites} {...actions} />
         ))}
@@ -66,12 +70,12 @@ export function GiftResults({ browsing, catalogue, occasion, ...actions }: GiftR
   )
 }
 
-const Finding = ({ children }: { children: ReactNode }) => (
-  <div className="grid gap-3">
+const Finding = ({ list, children }: { list: string; children: ReactNode }) => (
+  <div className="grid grid-cols-[minmax(0,1fr)] gap-3">
     <p role="status" className="gift-feed-note">
       {children}
     </p>
-    <div aria-hidden="true" className="products">
+    <div aria-hidden="true" className={list}>
       {[1, 2, 3, 4, 5, 6].map((place) => (
         <Skeleton key={place} className="aspect-square rounded-2xl" />
       ))}

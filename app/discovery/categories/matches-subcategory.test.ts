@@ -24,6 +24,8 @@ const cases: [string | SortedProduct, string, string, boolean][] = [
   ['Wooden spoon', 'games_tech', 'gaming-hardware', false],
   [{ title: 'Wooden spoon', gamingGroup: 'audio-visual' }, 'games_tech', 'audio-visual', true],
   [{ title: 'Gamepad', gamingGroup: 'audio-visual' }, 'games_tech', 'controllers-input', false],
+  ['Laptop backpack', 'games_tech', 'laptops', false],
+  ['Laptop with a laptop bag', 'games_tech', 'laptops', true],
   ['Top 100 bestsellers', 'books', 'bestsellers', false],
   ['Fine art supplies', 'home', 'art', false],
   ['Fine art print', 'home', 'art', true],

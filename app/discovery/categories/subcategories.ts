@@ -33,7 +33,14 @@ const rule = (id: string, label: string, words: string | TitleTest): Subcategory
 /** For rows that something else than their words decides. */
 const notByWords: TitleTest = { test: () => false }
 
-const fiction = wordList('fiction, novel(s), literature')
+/** The words where they don't only say what something else is for. */
+const apartFrom = (others: RegExp, words: string): TitleTest => {
+  const wanted = wordList(words)
+  return { test: (text) => wanted.test(text.replace(others, '')) }
+}
+const forDevices =
+  /\b(?:laptop|tablet|ipad|e-?reader)s?\s+(?:backpack|bag|sleeve|stand|case|cover|charger|holder|tray|table)s?\b/gi
+
 const boxSets = 'box·set(s), boxed·set(s), book·bundle(s), complete·collection, book·collection(s)'
 const specialEditions = "[special|collector(')s|illustrated|gift|deluxe]·edition"
 
@@ -85,9 +92,13 @@ export const SUBCATEGORIES_BY_CATEGORY: Record<ShoppingCategory, SubcategoryRule
       `gaming·[accessory|accessories|headset(s)|keyboard(s)|mouse|mice|controller(s)], gamepad(s), joy-con(s)
        [xbox|playstation|ps4|ps5|wireless] controller(s)`,
     ),
-    rule('laptops', 'Laptops', 'laptop(s), notebook·computer(s), chromebook(s), macbook(s)'),
+    rule(
+      'laptops',
+      'Laptops',
+      apartFrom(forDevices, 'laptop(s), notebook·computer(s), chromebook(s), macbook(s)'),
+    ),
     rule('gaming-pcs', 'Gaming PCs', 'gaming·[pc|desktop|computer|tower|rig](s)'),
-    rule('tablets', 'Tablets', 'tablet(s), ipad(s), e-reader(s)'),
+    rule('tablets', 'Tablets', apartFrom(forDevices, 'tablet(s), ipad(s), e-reader(s)')),
     rule('headphones', 'Headphones', 'headphone(s), earphone(s), earbud(s), headset(s)'),
     rule('speakers', 'Speakers', 'speaker(s), soundbar(s)'),
     rule('smartwatches', 'Smartwatches', 'smart·watch(es), fitness·tracker(s), wearable·tech'),
@@ -101,7 +112,8 @@ export const SUBCATEGORIES_BY_CATEGORY: Record<ShoppingCategory, SubcategoryRule
       'computer-accessories',
       'Computer Accessories',
       `computer·[accessory|accessories], keyboard(s), computer·mouse, wireless·mouse, mouse·mat(s), mouse·pad(s)
-       webcam(s), usb·hub(s), usb·stick(s), laptop·[stand|sleeve|bag](s)`,
+       webcam(s), usb·hub(s), usb·stick(s)
+       [laptop|tablet|ipad|e-reader]·[stand|sleeve|bag|backpack|case|cover](s)`,
     ),
     rule('cameras', 'Cameras', 'camera(s), camcorder(s)'),
     rule(
@@ -185,7 +197,7 @@ export const SUBCATEGORIES_BY_CATEGORY: Record<ShoppingCategory, SubcategoryRule
   books: [
     rule('bestsellers', 'Top 100 Bestsellers', notByWords),
     rule('book-gift-editions', 'Gift Editions & Box Sets', `${boxSets}, ${specialEditions}`),
-    rule('fiction', 'Fiction', { test: (text) => fiction.test(text.replace(/\bnon[\s-]fiction/gi, '')) }),
+    rule('fiction', 'Fiction', apartFrom(/\bnon[\s-]fiction/gi, 'fiction, novel(s), literature')),
     rule(
       'crime-thrillers',
       'Crime & Thrillers',

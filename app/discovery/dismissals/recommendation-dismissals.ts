@@ -32,7 +32,8 @@ export async function loadRecommendationDismissals(
   householdId: string,
   roomId: string,
 ): Promise<RecommendationDismissal[]> {
-  recipientFilters.set(roomId, { status: 'pending' })
+  // Where that failed before, it stays so until it works.
+  if (recipientFilters.get(roomId)?.status !== 'blocked') recipientFilters.set(roomId, { status: 'pending' })
   try {
     const [rows, [person]] = await Promise.all([
       readRows('gift_memory_prompt_dismissals', {
@@ -51,6 +52,7 @@ export async function loadRecommendationDismissals(
     })
   } catch (error) {
     recipientFilters.set(roomId, { status: 'blocked' })
+    console.warn('What is not for this person could not be read:', error)
     throw error
   }
 }

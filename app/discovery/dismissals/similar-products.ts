@@ -1,3 +1,5 @@
+import { onceForEach } from '~/app/core/once-for-each'
+import { normaliseDuplicateTitle, normaliseDuplicateUrl } from '~/app/planning/duplicates/comparable-text'
 import { FAMILY_WORDS } from '../products/product-family'
 import type { RecommendationProduct } from '../products/recommendation-product'
 import { cleanText } from '../words/search-tokens'
@@ -8,35 +10,31 @@ export function isSimilarToDismissed(
   product: RecommendationProduct,
   { fingerprint: dismissed }: { fingerprint: DismissalFingerprint },
 ) {
-  const offered = productFingerprint(product)
-  const isSame = (key: 'productId' | 'title' | 'brand' | 'retailer') =>
-    comparableText(offered[key]) === comparableText(dismissed[key])
-  if (canonicalProductUrl(offered.destinationUrl) === canonicalProductUrl(dismissed.destinationUrl))
-    return true
-  if (offered.productId && dismissed.productId && isSame('productId') && isSame('retailer')) return true
-  if (isSame('title')) return true
-  if (offered.family !== dismissed.family) return false
-  const { shared, coverage } = tokenOverlap(offered.tokens, dismissed.tokens)
-  const isSameBrand = offered.brand && dismissed.brand && isSame('brand')
+  const [one, other] = [comparable(fingerprintOf(product)), comparable(dismissed)]
+  if (one.page === other.page || one.title === other.title) return true
+  if (one.productId && one.productId === other.productId && one.retailer === other.retailer) return true
+  if (one.family !== other.family) return false
+  const { shared, coverage } = tokenOverlap(one.tokens, other.tokens)
+  const isSameBrand = one.brand && one.brand === other.brand
   return (isSameBrand && shared >= 2 && coverage >= 0.5) || (shared >= 3 && coverage >= 0.66)
 }
 
-/** The address of a product's page without what only tells where a visitor came from. */
-export function canonicalProductUrl(link: unknown) {
-  const text = cleanText(link, 2000)
-  if (!URL.canParse(text)) return text.replace(/\/$/, '').toLowerCase()
-  const url = new URL(text)
-  url.hash = ''
-  for (const name of [...url.searchParams.keys()])
-    if (/^(utm_.*|fbclid|gclid|msclkid)$/i.test(name)) url.searchParams.delete(name)
-  return url.href.replace(/\/$/, '').toLowerCase()
-}
+// Each product is held against hundreds of dismissals, again with every letter that somebody types beside them.
+const fingerprintOf = onceForEach(productFingerprint)
+const comparable = onceForEach((fingerprint: DismissalFingerprint) => ({
+  page: canonicalProductUrl(fingerprint.destinationUrl),
+  productId: comparableText(fingerprint.productId),
+  title: comparableText(fingerprint.title),
+  brand: comparableText(fingerprint.brand),
+  retailer: comparableText(fingerprint.retailer),
+  family: fingerprint.family,
+  tokens: fingerprint.tokens,
+}))
 
-export const comparableText = (text: unknown) =>
-  cleanText(text, 500)
-    .toLowerCase()
-    .replace(/[^a-z0-9]+/g, ' ')
-    .trim()
+/** The address of a product's page without what only tells where a visitor came from. */
+const canonicalProductUrl = (link: unknown) => normaliseDuplicateUrl(cleanText(link, 2000))
+
+export const comparableText = (text: unknown) => normaliseDuplicateTitle(cleanText(text, 500))
 
 const GENERIC_PRODUCT_WORDS = new Set([
   ...'new set pack piece pieces small medium large mini classic premium official style collection edition'.split(

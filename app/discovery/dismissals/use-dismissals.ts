@@ -1,3 +1,4 @@
+import { skipToken, useQuery } from '@tanstack/react-query'
 import { useEffect, useEffectEvent } from 'react'
 import { toast } from 'sonner'
 import type { Room } from '~/app/planning/records'
@@ -12,6 +13,7 @@ import {
 } from './recommendation-dismissals'
 
 const none: RecommendationDismissal[] = []
+const READ_AGAIN_AFTER = 10_000
 
 /** What is not for this person, the newest first. A "no" counts at once and can be taken back. */
 export function useDismissals(householdId: string | undefined, person: Room | null) {
@@ -23,21 +25,18 @@ export function useDismissals(householdId: string | undefined, person: Room | nu
     change((now) => [...now.filter(({ id }) => !loaded.some((known) => known.id === id)), ...loaded]),
   )
 
-  const avoided = person?.shops_to_avoid
-  // biome-ignore lint/correctness/useExhaustiveDependencies: The shops to avoid are read along with them.
+  const { data: loaded, errorUpdateCount } = useQuery({
+    // The shops to avoid are read along with them.
+    queryKey: ['recommendation-dismissals', householdId, roomId, person?.shops_to_avoid],
+    queryFn: householdId && roomId ? () => loadRecommendationDismissals(householdId, roomId) : skipToken,
+    staleTime: Number.POSITIVE_INFINITY,
+    gcTime: 0,
+    retry: false,
+    refetchInterval: ({ state }) => state.status === 'error' && READ_AGAIN_AFTER,
+  })
   useEffect(() => {
-    if (!householdId || !roomId) return
-    let isWanted = true
-    loadRecommendationDismissals(householdId, roomId)
-      .catch((error) => {
-        console.warn('What is not for this person could not be read:', error)
-        return none
-      })
-      .then((loaded) => isWanted && add(loaded))
-    return () => {
-      isWanted = false
-    }
-  }, [householdId, roomId, avoided])
+    if (loaded) add(loaded)
+  }, [loaded])
 
   function markNotApplicable(product: RecommendationProduct) {
     if (!householdId || !person) return
@@ -77,5 +76,7 @@ export function useDismissals(householdId: string | undefined, person: Room | nu
     }
   }
 
-  return { dismissals, markNotApplicable }
+  /** Until they can be read, nothing is recommended. */
+  const areMissing = !loaded && errorUpdateCount > 0
+  return { dismissals, areMissing, markNotApplicable }
 }

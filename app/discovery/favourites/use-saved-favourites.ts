@@ -39,8 +39,8 @@ export function useSavedFavourites(userId: string | undefined) {
   const items = query.data ?? none
   const [pendingKey, setPendingKey] = useState<string | null>(null)
   const isRunning = useRef(false)
-  const find = (record: FavouriteRecord) =>
-    items.find((saved) => favouriteKey(saved) === favouriteKey(record))
+  const find = (record: FavouriteRecord, among = items) =>
+    among.find((saved) => favouriteKey(saved) === favouriteKey(record))
 
   async function toggle(record: FavouriteRecord) {
     if (!userId) return toast.error('Sign in or start a gift list to save favourites.')
@@ -51,17 +51,21 @@ export function useSavedFavourites(userId: string | undefined) {
     }
     isRunning.current = true
     setPendingKey(favouriteKey(record))
-    try {
-      if (saved) await deleteRows('saved_favourites', { id: saved.id, user_id: userId })
-      else await keep(userId, record)
-      await queryClient.invalidateQueries({ queryKey: savedFavouritesQuery(userId).queryKey })
-      toast.success(saved ? 'Removed from favourites' : 'Added to favourites')
-    } catch {
-      toast.error("Couldn't update favourites. Please try again.")
-    } finally {
-      isRunning.current = false
-      setPendingKey(null)
-    }
+    const { queryKey } = savedFavouritesQuery(userId)
+    const write = saved
+      ? deleteRows('saved_favourites', { id: saved.id, user_id: userId })
+      : keep(userId, record)
+    const isAnswered = await write.then(
+      () => true,
+      () => false,
+    )
+    await queryClient.invalidateQueries({ queryKey })
+    // Only the answer may have got lost.
+    const isDone = isAnswered || !find(record, queryClient.getQueryData(queryKey)) === !!saved
+    if (isDone) toast.success(saved ? 'Removed from favourites' : 'Added to favourites')
+    else toast.error("Couldn't update favourites. Please try again.")
+    isRunning.current = false
+    setPendingKey(null)
   }
 
   return {

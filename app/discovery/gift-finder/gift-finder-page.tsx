@@ -54,7 +54,7 @@ function GiftFinder({
   const person = activeRooms.find(({ id }) => id === personId) ?? null
   const context = searchContext(person, refinements, allItems)
   const signature = searchSignature(person, occasion, refinements)
-  const { dismissals, markNotApplicable } = useDismissals(householdId, person)
+  const { markNotApplicable, ...dismissed } = useDismissals(householdId, person)
   const ideas = useGiftIdeas({ person, occasion, refinements, context, signature })
   const found = useFoundGifts(planning, person, occasion)
   const recommendations = useRecommendations({
@@ -62,7 +62,7 @@ function GiftFinder({
     occasion,
     context,
     signature,
-    dismissals,
+    dismissed,
     startWith: quickNote?.noteText ?? null,
   })
   const home = occasion === OCCASION_BIRTHDAY ? '/birthdays' : '/christmas'

@@ -1,10 +1,11 @@
+import { onlineManager } from '@tanstack/react-query'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { toast } from 'sonner'
 import type { Room } from '~/app/planning/records'
 import { filterRecommendations, type RecommendationDismissal } from '../dismissals/recommendation-dismissals'
 import { mergeRoundRobin } from '../products/merge-round-robin'
 import type { RecommendationProduct } from '../products/recommendation-product'
-import { productRelevance } from '../products/relevance'
+import { relevanceForLike } from '../products/relevance'
 import { MIN_MATCH_SCORE } from './choices'
 import type { SearchContext } from './search-context'
 import {
@@ -52,7 +53,8 @@ interface RecommendationsFor {
   context: SearchContext
   /** See `searchSignature`. */
   signature: string
-  dismissals: readonly RecommendationDismissal[]
+  /** What is not for this person, which may not be known yet. */
+  dismissed: { dismissals: readonly RecommendationDismissal[]; areMissing: boolean }
   /** Something to look for at first, in place of recommendations. */
   startWith: string | null
 }
@@ -62,7 +64,8 @@ const PAUSE_BETWEEN_CHOICES = 250
 
 /** Real products for a person: found by themselves whenever the choices change, or for what somebody types. */
 export function useRecommendations(wish: RecommendationsFor) {
-  const { person, occasion, context, signature, dismissals, startWith } = wish
+  const { person, occasion, context, signature, startWith } = wish
+  const { dismissals, areMissing } = wish.dismissed
   const [results, change] = useStateFor(`${person?.id} ${occasion}`, nothingYet)
   const [isStarted, setStarted] = useState(!startWith)
   const requests = useLatestRequest(signature)
@@ -78,6 +81,15 @@ export function useRecommendations(wish: RecommendationsFor) {
     return () => clearTimeout(waiting.current)
   }, [signature, hasPerson])
 
+  const tryAgain = useEffectEvent(() => {
+    const { mode, loading, products } = results
+    if (mode === 'auto' && !loading && products.length === 0) void recommend()
+  })
+  useEffect(() => onlineManager.subscribe((isOnline) => isOnline && tryAgain()), [])
+  useEffect(() => {
+    if (!areMissing) tryAgain()
+  }, [areMissing])
+
   /** Finds what suits the person, or with `broadOnly` what suits many of that age. */
   async function recommend({ broadOnly = false } = {}) {
     if (!person) return
@@ -86,7 +98,14 @@ export function useRecommendations(wish: RecommendationsFor) {
     const terms = profileConceptTerms(person, { age: context.age, temporaryTerms, broadOnly })
     if (terms.length === 0) return change(({ typed }) => ({ ...nothingYet, typed }))
     const queries = terms.map((term) => appendSearchTerms(term, [...temporaryTerms, ...ageWords]))
-    change(({ typed, products }) => ({ ...nothingYet, typed, products, mode: 'auto', loading: 'first' }))
+    change(({ typed, search, products }) => ({
+      ...nothingYet,
+      // What is still being typed stays, what was looked for goes with its results.
+      typed: typed.trim() === search?.displayQuery ? '' : typed,
+      products,
+      mode: 'auto',
+      loading: 'first',
+    }))
     try {
       const find = await productFinder(context)
       const answers = await Promise.all(
@@ -100,7 +119,7 @@ export function useRecommendations(wish: RecommendationsFor) {
       if (!isCurrent()) return
       const found = mergeRoundRobin(answers.map((answer) => (answer?.ok ? answer.products : [])))
       const products = filterRecommendations(found, dismissals, person.id, person.dislikes).filter(
-        (product) => queries.some((query) => productRelevance(product, query) >= MIN_MATCH_SCORE),
+        (product) => queries.some((query) => relevanceForLike(product, query) >= MIN_MATCH_SCORE),
       )
       const message =
         answers.find((answer) => answer?.error)?.error ??
@@ -113,6 +132,7 @@ export function useRecommendations(wish: RecommendationsFor) {
   }
 
   async function searchFor(text = results.typed) {
+    setStarted(true)
     const displayQuery = text.trim()
     if (!displayQuery) return void toast.error('Enter what you want to look for')
     const { query, error, ...request } = buildProductSearchRequest({
@@ -129,7 +149,6 @@ export function useRecommendations(wish: RecommendationsFor) {
     }
     // What somebody asks for comes instead of what would have been found unasked.
     clearTimeout(waiting.current)
-    setStarted(true)
     const search = { displayQuery, requestQuery: query, ...request }
     change(({ products }) => ({
       ...nothingYet,
@@ -171,6 +190,7 @@ export function useRecommendations(wish: RecommendationsFor) {
   const { mode, products } = results
   return {
     ...results,
+    message: mode === 'auto' && areMissing ? UNAVAILABLE : results.message,
     products:
       mode === 'auto' && person
         ? filterRecommendations(products, dismissals, person.id, person.dislikes)

@@ -1,6 +1,13 @@
 import { detectGamingPlatforms } from '../categories/gaming-platforms'
 import type { Audience } from '../gift-finder/age-groups'
 import { ageBandFromAge } from '../gift-finder/audience'
+import {
+  findAmountMentions,
+  findBudgetRanges,
+  MAX_WORDS,
+  MIN_WORDS,
+  removeSpans,
+} from '../gift-finder/mentions'
 import { searchTokens, singularise } from '../words/search-tokens'
 import { eitherOf, has, hasKind, hasTyped, mark } from './product-words'
 
@@ -11,6 +18,7 @@ const fillers = words(`
   my your our his something someone somebody who like love into lover fan mad popular have has everything want
   need really best favourite good great nice perfect cool new old year yr under over about around some any is are
   day two you an in on of to by at it he she they enjoy month cheap
+  pound quid gbp
 `)
 
 const him = words(`
@@ -85,7 +93,7 @@ export type Asked = ReturnType<typeof askedFor>
 
 /** What somebody looks for, and for whom. */
 export function askedFor(typed: string) {
-  const text = typed.replace(/[\s-]in[\s-]laws?\b|(?<=\bbaby)\s+shower\b/gi, '')
+  const text = withoutBudget(typed).replace(/[\s-]in[\s-]laws?\b|(?<=\bbaby)\s+shower\b/gi, '')
   const asked = wordsOf(text)
   const singular = asked.map(singularise)
   const telling = asked.filter(tells)
@@ -110,6 +118,14 @@ export function askedFor(typed: string) {
   }
 }
 
+/** What is left is searched for, and "up to" is in few titles. */
+const withoutBudget = (text: string) =>
+  removeSpans(text, [
+    ...findBudgetRanges(text),
+    ...findAmountMentions(text, MAX_WORDS),
+    ...findAmountMentions(text, MIN_WORDS),
+  ])
+
 const wordsOf = (text: string) => searchTokens(text).filter((word) => !fillers.has(singularise(word)))
 /** Few titles say for whom or what for. So such words order products but rule none out. */
 const tells = (word: string) =>
@@ -120,14 +136,14 @@ export function waysToFind({ words, telling, age, audience, platforms }: Asked):
   const notForOthers = audience ? [`!${has(mark.audience(audience === 'him' ? 'her' : 'him'))}`] : []
   const fitting = age ? [...notForOthers, has(mark.age(age))] : notForOthers
   const ways: Way[] = []
-  if (words.length > telling.length) ways.push({ typed: allOf(words, hasTyped), marks: fitting })
+  if (words.length > telling.length) ways.push({ typed: allOf(words, typedAs), marks: fitting })
   if (telling.length === 0) {
     const wanted = words.filter((word) => qualities.has(singularise(word)))
     if (wanted.length > 0) ways.push({ typed: [eitherOf(wanted.map(hasTyped))], marks: fitting })
     if (audience) ways.push({ typed: [], marks: [has(mark.audience(audience)), ...fitting] })
     return [...ways, { typed: [], marks: fitting }]
   }
-  const typed = allOf(telling, hasTyped)
+  const typed = allOf(telling, typedAs)
   // Whoever has a PlayStation can't play other games.
   const kinds = [...allOf(telling, named), ...platforms.map((platform) => has(mark.platform(platform)))]
   ways.push({ typed, marks: fitting }, { typed: kinds, marks: fitting })
@@ -142,10 +158,9 @@ export function wayToMore(asked: Asked): Way | undefined {
     : undefined
 }
 
-function named(word: string) {
-  const other = alsoFoundAs.get(singularise(word))
-  return eitherOf([word, ...(other ? [other] : [])].flatMap((name) => [hasTyped(name), hasKind(name)]))
-}
+const namesOf = (word: string) => [word, alsoFoundAs.get(singularise(word)) ?? []].flat()
+const typedAs = (word: string) => eitherOf(namesOf(word).map(hasTyped))
+const named = (word: string) => eitherOf(namesOf(word).flatMap((name) => [hasTyped(name), hasKind(name)]))
 
 /** All of them; two neighbours may be one word, as in "cook book". */
 function allOf(words: string[], condition: (word: string) => string) {

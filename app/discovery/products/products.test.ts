@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { diversifyProducts } from './diversify-products'
 import { productFamilyKey } from './product-family'
 import type { RecommendationProduct } from './recommendation-product'
-import { productRelevance } from './relevance'
+import { productRelevance, relevanceForLike } from './relevance'
 
 const product = (title: string, values: Partial<RecommendationProduct> = {}): RecommendationProduct => ({
   title,
@@ -38,6 +38,13 @@ test.each([
 ])('a search for "%s" gives "%s" its points', (query, title, values, points) =>
   expect(productRelevance(product(title, values), query)).toBe(points),
 )
+
+test('who likes candles also likes one candle, and the other way round', () => {
+  const [one, many] = [product('Candle in a jar'), product('Six candles')]
+  expect(relevanceForLike(one, 'Candles adult')).toBe(14)
+  expect(relevanceForLike(many, 'Candle adult')).toBe(14)
+  expect(relevanceForLike(one, 'Canals adult')).toBe(0)
+})
 
 test.each([
   ['Ring light with tripod', null, 'ring'],

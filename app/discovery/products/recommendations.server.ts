@@ -2,7 +2,7 @@ import type { Query } from '~/server/database/database'
 import { firstProducts } from '~/server/products/first-products'
 import { linkTo, type ProductRow, pricesBeforeDrop, productColumns } from '~/server/products/product-row'
 import { service } from '~/server/service'
-import { searchTokens } from '../words/search-tokens'
+import { searchTokens, singularise } from '../words/search-tokens'
 import { wordList } from '../words/word-list'
 import { type Asked, askedFor, type Way, waysToFind, wayToMore } from './asked-for'
 import { mergeRoundRobin } from './merge-round-robin'
@@ -117,6 +117,9 @@ function asProduct(row: ProductRow, asked: string): RecommendationProduct | null
   // The family's words. A category's would hide necklaces from people who dislike watches.
   const tokens = searchTokens(row.family.replaceAll('_', ' '))
   const { title, brand, retailer, price, image } = row
+  const named = new Set(searchTokens(title).map(singularise))
+  // "Candles" found a candle, and the page says why.
+  tokens.push(...searchTokens(asked).filter((word) => named.has(singularise(word))))
   return {
     title,
     brand,

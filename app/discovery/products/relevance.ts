@@ -1,4 +1,4 @@
-import { cleanText, plainWords, searchTokens } from '../words/search-tokens'
+import { cleanText, plainWords, searchTokens, singularise } from '../words/search-tokens'
 import type { RecommendationProduct } from './recommendation-product'
 
 const ACCESSORY_WORDS = new Set(
@@ -33,11 +33,20 @@ const SYNONYM_GROUPS = [
 /** The other ways in which people write a word. */
 export const synonymsOf = (word: string) => SYNONYM_GROUPS.find((group) => group.includes(word)) ?? []
 
+type ProductWords = Pick<RecommendationProduct, 'title' | 'brand' | 'searchTokens'>
+
 /** How well a product answers a search; 0 is not at all. */
-export const productRelevance = (
-  { title, brand, searchTokens: tokens }: Pick<RecommendationProduct, 'title' | 'brand' | 'searchTokens'>,
-  query: string,
-) => relevanceScore(title, brand, null, tokens.join(' '), query)
+export const productRelevance = ({ title, brand, searchTokens: tokens }: ProductWords, query: string) =>
+  relevanceScore(title, brand, null, tokens.join(' '), query)
+
+/** The same for what is saved about somebody: who likes candles also likes "Candle in a jar". */
+export const relevanceForLike = (product: ProductWords, like: string) =>
+  Math.max(
+    productRelevance(product, like),
+    productRelevance({ ...product, title: inSingular(product.title) }, inSingular(like)),
+  )
+
+const inSingular = (text: string) => searchTokens(text).map(singularise).join(' ')
 
 export function relevanceScore(
   title: string,

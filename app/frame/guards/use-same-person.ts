@@ -6,19 +6,29 @@ import { signIns } from '~/app/core/backend/sign-in'
 
 /**
  * Where another tab signs out, or signs in somebody else, nothing of this person stays on the screen; nor where the
- * server has ended their sign-in.
+ * server has ended their sign-in, or Back brings up a page from before.
  */
 export function useSamePerson(userId: string) {
   useEffect(() => {
-    const follow = async ({ key }: StorageEvent) => {
-      if (key !== keptSignInName && key !== null) return
+    const follow = async () => {
       // Cleared storage is no sign-out; whose key is left may be hard to find out on the road.
       const session = await signIns.session().catch(() => undefined)
       if (session === null) leave()
       else if (session && session.user.id !== userId) location.reload()
     }
-    window.addEventListener('storage', follow)
-    return () => window.removeEventListener('storage', follow)
+    const otherTab = ({ key }: StorageEvent) => {
+      if (key === keptSignInName || key === null) void follow()
+    }
+    // Not every browser tells such a page what was stored meanwhile.
+    const broughtBack = ({ persisted }: PageTransitionEvent) => {
+      if (persisted) void follow()
+    }
+    window.addEventListener('storage', otherTab)
+    window.addEventListener('pageshow', broughtBack)
+    return () => {
+      window.removeEventListener('storage', otherTab)
+      window.removeEventListener('pageshow', broughtBack)
+    }
   }, [userId])
   useEffect(
     () =>

@@ -29,5 +29,18 @@ export function useOfflineCopy(userId: string) {
       }),
     [queryClient],
   )
+  useEffect(() => {
+    window.addEventListener('focus', noticeNetwork)
+    document.addEventListener('visibilitychange', noticeNetwork)
+    return () => {
+      window.removeEventListener('focus', noticeNetwork)
+      document.removeEventListener('visibilitychange', noticeNetwork)
+    }
+  }, [])
   return state
+}
+
+/** A phone that slept when its network came back may never have told the page. */
+function noticeNetwork() {
+  if (navigator.onLine) onlineManager.setOnline(true)
 }

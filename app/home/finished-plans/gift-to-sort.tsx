@@ -42,7 +42,7 @@ export function GiftToSort({
       {suggestedTarget && (
         <Button
           variant="secondary"
-          className="py-2 whitespace-normal"
+          className="py-2 wrap-anywhere whitespace-normal"
           disabled={disabled}
           onClick={() => onSort('move_next_occurrence')}
         >

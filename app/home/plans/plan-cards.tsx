@@ -4,7 +4,7 @@ import { setPlanningMode } from '~/app/planning/plans/planning-mode'
 import { Balloons } from '~/app/ui/shapes/balloons'
 import './plan-cards.css'
 
-export const PLAN_CARDS = [
+const PLAN_CARDS = [
   {
     to: '/christmas',
     tone: 'christmas',

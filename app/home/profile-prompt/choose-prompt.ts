@@ -45,7 +45,7 @@ const isMissing: Record<ProfilePromptKey, (person: Room) => boolean> = {
   interests: (person) => !person.likes?.trim() && !person.interests?.trim(),
 }
 
-export function buildProfilePrompt({ id, name }: Room, key: ProfilePromptKey): ProfileHelperPrompt {
+function buildProfilePrompt({ id, name }: Room, key: ProfilePromptKey): ProfileHelperPrompt {
   const texts = {
     birthday: {
       title: `Add ${name}'s birthday?`,

@@ -10,7 +10,7 @@ export const profilePromptDismissalsQuery = (householdId: string) =>
     queryFn: () => listProfilePromptDismissals(householdId),
   })
 
-export async function listProfilePromptDismissals(householdId: string): Promise<ProfilePromptDismissal[]> {
+async function listProfilePromptDismissals(householdId: string): Promise<ProfilePromptDismissal[]> {
   const rows = await readRows('gift_memory_prompt_dismissals', {
     columns: ['room_id', 'suggestion'],
     where: { household_id: householdId, field },

@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query'
+import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
 import { useId, useState } from 'react'
 import { toast } from 'sonner'
@@ -11,6 +11,7 @@ import { dismissProfilePrompt, profilePromptDismissalsQuery } from './dismissals
 /** Asks for one missing detail about one person. After "Not now" it is quiet until the next visit. */
 export function ProfileHelperCard({ householdId }: { householdId: string }) {
   const titleId = useId()
+  const queryClient = useQueryClient()
   const people = useQuery(roomsQueryOptions(householdId))
   const dismissals = useQuery(profilePromptDismissalsQuery(householdId))
   const [isHiding, setHiding] = useState(false)
@@ -24,6 +25,9 @@ export function ProfileHelperCard({ householdId }: { householdId: string }) {
     setHiding(true)
     try {
       await dismissProfilePrompt(householdId, roomId, key)
+      // The next visit starts with what is known here.
+      const { queryKey } = profilePromptDismissalsQuery(householdId)
+      queryClient.setQueryData(queryKey, (known) => known && [{ roomId, key }, ...known])
       setHidden(true)
     } catch {
       toast.error("Couldn't hide this helper", { description: 'Try again in a moment.' })

@@ -7,7 +7,7 @@ export const PEOPLE_SORT_OPTIONS = [
   { value: 'name', label: 'Name' },
 ] as const
 
-export type PeopleSort = (typeof PEOPLE_SORT_OPTIONS)[number]['value']
+type PeopleSort = (typeof PEOPLE_SORT_OPTIONS)[number]['value']
 
 /** How somebody last sorted the people of their Christmas plan. */
 export function usePeopleSort(userId: string) {

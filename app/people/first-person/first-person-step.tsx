@@ -78,7 +78,12 @@ export function FirstPersonStep({
       <FirstPersonFields entries={entries} onChange={setEntries} disabled={isSaving} />
       {error && <FieldError className="mt-0">{error}</FieldError>}
       <div className="grid gap-2">
-        <Button size="lg" busy={isSaving && 'Adding…'} disabled={!typedName}>
+        <Button
+          size="lg"
+          className="py-2 wrap-anywhere whitespace-normal"
+          busy={isSaving && 'Adding…'}
+          disabled={!typedName}
+        >
           {typedName ? `Add ${typedName}` : 'Add person'}
         </Button>
         <Button type="button" variant="ghost" disabled={isSaving} onClick={onLater}>

@@ -74,7 +74,7 @@ interface Situation {
   dismissed: boolean
 }
 
-export const shouldShowFirstPersonOnboarding = (now: Situation) =>
+const shouldShowFirstPersonOnboarding = (now: Situation) =>
   now.isOwner && now.planningSettled && now.savedPeopleCount === 0 && !now.skipped && !now.dismissed
 
 const skippedName = (userId: string) => `tov.christmas.onboarding.skipped.v1.${userId}`

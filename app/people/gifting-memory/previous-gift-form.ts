@@ -43,7 +43,7 @@ export function checkPreviousGift(
   return isLinkOrBlank(entries.image) ? null : { field: 'image', message: `Image URL ${linkRule}` }
 }
 
-export function validatePreviousGiftYear(text: string, currentYear: number) {
+function validatePreviousGiftYear(text: string, currentYear: number) {
   const year = Number(text)
   if (!Number.isInteger(year)) return 'Enter a whole year.'
   if (year < earliestYear) return `Year must be ${earliestYear} or later.`

@@ -141,6 +141,7 @@ function NoGifts({ person: { id, name }, occasion, isBoughtTab, onAdd }: NoGifts
           </p>
           <Button
             data-person-primary
+            className="py-2 wrap-anywhere whitespace-normal"
             onClick={() =>
               navigate({ to: '/search', search: { discover: 'gifts', recipient: id, scope: occasion } })
             }

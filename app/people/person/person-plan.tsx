@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
+import { GiftFinderCard } from '~/app/discovery/gift-finder/gift-finder-card'
 import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import { resolveCardColour } from '~/app/planning/people/avatar/card-colours'
 import type { Room } from '~/app/planning/records'
@@ -60,6 +61,7 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
         current={view.tab}
         onChange={view.showTab}
       />
+      {!person.archived && <GiftFinderCard scope="christmas" recipientId={person.id} />}
       <PersonGifts
         person={person}
         occasion="christmas"

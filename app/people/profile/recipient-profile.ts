@@ -4,7 +4,7 @@ import { birthdayMonthDay, formatBirthday } from '~/app/planning/people/birthday
 import type { Room } from '~/app/planning/records'
 
 /** What is recorded about somebody, the way it is shown. */
-export function buildRecipientProfile(room: Room) {
+function buildRecipientProfile(room: Room) {
   return {
     age: textOf(room.age_group) && formatAgeGroup(room.age_group),
     interests: listEntries(room.interests),
@@ -19,7 +19,7 @@ export function buildRecipientProfile(room: Room) {
 }
 
 /** The stored codes are older than the bands that they now stand for. */
-export const AGE_GROUP_OPTIONS = [
+const AGE_GROUP_OPTIONS = [
   { value: 'under_3', label: '0–2' },
   { value: '3_5', label: '3–6' },
   { value: '6_8', label: '7–10' },
@@ -29,11 +29,11 @@ export const AGE_GROUP_OPTIONS = [
   { value: 'adult', label: 'Adult' },
 ]
 
-export const formatAgeGroup = (code: string | null) =>
+const formatAgeGroup = (code: string | null) =>
   AGE_GROUP_OPTIONS.find(({ value }) => value === code)?.label ?? code
 
 /** One fact, as labels or as a line of text. */
-export interface ProfileFact {
+interface ProfileFact {
   caption: string
   labels?: string[]
   text?: string
@@ -64,7 +64,7 @@ export function profileFacts(room: Room): ProfileFact[] {
 }
 
 /** Said twice in other letters is said once, and more than these nobody reads. */
-export function labelsOf(values: readonly (string | null)[]) {
+function labelsOf(values: readonly (string | null)[]) {
   const byWord = new Map<string, string>()
   for (const value of values) {
     const word = value?.trim().toLowerCase()

@@ -1,7 +1,9 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
+import { refreshPeopleAndGifts } from '../change-version'
 import {
   claimHouseholdGift,
+  GiftClaimRefusal,
   householdGiftClaimsKey,
   householdGiftClaimsQuery,
 } from '../claims/household-gift-claims'
@@ -57,8 +59,14 @@ export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: ()
   async function buy(entries: MarkBoughtFormValues): Promise<SaveResult<unknown>> {
     if (claim.state === 'unclaimed') {
       const claimed = await resultOf(() => claimHouseholdGift(item.id))
-      if (!claimed.ok) return claimed
       void readClaims()
+      if (!claimed.ok) {
+        const { error } = claimed
+        if (!(error instanceof GiftClaimRefusal)) return claimed
+        // Somebody was faster: the gift as it is now tells more than another try.
+        void refreshPeopleAndGifts(queryClient, item.household_id)
+        return { ...claimed, why: 'failed', message: error.message }
+      }
     }
     const result = await onConfirm(amountPaid(entries), purchaseOptions(item, entries), item)
     if (!result.ok) return { ...result, message: notSaved }

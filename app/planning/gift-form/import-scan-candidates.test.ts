@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { readRows } from '~/app/core/backend/data'
-import { removeGiftPhotoIfUnused, uploadGiftPhoto } from '../photos/gift-photos'
+import { gift } from '~/tests/examples'
+import { removeGiftPhoto, removeGiftPhotoIfUnused, uploadGiftPhoto } from '../photos/gift-photos'
 import type { ScanProductCandidate } from '../scanning/scan-product'
 import { importScanCandidates } from './import-scan-candidates'
 import { type ItemFormValues, newItemFormValues } from './item-form-values'
@@ -23,7 +24,6 @@ const product = (about: Partial<ScanProductCandidate> = {}): ScanProductCandidat
 })
 const photo = new File(['photo'], 'kite.jpg', { type: 'image/jpeg' })
 const onSubmit = vi.fn<SaveItem>()
-const saved = { ok: true, saved: null } as const
 const unconfirmed = { ok: false, why: 'unconfirmed' } as const
 let uploads: WeakMap<File, string>
 
@@ -48,7 +48,10 @@ beforeEach(() => {
   vi.mocked(uploadGiftPhoto).mockResolvedValueOnce('gift-photo:1').mockResolvedValueOnce('gift-photo:2')
   vi.mocked(removeGiftPhotoIfUnused).mockResolvedValue(false)
   vi.mocked(readRows).mockResolvedValue([])
-  onSubmit.mockResolvedValue(saved)
+  onSubmit.mockImplementation(async ({ values }) => ({
+    ok: true,
+    saved: gift({ image_reference: values.image ?? undefined }),
+  }))
 })
 
 test('products without a person wait in the inbox, unless they are bought', async () => {
@@ -84,4 +87,11 @@ test('a photo whose gift was taken back is stored again', async () => {
   await importing([product()])
   expect(await importing([product()])).toMatchObject({ saved: 1 })
   expect(onSubmit.mock.lastCall?.[0].values.image).toBe('gift-photo:2')
+})
+
+test('the import goes on past a gift that is there already, without its photo', async () => {
+  onSubmit.mockResolvedValueOnce({ ok: true, saved: gift() })
+  vi.mocked(removeGiftPhotoIfUnused).mockRejectedValue(new Error('not saved'))
+  expect(await importing([product(), product()])).toMatchObject({ saved: 2, error: null })
+  expect(removeGiftPhoto).toHaveBeenCalledWith('gift-photo:1')
 })

@@ -1,6 +1,6 @@
 import { readRows } from '~/app/core/backend/data'
 import { captureTags } from '../gifts/capture-source'
-import { removeGiftPhotoIfUnused, uploadGiftPhoto } from '../photos/gift-photos'
+import { removeGiftPhoto, removeGiftPhotoIfUnused, uploadGiftPhoto } from '../photos/gift-photos'
 import type { ScanImportEntry, ScanImportResult, ScanProductCandidate } from '../scanning/scan-product'
 import { type ItemFormContext, type ItemFormPayload, itemFormPayload } from './item-form-payload'
 import { type ItemFormValues, newItemFormValues } from './item-form-values'
@@ -78,6 +78,11 @@ async function importOne({ candidate, croppedPhoto: file }: ScanImportEntry, for
   if (!result.ok) return stops.unconfirmed
   if (!file || !photo) return null
   uploads.delete(file)
+  if (result.saved.image_reference !== photo) {
+    // Somebody chose a gift that was there already, which keeps its own.
+    await removeGiftPhoto(photo)
+    return null
+  }
   return removeGiftPhotoIfUnused(photo).then(
     () => null,
     () => stops.photoInDoubt,

@@ -4,7 +4,7 @@ import { mergeUserTags, stripFulfilmentTags } from '../gifts/tags'
 import { normaliseStorageLocation } from '../hiding-places/storage-locations'
 import { encodeRecipientSelection, type RecipientMode } from '../people/recipient-selection'
 import { itemOccasion } from '../plans/item-occasion'
-import { buildSavedOccasionFields, getPlanningYearFor } from '../plans/occasion-fields'
+import { buildSavedOccasionFields, getPlanningYearFor, planOfNewPerson } from '../plans/occasion-fields'
 import type { Item, ItemValues, Room } from '../records'
 import type { ItemFormValues } from './item-form-values'
 
@@ -93,7 +93,10 @@ function planOf(entries: ItemFormValues, { mode, item, rooms, activeYear }: Item
   const occasion = itemOccasion(entries)
   const room = rooms.find(({ id }) => entries.roomIds.includes(id))
   const year = getPlanningYearFor({ occasion, room, activeChristmasYear: activeYear })
-  return buildSavedOccasionFields(item, activeYear, mode === 'gift' ? entries.occasion : undefined, year)
+  return {
+    ...buildSavedOccasionFields(item, activeYear, mode === 'gift' ? entries.occasion : undefined, year),
+    ...(item && item.occasion === entries.occasion && planOfNewPerson(item, entries.roomIds, rooms)),
+  }
 }
 
 /** Bought anew, a gift is no longer given or on its way back. */

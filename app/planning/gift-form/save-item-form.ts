@@ -14,7 +14,7 @@ export interface ChosenFiles {
 }
 
 /** Saves what was entered, of the gift that was edited or as a new one. */
-export type SaveItem = (payload: ItemFormPayload, item: Item | null) => Promise<SaveResult<unknown>>
+export type SaveItem = (payload: ItemFormPayload, item: Item | null) => Promise<SaveResult<Item>>
 
 interface Save extends ItemFormContext {
   entries: ItemFormValues

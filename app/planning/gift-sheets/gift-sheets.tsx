@@ -9,11 +9,16 @@ import type { NewItemDefaults } from '../gift-form/item-form-values'
 import { isHandmadeItem } from '../gifts/gift-type'
 import { buildMarkBoughtPatch } from '../gifts/purchase'
 import { stashItemValues } from '../gifts/stash-gift'
+import { birthdayObstacle } from '../people/birthday'
 import { hasRecipientSelectionChanged } from '../people/recipient-selection'
+import { planOfNewPerson } from '../plans/occasion-fields'
 import { ChooseRecipientsSheet } from '../recipients/choose-recipients-sheet'
-import type { Item, ItemStatus, ItemValues } from '../records'
+import { getRecipientSelectionMode } from '../recipients/toggle-recipient'
+import type { Item, ItemStatus, ItemValues, Room } from '../records'
 import { changeGift } from '../saving/change-gift'
+import type { SaveResult } from '../saving/save-result'
 import type { GiftSaving } from '../saving/use-gift-saving'
+import type { Done } from '../saving/use-saving'
 import type { PlanningView } from '../use-planning'
 import { type GiftWords, giftWords, type Word } from './gift-words'
 
@@ -51,9 +56,12 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
   const adding = open?.kind === 'add' ? open : null
   const { mode = 'gift', defaults = {} } = useWhileOpen(!!adding, adding) ?? {}
   const edited = useEdited(giftOf('edit'), open)
+  const handedOn = giftOf('people')
+  const peopleMode = getRecipientSelectionMode(useWhileOpen(!!handedOn, handedOn)?.occasion)
 
   const wordsFor = (mode: ItemFormMode) => ({ ...giftWords[mode], ...page.words })
-  const tell = (word: Word) => (gift: Item) => toast.success(typeof word === 'string' ? word : word(gift))
+  const tell = (word: Word): Done<Item> =>
+    typeof word === 'string' ? word : (gift) => toast.success(word(gift))
 
   function add({ values, roomIds }: ItemFormPayload) {
     const { added, failed, notAdded = failed } = wordsFor(mode)
@@ -82,6 +90,14 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
     close()
     const { deleted, failed } = wordsFor(itemFormMode(gift))
     void saving.remove(gift, deleted, { failed })
+  }
+
+  async function handOn(people: string[], gift: Item): Promise<SaveResult<Item>> {
+    const person = activeRooms.find(({ id }) => id === people[0])
+    const obstacle = gift.occasion === 'birthday' && person && birthdayObstacle(person)
+    if (obstacle) return { ok: false, why: 'failed', message: obstacle }
+    const change = () => changePeople(gift, people, activeRooms)
+    return saving.write(change, 'Person changed', { about: gift.id, inForm: true })
   }
 
   return (
@@ -118,16 +134,17 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
         }
       />
       <ChooseRecipientsSheet
-        item={giftOf('people')}
+        item={handedOn}
         rooms={activeRooms}
         title="Change person"
-        description="Choose who this gift is for. Select more than one person for a joint gift."
+        description={`Choose who this gift is for.${
+          peopleMode === 'multiple' ? ' Select more than one person for a joint gift.' : ''
+        }`}
+        selectionMode={peopleMode}
         confirmLabel="Save change"
         successMessage="Person changed!"
         onOpenChange={close}
-        onConfirm={(people, gift) =>
-          saving.write(() => changePeople(gift, people), 'Person changed', { about: gift.id, inForm: true })
-        }
+        onConfirm={handOn}
       />
     </>
   )
@@ -144,8 +161,8 @@ function useEdited(found: Item | null, open: OpenGiftSheet | null) {
 const valuesFor = <Values extends ItemValues>(mode: ItemFormMode, values: Values) =>
   mode === 'stash' ? { ...values, ...stashItemValues(values.tags, values.status ?? 'bought') } : values
 
-async function changePeople(gift: Item, people: string[]) {
-  const saved = await changeGift(gift, {}, people)
+async function changePeople(gift: Item, people: string[], rooms: readonly Room[]) {
+  const saved = await changeGift(gift, planOfNewPerson(gift, people, rooms), people)
   if (hasRecipientSelectionChanged(saved.room_ids, people)) {
     throw new Error('Could not confirm the change. Check the gift list before retrying.')
   }

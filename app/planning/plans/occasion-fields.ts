@@ -1,7 +1,8 @@
 import { validOccasionYear } from '~/app/core/calendar/planning-years'
 import { nextBirthdayYear } from '../people/birthday'
-import type { Item, Room } from '../records'
+import type { Item, ItemValues, Room } from '../records'
 import { itemOccasion } from './item-occasion'
+import { getItemPlanTiming } from './plan-timing'
 import { OCCASION_BIRTHDAY, OCCASION_CHRISTMAS, type PlanningMode } from './planning-mode'
 
 interface Wish {
@@ -36,6 +37,20 @@ export function buildSavedOccasionFields(
   }
   const plan = itemOccasion({ occasion })
   return { ...planFields(plan, validOccasionYear(year) ?? activeYear), upcoming_occasion_id: null }
+}
+
+/** Given to somebody else, a birthday gift is for their next birthday. One of a birthday that is over stays there. */
+export function planOfNewPerson(
+  item: Item,
+  roomIds: readonly string[],
+  rooms: readonly Room[],
+  now = new Date(),
+): ItemValues {
+  const room = rooms.find(({ id }) => roomIds.includes(id))
+  const isAnother = room && !item.room_ids.includes(room.id)
+  if (item.occasion !== OCCASION_BIRTHDAY || !isAnother) return {}
+  if (getItemPlanTiming(item, rooms, null, now) === 'history') return {}
+  return planFields(OCCASION_BIRTHDAY, getPlanningYearFor({ occasion: OCCASION_BIRTHDAY, room, now }))
 }
 
 const planFields = (occasion: PlanningMode, year: number) => ({

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { gift, person } from '~/tests/examples'
 import { isItemInOccasionYear, itemOccasionYear } from './item-occasion'
+import { planOfNewPerson } from './occasion-fields'
 import { getItemPlanTiming, selectCurrentPlanItems } from './plan-timing'
 
 test.each([
@@ -44,6 +45,17 @@ test.each([
 ] as const)('a %s gift of %i for %j is %s', (occasion, occasion_year, room_ids, timing) => {
   const item = gift({ occasion, occasion_year, room_ids: [...room_ids] })
   expect(getItemPlanTiming(item, people, 2026, now)).toBe(timing)
+})
+
+test.each([
+  ['their next birthday', 'birthday', 2027, ['march'], 'august', 2026],
+  ['their next birthday, over this year', 'birthday', 2026, ['august'], 'march', 2027],
+  ['the birthday it was given at', 'birthday', 2026, ['march'], 'august', undefined],
+  ['the same birthday for the same person', 'birthday', 2028, ['march'], 'march', undefined],
+  ['Christmas', 'christmas', 2026, ['march'], 'august', undefined],
+] as const)('somebody else gets a gift for %s', (_plan, occasion, occasion_year, room_ids, other, year) => {
+  const item = gift({ occasion, occasion_year, room_ids: [...room_ids] })
+  expect(planOfNewPerson(item, [other], people, now).occasion_year).toBe(year)
 })
 
 test('the current plan leaves out the stash, expenses and other plans', () => {

@@ -1,10 +1,11 @@
-import { DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
 import { formValuesDiffer } from '../forms/entries'
 import { findGift, GiftGoneError } from '../gifts/read-gifts'
+import { hasRecipientSelectionChanged } from '../people/recipient-selection'
 import type { Item, ItemValues } from '../records'
 import { deleteGift } from './delete-gift'
 import { inTurn } from './in-turn'
 import { updateGift } from './save-gift'
+import { reasonOf } from './save-result'
 
 /** The values a gift should have, or how they follow from the gift as it is when its turn comes. */
 export type GiftChange = ItemValues | ((now: Item) => ItemValues)
@@ -22,10 +23,16 @@ export const changeGift = (seen: Item, change: GiftChange, people: readonly stri
     try {
       return await updateGift(now.id, patch, people, now.updated_at)
     } catch (error) {
-      if (await isGone(now, error)) throw new GiftGoneError()
+      const latest = await look(now)
+      if (latest === null) throw new GiftGoneError()
+      // Only the answer got lost.
+      if (latest && reasonOf(error) === 'unconfirmed' && holds(latest, patch, people)) return latest
       throw error
     }
   })
+
+const holds = (gift: Item, patch: ItemValues, people: readonly string[] | null) =>
+  isEmpty(changedValues(gift, patch)) && !(people && hasRecipientSelectionChanged(gift.room_ids, people))
 
 /**
  * The same for one of several gifts that are changed together: where somebody else, or a try whose answer got
@@ -35,8 +42,8 @@ export async function bringGiftTo(seen: Item, change: (now: Item) => ItemValues)
   try {
     return await changeGift(seen, change)
   } catch (error) {
-    const latest = await findGift(seen.id).catch(() => null)
-    if (latest && Object.keys(changedValues(latest, change(latest))).length === 0) return latest
+    const latest = await look(seen)
+    if (latest && isEmpty(changedValues(latest, change(latest)))) return latest
     throw error
   }
 }
@@ -47,14 +54,15 @@ export const removeGift = (seen: Item) =>
     try {
       await deleteGift(now.id, now.updated_at)
     } catch (error) {
-      if (!(await isGone(now, error))) throw error
+      if ((await look(now)) !== null) throw error
     }
     return now
   })
 
-/** A change of a gift that isn't there any more is refused like one that lost its race. */
-const isGone = async ({ id }: Item, error: unknown) =>
-  error instanceof DataIntegrityConflictError && (await findGift(id).catch(() => undefined)) === null
+/** The gift as it is after a save that failed: null when it isn't there any more, nothing when that can't be seen. */
+const look = ({ id }: Item) => findGift(id).catch(() => undefined)
+
+const isEmpty = (values: ItemValues) => Object.keys(values).length === 0
 
 /** What was not there to see, such as a photo that this device keeps no copy of, nobody changed. */
 function changedValues(seen: Item, values: ItemValues) {

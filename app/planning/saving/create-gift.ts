@@ -16,7 +16,10 @@ interface Options {
  * Saves a new gift, or one for each person where the selection says so, and gives back the first. Where a
  * similar gift exists, people choose. All of them are saved or none.
  */
-export const createGift = joinPresses(saveAll)
+export const createGift = async (...gift: Parameters<typeof saveAll>) => (await addGift(...gift)).item
+
+/** The same, and whether any of them is new to the plan. */
+export const addGift = joinPresses(saveAll)
 
 async function saveAll(
   householdId: string,
@@ -29,10 +32,11 @@ async function saveAll(
   const outcomes = await saveAllOrNone(splitRecipientGroups(roomIds, mode), (group) =>
     saveFor(group, householdId, values, checkStash),
   )
-  if (outcomes.some((outcome) => outcome.undo)) tellSaved({ what: 'gift', householdId })
+  const isNew = outcomes.some((outcome) => outcome.undo)
+  if (isNew) tellSaved({ what: 'gift', householdId })
   const [first] = outcomes
   if (!first) throw new Error('Gift could not be resolved.')
-  return first.item
+  return { item: first.item, isNew }
 }
 
 async function saveFor(

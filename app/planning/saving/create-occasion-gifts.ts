@@ -3,7 +3,7 @@ import { distinctIds, type RecipientMode, splitRecipientGroups } from '../people
 import type { ItemValues } from '../records'
 import { tellSaved } from './after-saving'
 import { saveAllOrNone } from './all-or-none'
-import { createUnderId } from './create-under-id'
+import { createGiftUnderId } from './create-under-id'
 import { deleteGift } from './delete-gift'
 import { joinPresses } from './join-presses'
 import { refuseExcludedRetailer } from './save-gift'
@@ -49,5 +49,7 @@ const createFor = (group: string[], householdId: string, occasionId: string, val
     _values: values,
     _room_ids: group,
   }
-  return createUnderId(gift, (_new_id) => call('create_upcoming_occasion_item_atomic', { ...gift, _new_id }))
+  return createGiftUnderId(gift, (_new_id) =>
+    call('create_upcoming_occasion_item_atomic', { ...gift, _new_id }),
+  )
 }

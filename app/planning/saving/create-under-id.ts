@@ -2,27 +2,41 @@ import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { newId } from '~/app/core/new-id'
 import { findGift } from '../gifts/read-gifts'
 
-/** The ids of gifts that were asked for and not seen yet. */
+/** The ids of what was asked for and not seen yet. */
 const unanswered = new Map<string, string>()
 
 clearOnSignOut(() => unanswered.clear())
 
 /**
- * Makes a gift under an id of our own, so that it is found when only the answer got lost. Where not even that can be
- * seen, asking for the same once more makes no second gift.
+ * Makes something under an id of our own, so that it is found when only the answer got lost. Where not even that can be
+ * seen, asking for the same once more makes no second one.
  */
-export async function createUnderId(wish: object, create: (id: string) => Promise<unknown>) {
+export async function createUnderId<Made>(
+  wish: object,
+  create: (id: string) => Promise<Made>,
+  find: (id: string) => Promise<Made | null | undefined>,
+) {
   const key = JSON.stringify(wish)
   const id = unanswered.get(key) ?? newId()
   unanswered.set(key, id)
-  let failure: unknown
-  await create(id).catch((error) => {
-    failure = error
+  const made = await create(id).catch(async (failure) => {
+    const arrived = await find(id).catch(() => null)
+    if (!arrived) throw failure
+    return arrived
   })
-  const gift = await findGift(id).catch((error) => {
-    throw failure ?? error
-  })
-  if (!gift) throw failure ?? new Error('Gift could not be created.')
   unanswered.delete(key)
-  return gift
+  return made
 }
+
+/** The same for a gift, whose procedures answer no more than its id. */
+export const createGiftUnderId = (wish: object, create: (id: string) => Promise<unknown>) =>
+  createUnderId(
+    wish,
+    async (id) => {
+      await create(id)
+      const gift = await findGift(id)
+      if (!gift) throw new Error('Gift could not be created.')
+      return gift
+    },
+    findGift,
+  )

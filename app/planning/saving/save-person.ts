@@ -1,14 +1,15 @@
-import { call, insertRows, onlyRow, updateRows } from '~/app/core/backend/data'
+import { call, insertRows, onlyRow, readRows, updateRows } from '~/app/core/backend/data'
 import {
   dataIntegrityConflict,
   requireRevision,
   throwIfIntegrityConflict,
 } from '~/app/core/data-integrity/data-integrity'
-import { newId } from '~/app/core/new-id'
 import { askDuplicateDecision } from '../duplicates/duplicate-question'
 import { findSamePerson } from '../duplicates/same-person'
+import { formValuesDiffer } from '../forms/entries'
 import type { Room, RoomValues } from '../records'
 import { tellSaved } from './after-saving'
+import { createUnderId } from './create-under-id'
 import { joinPresses } from './join-presses'
 
 declare module '~/app/core/backend/tables' {
@@ -26,13 +27,12 @@ async function addRoom(householdId: string, values: RoomValues, existingRooms: r
   const known = findSamePerson(existingRooms, values)
   if (known && (await askAboutNamesake(known)) === 'use_existing') return known.room
 
-  const room = onlyRow(
-    await insertRows('rooms', {
-      ...values,
-      id: newId(),
-      household_id: householdId,
-      sort_order: endOf(existingRooms),
-    }),
+  const person = { ...values, household_id: householdId }
+  const sort_order = endOf(existingRooms)
+  const room = await createUnderId(
+    person,
+    async (id) => onlyRow(await insertRows('rooms', { ...person, id, sort_order })),
+    findPerson,
   )
   tellSaved({ what: 'person', householdId })
   return room
@@ -50,12 +50,24 @@ const askAboutNamesake = ({ room, highConfidence }: NonNullable<ReturnType<typeo
 const endOf = (rooms: readonly Pick<Room, 'sort_order'>[]) =>
   Math.max(-1, ...rooms.map((room) => Number(room.sort_order) || 0)) + 1
 
-/** Changes a person, if they still are as they were last seen. */
+const findPerson = async (id: string) => (await readRows('rooms', { where: { id } }))[0]
+
+/**
+ * Changes a person, if they still are as they were last seen. What a try whose answer got lost has done already counts
+ * as done.
+ */
 export async function updateRoomChecked(roomId: string, patch: RoomValues, expectedUpdatedAt: Revision) {
   const revision = requireRevision(expectedUpdatedAt, 'recipient')
-  const [room] = await updateRows('rooms', patch, { id: roomId, updated_at: revision })
-  if (!room) throw dataIntegrityConflict('recipient')
-  return room
+  let failure: unknown
+  const [room] = await updateRows('rooms', patch, { id: roomId, updated_at: revision }).catch((error) => {
+    failure = error
+    return []
+  })
+  if (room) return room
+  const latest = await findPerson(roomId).catch(() => undefined)
+  const isDone = latest?.updated_at !== revision && !formValuesDiffer({ ...latest, ...patch }, latest)
+  if (latest && isDone) return latest
+  throw failure ?? dataIntegrityConflict('recipient')
 }
 
 export const archiveRoom = (roomId: string, expectedUpdatedAt: Revision) =>
@@ -73,14 +85,21 @@ export const restoreRoom = (
 
 const kept = { deletion_pending: false, deleted_at: null, delete_after: null }
 
+/** Somebody who is gone already is as good as deleted. */
 export async function permanentlyDeleteRoom(
   householdId: string,
   roomId: string,
   expectedUpdatedAt: Revision,
 ) {
-  await call('permanently_delete_room_checked', {
+  const room = {
     _household_id: householdId,
     _room_id: roomId,
     _expected_updated_at: requireRevision(expectedUpdatedAt, 'recipient'),
-  }).catch((error) => throwIfIntegrityConflict(error, 'recipient'))
+  }
+  try {
+    await call('permanently_delete_room_checked', room)
+  } catch (error) {
+    const left = await findPerson(roomId).catch(() => null)
+    if (left !== undefined) throwIfIntegrityConflict(error, 'recipient')
+  }
 }

@@ -25,7 +25,7 @@ export async function resultOf<Saved>(write: () => Promise<Saved>): Promise<Save
   }
 }
 
-function reasonOf(error: unknown) {
+export function reasonOf(error: unknown) {
   if (error instanceof DataIntegrityConflictError) return 'overtaken'
   if (error instanceof GiftGoneError) return 'gone'
   const isRefused = error instanceof BackendError && !!error.status && error.status < 500

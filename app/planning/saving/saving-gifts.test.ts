@@ -1,12 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { BackendError } from '~/app/core/backend/backend-error'
 import { conflictCode, DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { gift } from '~/tests/examples'
 import { DUPLICATE_PREVENTION_EVENT } from '../duplicates/duplicate-question'
 import { encodeRecipientSelection } from '../people/recipient-selection'
 import type { Item } from '../records'
 import { bringGiftTo, changeGift, removeGift } from './change-gift'
-import { createGift } from './create-gift'
+import { addGift, createGift } from './create-gift'
 import { createUpcomingOccasionGifts } from './create-occasion-gifts'
 import { deleteGift } from './delete-gift'
 import { updateGift } from './save-gift'
@@ -143,8 +144,9 @@ test('when one of several gifts fails, none stays, and the stash gets its own ba
 test('a gift from the stash joins the plan instead of a new one', async () => {
   gifts = [gift({ id: 'stashed', name: 'Scarf', is_stash: true })]
   decision = 'use_existing'
-  const saved = await createGift('household', scarf, ['anna'])
-  expect(saved).toMatchObject({ id: 'stashed', is_stash: false, occasion_year: 2026, room_ids: ['anna'] })
+  const fromStash = { id: 'stashed', is_stash: false, occasion_year: 2026, room_ids: ['anna'] }
+  expect(await addGift('household', scarf, ['anna'])).toMatchObject({ item: fromStash, isNew: true })
+  expect(await addGift('household', scarf, ['anna'])).toMatchObject({ item: fromStash, isNew: false })
   expect(gifts).toHaveLength(1)
 })
 
@@ -232,6 +234,14 @@ test('that a gift is gone is an answer, and all that somebody wanted who deletes
   expect(await resultOf(() => removeGift(seen))).toMatchObject({ ok: true })
 })
 
+test('a change whose answer got lost is done', async () => {
+  const seen = seenGift({ id: 'changed', room_ids: ['anna'] })
+  loseAnswerFor = 'ben'
+  expect(await changeGift(seen, { name: 'Hat' }, ['ben'])).toMatchObject({ name: 'Hat', room_ids: ['ben'] })
+  failFor = 'cleo'
+  await expect(changeGift(seen, { name: 'Hat' }, ['cleo'])).rejects.toThrow('network')
+})
+
 test('editing a gift keeps the photo and receipt that this device has no copy of', async () => {
   const files = { image: 'gift-photo:1', receipt_image: 'receipt-photo:1' }
   const seen = seenGift({ id: 'copied' }, files)
@@ -247,9 +257,11 @@ test('of several gifts, one that somebody has wrapped already counts as wrapped'
   await expect(bringGiftTo(renamed, wrap)).rejects.toBeInstanceOf(DataIntegrityConflictError)
 })
 
-test('products of the excluded marketplace are refused', async () => {
+test('products of the excluded marketplace are refused, which leaves no doubt', async () => {
   for (const from of [{ retailer_name: 'Ali-Express' }, { source_url: 'https://m.aliexpress.com/item/1' }]) {
-    await expect(createGift('household', { ...scarf, ...from })).rejects.toThrow('cannot be added')
+    const result = await resultOf(() => createGift('household', { ...scarf, ...from }))
+    expect(result).toMatchObject({ why: 'failed' })
+    expect(describeRecoveryAction(!result.ok && result.error)).toContain('cannot be added')
   }
   expect(writes).toBe(0)
 })

@@ -4,7 +4,7 @@ import { refreshPeopleAndGifts } from '../change-version'
 import { hideGift, showGift } from '../gifts/gift-lists'
 import type { Item, ItemValues } from '../records'
 import { bringGiftTo, changeGift, type GiftChange, removeGift } from './change-gift'
-import { createGift } from './create-gift'
+import { addGift } from './create-gift'
 import { type Done, type FailureWords, type Telling, useSaving } from './use-saving'
 
 export type GiftSaving = ReturnType<typeof useGiftSaving>
@@ -40,11 +40,18 @@ export function useGiftSaving(householdId: string | null | undefined) {
   return {
     write,
     add(values: ItemValues, people: readonly string[], done: Done<Item>, words?: FailureWords) {
+      let wasThere = false
       const add = async () => {
         if (!householdId) throw new Error('The household is not known yet.')
-        return createGift(householdId, values, people)
+        const { item, isNew } = await addGift(householdId, values, people)
+        wasThere = !isNew
+        return item
       }
-      return write(add, done, words)
+      const tell = (gift: Item) => {
+        if (typeof done !== 'string') return done(gift)
+        return wasThere ? toast.info(`“${gift.name}” was already saved`) : toast.success(done)
+      }
+      return write(add, tell, words)
     },
 
     async change(gift: Item, change: GiftChange, done: Done<Item>, { people, ...words }: ChangeOptions = {}) {

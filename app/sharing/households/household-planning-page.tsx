@@ -54,9 +54,10 @@ function HouseholdPlanning({ space, members }: { space: PlanningSpace; members: 
       {space.spaces.length > 1 && <GiftPlans space={space} />}
       <PlanningTogether space={space} members={members} />
       <p className="text-support text-muted-foreground">
-        Household planning shares the full surprise plan with trusted co-planners. Recipient privacy above
-        lets you keep selected people and their gifts hidden from specific household members. It is separate
-        from the limited To Buy family link.
+        Household planning shares the full surprise plan with trusted co-planners.{' '}
+        {space.currentRole === 'owner' &&
+          'Recipient privacy above lets you keep selected people and their gifts hidden from specific household members. '}
+        It is separate from the limited To Buy family link.
       </p>
       {email && <p className="text-support text-muted-foreground">Signed in as {email}</p>}
     </div>

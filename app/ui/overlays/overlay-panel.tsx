@@ -27,8 +27,9 @@ export function OverlayPanel({ closeDisabled, onInteractOutside, children, ...pr
           onInteractOutside?.(event)
         }}
         onEscapeKeyDown={keepTyped}
-        onInput={({ currentTarget }) => {
-          typedIn.current = currentTarget
+        onInput={({ currentTarget, target }) => {
+          // React also tells what is typed in a sheet opened from this one.
+          if (currentTarget.contains(target as Node)) typedIn.current = currentTarget
         }}
         {...props}
       >

@@ -2,7 +2,7 @@ import { createLink, useRouter } from '@tanstack/react-router'
 import { ChevronLeft } from 'lucide-react'
 import type { ComponentProps, MouseEvent, ReactNode } from 'react'
 import { withClass } from '../with-class'
-import { cameFrom } from './way-here'
+import { cameFrom, stepsBack } from './way-here'
 
 interface PageBarProps {
   back: ReactNode
@@ -20,15 +20,26 @@ export function PageBar({ back, children }: PageBarProps) {
   )
 }
 
+interface BackLinkProps extends ComponentProps<'a'> {
+  /** Leads back to any page that somebody came from. The link is for those who came from elsewhere. */
+  fromAnywhere?: boolean
+}
+
 /** Leads back to the place in the list where somebody was, if they came from there. */
-export const BackLink = createLink(function BackLink({ children, onClick, ...props }: ComponentProps<'a'>) {
+export const BackLink = createLink(function BackLink({
+  fromAnywhere,
+  children,
+  onClick,
+  ...props
+}: BackLinkProps) {
   const { history } = useRouter()
   const goBack = (event: MouseEvent<HTMLAnchorElement>) => {
     const { ctrlKey, metaKey, shiftKey, altKey, currentTarget } = event
     const opensElsewhere = ctrlKey || metaKey || shiftKey || altKey
-    if (opensElsewhere || !cameFrom(history, currentTarget.pathname)) return onClick?.(event)
+    const steps = fromAnywhere ? stepsBack(history) : Number(cameFrom(history, currentTarget.pathname))
+    if (opensElsewhere || steps === 0) return onClick?.(event)
     event.preventDefault()
-    history.back()
+    history.go(-steps)
   }
   return (
     <a {...withClass('back-link', { ...props, onClick: goBack })}>

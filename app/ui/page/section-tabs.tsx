@@ -1,5 +1,5 @@
 import * as Tabs from 'radix-ui/tabs'
-import type { ReactNode } from 'react'
+import type { MouseEvent, ReactNode } from 'react'
 import './section-tabs.css'
 
 interface SectionTabsProps {
@@ -13,7 +13,7 @@ export function SectionTabs({ label, tabs }: SectionTabsProps) {
     <Tabs.Root defaultValue={tabs[0]?.value}>
       <Tabs.List aria-label={label} className="section-tabs">
         {tabs.map((tab) => (
-          <Tabs.Trigger key={tab.value} value={tab.value}>
+          <Tabs.Trigger key={tab.value} value={tab.value} onMouseDown={focusQuietly}>
             {tab.label}
           </Tabs.Trigger>
         ))}
@@ -26,3 +26,7 @@ export function SectionTabs({ label, tabs }: SectionTabsProps) {
     </Tabs.Root>
   )
 }
+
+/** Focused by a script, the first thing that somebody presses on a page would get the frame meant for keyboards. */
+const focusQuietly = ({ currentTarget }: MouseEvent<HTMLElement>) =>
+  currentTarget.focus({ focusVisible: false })

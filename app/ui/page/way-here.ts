@@ -16,3 +16,11 @@ export function rememberWay(history: RouterHistory) {
 /** Whether the browser's Back leads to this page: then it also leads to the place on it where somebody was. */
 export const cameFrom = ({ location }: RouterHistory, pathname: string) =>
   visited[location.state.__TSR_index - 1] === pathname
+
+/** How many steps of the browser's Back lead to the page before this one: none for whoever opened this one first. */
+export function stepsBack({ location }: RouterHistory) {
+  const here = location.state.__TSR_index
+  let before = here - 1
+  while (visited[before] === location.pathname) before--
+  return visited[before] === undefined ? 0 : here - before
+}

@@ -1,5 +1,5 @@
+import { onceForEach } from '~/app/core/once-for-each'
 import type { AffiliateOffer } from '../affiliate-offer'
-import { onceForEach } from '../once-for-each'
 import {
   HEADPHONE_MODELS,
   isHeadphoneWord,

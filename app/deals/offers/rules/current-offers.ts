@@ -1,6 +1,6 @@
+import { onceForEach } from '~/app/core/once-for-each'
 import { isExcludedRetailer } from '~/app/planning/gifts/excluded-retailer'
 import type { AffiliateOffer } from '../affiliate-offer'
-import { onceForEach } from '../once-for-each'
 import { isSuppressed } from './suppressed-promotions'
 
 /** The offers that hold now and are worth showing. */

@@ -1,15 +1,22 @@
+import { Link } from '@tanstack/react-router'
 import { useState } from 'react'
 import { toast } from 'sonner'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { SettingText } from '~/app/ui/page/setting-row'
+import { type PlanAddress, planPageParams } from '../plan-address'
 import { amongListed, noAccessYet } from './access-choice'
 import { AccessFields } from './access-fields'
 import { accessInWords } from './access-in-words'
 import type { PlanCollaborator } from './plan-shares'
 import type { PlanSharing } from './use-plan-sharing'
 
-export function Collaborators({ sharing }: { sharing: PlanSharing }) {
+interface CollaboratorsProps {
+  address: PlanAddress
+  sharing: PlanSharing
+}
+
+export function Collaborators({ address, sharing }: CollaboratorsProps) {
   const { collaborators, people } = sharing
   const [managed, manage] = useState<string | null>(null)
   return (
@@ -37,6 +44,16 @@ export function Collaborators({ sharing }: { sharing: PlanSharing }) {
           )
         })}
       </ul>
+      <p className="mt-heading text-small">
+        <Link
+          to="/shared-plan/$householdId/$planKind/$scopeKey"
+          params={planPageParams(address)}
+          className="text-link"
+        >
+          Open the shared plan
+        </Link>{' '}
+        to see who is handling what, and to review suggestions.
+      </p>
     </section>
   )
 }

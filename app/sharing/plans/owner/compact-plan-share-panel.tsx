@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { openedLater } from '~/app/ui/overlays/opened-later'
 import type { PlanAddress } from '../plan-address'
+import { WaitingSuggestions } from './waiting-suggestions'
 import './plan-share.css'
 
 const PlanSharePanel = openedLater(async () => (await import('./plan-share-panel')).PlanSharePanel)
@@ -17,6 +18,7 @@ export function CompactPlanSharePanel({ address, planLabel }: CompactPlanSharePa
   const [isOpen, setOpen] = useState(false)
   return (
     <div data-compact-plan-share className="plan-share">
+      {!isOpen && <WaitingSuggestions address={address} />}
       <Button
         variant="outline"
         size="icon"

@@ -52,7 +52,7 @@ export function PlanSharePanel({ open, address, planLabel }: PlanSharePanelProps
         </MadeLink>
       )}
       {pending.length > 0 && <PendingPlanInvites sharing={sharing} />}
-      {collaborators.length > 0 && <Collaborators sharing={sharing} />}
+      {collaborators.length > 0 && <Collaborators address={address} sharing={sharing} />}
     </section>
   )
 }

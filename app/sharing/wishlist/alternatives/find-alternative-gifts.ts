@@ -1,6 +1,7 @@
 import { collapseWhitespace } from '~/app/core/text/collapse-whitespace'
 import { MAX_QUERY_LENGTH } from '~/app/discovery/gift-finder/choices'
 import type { RecommendationProduct } from '~/app/discovery/products/recommendation-product'
+import { productKey } from '~/app/planning/price-watches/product-page'
 import type { SharedWishlistItem } from '../shared-wishlist'
 
 type Wish = Pick<SharedWishlistItem, 'name' | 'brand' | 'price' | 'productUrl'>
@@ -49,9 +50,10 @@ const wholePounds = (pounds: number) => Math.round(Number(pounds.toFixed(6)))
 
 /** Each product once, and never the wish itself. */
 export function dedupeAlternatives(products: RecommendationProduct[], excluded: string | null) {
-  const seen = new Set(['', excluded])
+  // A wish from the catalogue has our click link, the same product found here the shop's page.
+  const seen = new Set(['', productKey(excluded ?? '')])
   return products.filter(({ destinationUrl, url }) => {
-    const identity = destinationUrl || url
+    const identity = productKey(destinationUrl || url)
     const isNew = !seen.has(identity)
     seen.add(identity)
     return isNew

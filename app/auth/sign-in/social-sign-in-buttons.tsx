@@ -1,18 +1,32 @@
 import { useEffect, useState } from 'react'
 import { signIns } from '~/app/core/backend/sign-in'
+import { publicConfig } from '~/app/core/configuration/public-config'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { GoogleLogo, MicrosoftLogo } from './provider-logos'
 
 interface SocialSignInButtonProps {
   provider: keyof typeof providers
-  /** Instead of "Continue with …". */
-  label?: string
   /** Where to go after signing in, already sanitised. */
   redirectTo: string
 }
 
-export function SocialSignInButton({ provider, label, redirectTo }: SocialSignInButtonProps) {
+const offered = () => publicConfig().signInProviders ?? []
+
+export const offersSocialSignIn = () => offered().length > 0
+
+/** One for each provider that is set up. */
+export function SocialSignInButtons({ redirectTo }: { redirectTo: string }) {
+  return (
+    <div className="grid gap-2">
+      {offered().map((provider) => (
+        <SocialSignInButton key={provider} provider={provider} redirectTo={redirectTo} />
+      ))}
+    </div>
+  )
+}
+
+function SocialSignInButton({ provider, redirectTo }: SocialSignInButtonProps) {
   const { name, Logo, ...request } = providers[provider]
   const [{ opening, error }, setState] = useState<Opening>(idle)
 
@@ -52,7 +66,7 @@ export function SocialSignInButton({ provider, label, redirectTo }: SocialSignIn
         onClick={open}
       >
         <Logo />
-        {label ?? `Continue with ${name}`}
+        Continue with {name}
       </Button>
       {error && <FieldError>{error}</FieldError>}
     </div>

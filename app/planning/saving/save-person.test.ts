@@ -1,0 +1,71 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { BackendError } from '~/app/core/backend/backend-error'
+import type { Room } from '../records'
+import { createRoom, permanentlyDeleteRoom, updateRoomChecked } from './save-person'
+
+vi.mock('~/app/core/backend/post', () => ({ post: answer }))
+
+/** The people as the backend has them. */
+let people: Partial<Room>[]
+let answers: 'all' | 'reads' | 'none'
+
+type Request =
+  | { action: 'read'; where: Partial<Room> }
+  | { action: 'insert'; values: Partial<Room>[] }
+  | { action: 'update'; where: Partial<Room>; values: Partial<Room> }
+
+async function answer(path: string, request: Request) {
+  const result = path.startsWith('/tables/') ? work(request) : null
+  if (answers === 'all' || (answers === 'reads' && request.action === 'read')) return result
+  throw new BackendError('The network request failed.')
+}
+
+function work(request: Request) {
+  if (request.action === 'insert') {
+    if (people.some(({ id }) => id === request.values[0]?.id)) throw new BackendError('This id is taken.')
+    people.push(...request.values)
+    return request.values
+  }
+  const { id, updated_at } = request.where
+  const found = people.filter((room) => room.id === id && (!updated_at || room.updated_at === updated_at))
+  if (request.action === 'update') {
+    for (const room of found) Object.assign(room, request.values, { updated_at: `after ${updated_at}` })
+  }
+  return structuredClone(found)
+}
+
+beforeEach(() => {
+  people = []
+  answers = 'all'
+  vi.stubGlobal('window', new EventTarget())
+})
+afterEach(() => vi.unstubAllGlobals())
+
+test('a person whose answer got lost is there once, also after a second try', async () => {
+  answers = 'reads'
+  await createRoom('household', { name: 'Anna' }, [])
+  answers = 'none'
+  await expect(createRoom('household', { name: 'Ben' }, [])).rejects.toThrow('network')
+  answers = 'all'
+  await createRoom('household', { name: 'Ben' }, [])
+  expect(people).toMatchObject([{ name: 'Anna' }, { name: 'Ben' }])
+})
+
+test('a change whose answer got lost is done, and one that came too late is not', async () => {
+  people = [{ id: 'anna', name: 'Anna', likes: null, updated_at: 'first' }]
+  const likes = (likes: string) => updateRoomChecked('anna', { likes }, 'first')
+  answers = 'none'
+  await expect(likes('Tea')).rejects.toThrow('network')
+  answers = 'reads'
+  expect(await likes('Tea')).toMatchObject({ likes: 'Tea', updated_at: 'after first' })
+  answers = 'all'
+  await expect(likes('Coffee')).rejects.toThrow('changed somewhere else')
+  expect(people).toMatchObject([{ likes: 'Tea' }])
+})
+
+test('somebody who is gone already counts as deleted, and nobody else does', async () => {
+  people = [{ id: 'anna', updated_at: 'first' }]
+  answers = 'reads'
+  await permanentlyDeleteRoom('household', 'ben', 'first')
+  await expect(permanentlyDeleteRoom('household', 'anna', 'first')).rejects.toThrow('network')
+})
