@@ -1,6 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { Check } from 'lucide-react'
-import type { Ref } from 'react'
+import { type Ref, useState } from 'react'
 import { publicConfig } from '~/app/core/configuration/public-config'
 import { trackHouseholdEvent } from '~/app/core/telemetry/analytics/track-event'
 import { isValidAffiliateLink } from '~/app/deals/links/affiliate-link'
@@ -10,6 +10,7 @@ import { Button } from '~/app/ui/button'
 import { SearchInput } from '~/app/ui/fields/search-input'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { Section } from '~/app/ui/page/section'
+import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { Skeleton } from '~/app/ui/skeleton'
 import type { RecommendationProduct } from '../products/recommendation-product'
 import { MAX_QUERY_LENGTH } from './choices'
@@ -34,7 +35,7 @@ interface ProductSearchProps {
 
 /** The products that were found for a person, and a search for anything else. */
 export function ProductSearch({ ref, isFromQuickNote, ...props }: ProductSearchProps) {
-  const { person, recommendations, found } = props
+  const { person, occasion, recommendations, found } = props
   const { typed, type, mode, search, message, products, loading } = recommendations
   const asked = person ? `Search gifts for ${person.name}` : 'Search real products'
   const isAsTyped = typed.trim() === search?.displayQuery
@@ -90,7 +91,10 @@ export function ProductSearch({ ref, isFromQuickNote, ...props }: ProductSearchP
             <p className="banner-detail truncate">{last.title}</p>
           </div>
           <Button asChild variant="outline" size="sm" className="py-2 wrap-anywhere whitespace-normal">
-            <Link to="/person/$roomId" params={{ roomId: person.id }}>
+            <Link
+              to={occasion === 'birthday' ? '/birthdays/person/$roomId' : '/person/$roomId'}
+              params={{ roomId: person.id }}
+            >
               View {person.name}'s list
             </Link>
           </Button>
@@ -113,6 +117,8 @@ function Found({
   onAddManually,
 }: Omit<ProductSearchProps, 'ref' | 'isFromQuickNote'> & { isAsTyped: boolean }) {
   const { mode, search, message, loading, hasMore } = recommendations
+  const [next, setNext] = useState<RecommendationProduct>()
+  const focusGoesOn = useFocusGoesOn<HTMLUListElement>()
   if (loading === 'first') {
     return (
       <div aria-hidden="true" className="products">
@@ -152,6 +158,12 @@ function Found({
     )
   }
 
+  function leaveOut(product: RecommendationProduct) {
+    const place = products.indexOf(product)
+    setNext(products[place + 1] ?? products[place - 1])
+    onNotApplicable(product)
+  }
+
   function trackClick({ isAffiliate }: RecommendationProduct) {
     if (!householdId) return
     const about = { householdId, occasion, affiliate: isAffiliate }
@@ -160,7 +172,7 @@ function Found({
   }
   return (
     <>
-      <ul className="products">
+      <ul className="products" {...focusGoesOn}>
         {products.map((product) => (
           <RecommendedProductCard
             key={`${product.destinationUrl} ${product.title}`}
@@ -173,7 +185,8 @@ function Found({
               budget: search?.budget ?? context.budget,
             })}
             found={found}
-            onNotApplicable={mode === 'auto' ? onNotApplicable : undefined}
+            onNotApplicable={mode === 'auto' ? leaveOut : undefined}
+            isNext={product === next}
             onOpen={trackClick}
           />
         ))}
