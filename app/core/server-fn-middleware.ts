@@ -54,6 +54,7 @@ export async function withItsRefusal<Answer>(
  */
 function isOurs({ headers, status }: Response) {
   const isRefusal = status < 500 && headers.get('content-type')?.startsWith('text/plain')
+  // Some functions write their answer themselves.
   return isRefusal || headers.has('x-tss-serialized') || headers.has('x-tss-raw')
 }
 

@@ -1,7 +1,9 @@
 import { Link } from '@tanstack/react-router'
 import { Check } from 'lucide-react'
 import { type Ref, useState } from 'react'
+import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { publicConfig } from '~/app/core/configuration/public-config'
+import { savePersonBirthdayView, savePersonChristmasTab } from '~/app/core/remembered/person-planner-ui'
 import { trackHouseholdEvent } from '~/app/core/telemetry/analytics/track-event'
 import { isValidAffiliateLink } from '~/app/deals/links/affiliate-link'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
@@ -16,7 +18,7 @@ import type { RecommendationProduct } from '../products/recommendation-product'
 import { MAX_QUERY_LENGTH } from './choices'
 import { RecommendedProductCard } from './recommended-product-card'
 import type { SearchContext } from './search-context'
-import { savedWords, type useFoundGifts } from './use-found-gifts'
+import { type FoundGiftStatus, savedWords, type useFoundGifts } from './use-found-gifts'
 import type { useRecommendations } from './use-recommendations'
 import { productWhyText } from './why'
 
@@ -83,25 +85,43 @@ export function ProductSearch({ ref, isFromQuickNote, ...props }: ProductSearchP
         {isAsTyped && search.interpretation.length > 0 && `Understood: ${search.interpretation.join(' · ')}`}
       </p>
       {message && products.length > 0 && <p className="banner">{message}</p>}
-      {last && person && (
-        <div className="banner product-search-saved">
-          <Check />
-          <div>
-            <p className="banner-title">{savedWords(last.status)}</p>
-            <p className="banner-detail truncate">{last.title}</p>
-          </div>
-          <Button asChild variant="outline" size="sm" className="py-2 wrap-anywhere whitespace-normal">
-            <Link
-              to={occasion === 'birthday' ? '/birthdays/person/$roomId' : '/person/$roomId'}
-              params={{ roomId: person.id }}
-            >
-              View {person.name}'s list
-            </Link>
-          </Button>
-        </div>
-      )}
+      {last && person && <Saved person={person} occasion={occasion} {...last} />}
       <Found {...props} isAsTyped={isAsTyped} />
     </Section>
+  )
+}
+
+type SavedProps = Pick<ProductSearchProps, 'occasion'> & {
+  person: Room
+  title: string
+  status: FoundGiftStatus
+}
+
+function Saved({ person: { id, name }, occasion, title, status }: SavedProps) {
+  const userId = useSignedInUser().id
+  const isBirthday = occasion === 'birthday'
+  // The list opens where the gift is.
+  const showThere = () =>
+    isBirthday
+      ? savePersonBirthdayView(userId, id, { view: 'gifts', tab: status })
+      : savePersonChristmasTab(userId, id, status)
+  return (
+    <div className="banner product-search-saved">
+      <Check />
+      <div>
+        <p className="banner-title">{savedWords(status)}</p>
+        <p className="banner-detail truncate">{title}</p>
+      </div>
+      <Button asChild variant="outline" size="sm" className="py-2 wrap-anywhere whitespace-normal">
+        <Link
+          to={isBirthday ? '/birthdays/person/$roomId' : '/person/$roomId'}
+          params={{ roomId: id }}
+          onClick={showThere}
+        >
+          View {name}'s list
+        </Link>
+      </Button>
+    </div>
   )
 }
 
