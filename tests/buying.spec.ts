@@ -25,7 +25,7 @@ test('a joint gift is split between the two it is for', async ({ page }) => {
   }
 })
 
-test('a gift moves to another plan', async ({ page }) => {
+test('a gift moves to another plan, also when nobody hears of it', async ({ page }) => {
   await planFor(page, 'Mum')
   const birthday = { birthday_day: 14, birthday_month: 3 }
   await ask(page, '/tables/rooms', { action: 'update', values: birthday, where: { name: 'Mum' } })
@@ -34,6 +34,11 @@ test('a gift moves to another plan', async ({ page }) => {
   await actOn(page, 'Scarf', 'Move to another plan')
   const moving = sheet(page, 'Move to another plan')
   await moving.getByRole('button', { name: "Mum's Birthday" }).click()
+  await page.route('**/_serverFn/**', async (route) => {
+    if (!route.request().postData()?.includes('destination')) return route.continue()
+    await route.fetch()
+    await route.abort()
+  })
   await moving.getByRole('button', { name: 'Move gift' }).click()
   await expect(page.getByText("Moved to Mum's Birthday")).toBeVisible()
   await expect(gift(page, 'Scarf')).toBeHidden()

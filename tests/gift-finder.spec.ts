@@ -54,7 +54,7 @@ test('what is typed is understood, and what is found goes on the list', async ({
   await page.keyboard.press('Enter')
   await expect(page.getByText('Understood: age 7 · up to £30')).toBeVisible()
   const title = (await products(page).first().getByRole('heading').textContent()) ?? ''
-  await products(page).first().getByRole('button', { name: 'To Buy' }).click()
+  await products(page).first().getByRole('button', { name: 'Save idea' }).click()
   await page.getByRole('link', { name: "View Leo's list" }).click()
   await expect(page.getByRole('button', { name: `View details for ${title}` })).toBeVisible()
   await page.getByRole('link', { name: /^Gift Finder/ }).click()

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 /** What became of a form, in its place: read out at once, and where the keyboard goes on. */
 export function Outcome({ children }: { children: ReactNode }) {
   return (
-    <div role="status" tabIndex={-1} ref={focus} className="grid gap-2 outline-none">
+    <div role="status" tabIndex={-1} ref={focus} className="grid gap-2 wrap-anywhere outline-none">
       {children}
     </div>
   )

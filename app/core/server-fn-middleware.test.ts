@@ -56,6 +56,7 @@ test('a page tells what a server function refused from an answer that got lost',
     .mockResolvedValueOnce(refused)
     .mockRejectedValueOnce(new TypeError())
     .mockResolvedValueOnce(Response.json({ message: 'No server is ready.' }, { status: 503 }))
+    .mockResolvedValueOnce(Response.json({ offers: [] }, { headers: { 'x-tss-raw': 'true' } }))
   const asking = () =>
     withItsRefusal(async (fetch) => {
       await fetch('/')
@@ -69,6 +70,8 @@ test('a page tells what a server function refused from an answer that got lost',
   const lost = { message: 'The network request failed.', status: undefined }
   await expect(asking()).rejects.toMatchObject(lost)
   await expect(asking()).rejects.toMatchObject(lost)
+  const written = await withItsRefusal((fetch) => fetch('/'))
+  expect(await written.json()).toEqual({ offers: [] })
   fetch.mockRestore()
 })
 

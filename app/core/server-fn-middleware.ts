@@ -54,7 +54,8 @@ export async function withItsRefusal<Answer>(
  */
 function isOurs({ headers, status }: Response) {
   const isRefusal = status < 500 && headers.get('content-type')?.startsWith('text/plain')
-  return isRefusal || headers.has('x-tss-serialized')
+  // Some functions write their answer themselves.
+  return isRefusal || headers.has('x-tss-serialized') || headers.has('x-tss-raw')
 }
 
 async function inOurWords<Answer>(work: () => Answer | Promise<Answer>) {

@@ -44,7 +44,7 @@ export function ForWishlist({ record, isSaving, setSaving, onClose }: ListProps)
       onClose()
     } catch (error) {
       toast.error("Couldn't save this item", {
-        description: describeRecoveryAction(error, 'Please try again.'),
+        description: describeRecoveryAction(error, 'Please try again.', { mayHaveSaved: true }),
       })
       setSaving(false)
     }

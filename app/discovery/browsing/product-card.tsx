@@ -96,14 +96,16 @@ function SaveActions({
   savingKey,
 }: ProductActions & { gift: CatalogueGift }) {
   const isSaved = !!savedGiftUrls?.has(gift.url)
-  const disabled = !onSaveGift || !!savingKey || isSaved
+  // Disabled for good, they would lose the focus.
+  const cannotSave = !onSaveGift || !!savingKey || isSaved
+  const save = (status: 'inspiration' | 'need_to_get') => cannotSave || onSaveGift(gift, status)
   return (
     <>
       <Button
         variant="secondary"
         aria-label={`Save ${gift.title} as an idea`}
-        disabled={disabled}
-        onClick={() => onSaveGift?.(gift, 'inspiration')}
+        aria-disabled={cannotSave}
+        onClick={() => save('inspiration')}
       >
         {isSaved ? <Check /> : <Plus />}
         {isSaved ? 'Saved' : 'Save idea'}
@@ -111,8 +113,8 @@ function SaveActions({
       <Button
         variant="outline"
         aria-label={`Add ${gift.title} to To Buy`}
-        disabled={disabled}
-        onClick={() => onSaveGift?.(gift, 'need_to_get')}
+        aria-disabled={cannotSave}
+        onClick={() => save('need_to_get')}
       >
         Add to To Buy
       </Button>

@@ -1,7 +1,9 @@
 import { Link } from '@tanstack/react-router'
 import { Check } from 'lucide-react'
-import type { Ref } from 'react'
+import { type Ref, useState } from 'react'
+import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { publicConfig } from '~/app/core/configuration/public-config'
+import { savePersonBirthdayView, savePersonChristmasTab } from '~/app/core/remembered/person-planner-ui'
 import { trackHouseholdEvent } from '~/app/core/telemetry/analytics/track-event'
 import { isValidAffiliateLink } from '~/app/deals/links/affiliate-link'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
@@ -10,12 +12,13 @@ import { Button } from '~/app/ui/button'
 import { SearchInput } from '~/app/ui/fields/search-input'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { Section } from '~/app/ui/page/section'
+import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { Skeleton } from '~/app/ui/skeleton'
 import type { RecommendationProduct } from '../products/recommendation-product'
 import { MAX_QUERY_LENGTH } from './choices'
 import { RecommendedProductCard } from './recommended-product-card'
 import type { SearchContext } from './search-context'
-import { savedWords, type useFoundGifts } from './use-found-gifts'
+import { type FoundGiftStatus, savedWords, type useFoundGifts } from './use-found-gifts'
 import type { useRecommendations } from './use-recommendations'
 import { productWhyText } from './why'
 
@@ -34,7 +37,7 @@ interface ProductSearchProps {
 
 /** The products that were found for a person, and a search for anything else. */
 export function ProductSearch({ ref, isFromQuickNote, ...props }: ProductSearchProps) {
-  const { person, recommendations, found } = props
+  const { person, occasion, recommendations, found } = props
   const { typed, type, mode, search, message, products, loading } = recommendations
   const asked = person ? `Search gifts for ${person.name}` : 'Search real products'
   const isAsTyped = typed.trim() === search?.displayQuery
@@ -82,22 +85,43 @@ export function ProductSearch({ ref, isFromQuickNote, ...props }: ProductSearchP
         {isAsTyped && search.interpretation.length > 0 && `Understood: ${search.interpretation.join(' · ')}`}
       </p>
       {message && products.length > 0 && <p className="banner">{message}</p>}
-      {last && person && (
-        <div className="banner product-search-saved">
-          <Check />
-          <div>
-            <p className="banner-title">{savedWords(last.status)}</p>
-            <p className="banner-detail truncate">{last.title}</p>
-          </div>
-          <Button asChild variant="outline" size="sm" className="py-2 wrap-anywhere whitespace-normal">
-            <Link to="/person/$roomId" params={{ roomId: person.id }}>
-              View {person.name}'s list
-            </Link>
-          </Button>
-        </div>
-      )}
+      {last && person && <Saved person={person} occasion={occasion} {...last} />}
       <Found {...props} isAsTyped={isAsTyped} />
     </Section>
+  )
+}
+
+type SavedProps = Pick<ProductSearchProps, 'occasion'> & {
+  person: Room
+  title: string
+  status: FoundGiftStatus
+}
+
+function Saved({ person: { id, name }, occasion, title, status }: SavedProps) {
+  const userId = useSignedInUser().id
+  const isBirthday = occasion === 'birthday'
+  // The list opens where the gift is.
+  const showThere = () =>
+    isBirthday
+      ? savePersonBirthdayView(userId, id, { view: 'gifts', tab: status })
+      : savePersonChristmasTab(userId, id, status)
+  return (
+    <div className="banner product-search-saved">
+      <Check />
+      <div>
+        <p className="banner-title">{savedWords(status)}</p>
+        <p className="banner-detail truncate">{title}</p>
+      </div>
+      <Button asChild variant="outline" size="sm" className="py-2 wrap-anywhere whitespace-normal">
+        <Link
+          to={isBirthday ? '/birthdays/person/$roomId' : '/person/$roomId'}
+          params={{ roomId: id }}
+          onClick={showThere}
+        >
+          View {name}'s list
+        </Link>
+      </Button>
+    </div>
   )
 }
 
@@ -113,6 +137,8 @@ function Found({
   onAddManually,
 }: Omit<ProductSearchProps, 'ref' | 'isFromQuickNote'> & { isAsTyped: boolean }) {
   const { mode, search, message, loading, hasMore } = recommendations
+  const [next, setNext] = useState<RecommendationProduct>()
+  const focusGoesOn = useFocusGoesOn<HTMLUListElement>()
   if (loading === 'first') {
     return (
       <div aria-hidden="true" className="products">
@@ -152,6 +178,12 @@ function Found({
     )
   }
 
+  function leaveOut(product: RecommendationProduct) {
+    const place = products.indexOf(product)
+    setNext(products[place + 1] ?? products[place - 1])
+    onNotApplicable(product)
+  }
+
   function trackClick({ isAffiliate }: RecommendationProduct) {
     if (!householdId) return
     const about = { householdId, occasion, affiliate: isAffiliate }
@@ -160,7 +192,7 @@ function Found({
   }
   return (
     <>
-      <ul className="products">
+      <ul className="products" {...focusGoesOn}>
         {products.map((product) => (
           <RecommendedProductCard
             key={`${product.destinationUrl} ${product.title}`}
@@ -173,7 +205,8 @@ function Found({
               budget: search?.budget ?? context.budget,
             })}
             found={found}
-            onNotApplicable={mode === 'auto' ? onNotApplicable : undefined}
+            onNotApplicable={mode === 'auto' ? leaveOut : undefined}
+            isNext={product === next}
             onOpen={trackClick}
           />
         ))}

@@ -14,6 +14,8 @@ interface RecommendedProductCardProps {
   why: string
   found: ReturnType<typeof useFoundGifts>
   onNotApplicable?: (product: RecommendationProduct) => void
+  /** Takes the focus on from one that is not for this person. */
+  isNext: boolean
   onOpen: (product: RecommendationProduct) => void
 }
 
@@ -23,11 +25,13 @@ export function RecommendedProductCard({
   why,
   found,
   onNotApplicable,
+  isNext,
   onOpen,
 }: RecommendedProductCardProps) {
   const { title, retailer, price, destinationUrl, isAffiliate, historicalSaving } = product
   const { saved, savingKey, saveProduct } = found
   const isSaved = saved.links.has(destinationUrl)
+  // Disabled for good, they would lose the focus.
   const cannotSave = !personName || !!savingKey || isSaved
   const shop = {
     target: '_blank',
@@ -47,6 +51,7 @@ export function RecommendedProductCard({
           size="icon"
           title={`Not applicable for ${personName}`}
           aria-label={`Not applicable for ${personName}: ${title}`}
+          data-next={isNext || undefined}
           // The next product slides under a second press.
           onClick={({ detail }) => detail < 2 && onNotApplicable(product)}
         >
@@ -64,7 +69,7 @@ export function RecommendedProductCard({
         <div className="recommended-product-saving">
           <Button
             variant="secondary"
-            disabled={cannotSave}
+            aria-disabled={cannotSave}
             busy={savingKey === `${destinationUrl}:inspiration` && 'Saving…'}
             onClick={() => void saveProduct(product, 'inspiration')}
           >
@@ -74,7 +79,7 @@ export function RecommendedProductCard({
           </Button>
           <Button
             variant="outline"
-            disabled={cannotSave}
+            aria-disabled={cannotSave}
             busy={savingKey === `${destinationUrl}:need_to_get` && 'Saving…'}
             onClick={() => void saveProduct(product, 'need_to_get')}
           >

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { toast } from 'sonner'
 import type { ItemFormPayload } from '~/app/planning/gift-form/item-form-payload'
+import { birthdayObstacle } from '~/app/planning/people/birthday'
 import { getPlanningYearFor } from '~/app/planning/plans/occasion-fields'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { ItemValues, Room } from '~/app/planning/records'
@@ -45,7 +46,9 @@ export function useFoundGifts(planning: PlanningView, person: Room | null, occas
 
   async function saveProduct(product: RecommendationProduct, status: FoundGiftStatus) {
     const link = product.destinationUrl
-    if (!person || saved.links.has(link)) return
+    if (!person || savingKey || saved.links.has(link)) return
+    const obstacle = occasion === 'birthday' && birthdayObstacle(person)
+    if (obstacle) return void toast.error(obstacle)
     setSavingKey(`${link}:${status}`)
     await add(
       {

@@ -1,7 +1,9 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
+import { refreshPeopleAndGifts } from '../change-version'
 import {
   claimHouseholdGift,
+  GiftClaimRefusal,
   householdGiftClaimsKey,
   householdGiftClaimsQuery,
 } from '../claims/household-gift-claims'
@@ -42,11 +44,13 @@ export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: ()
     },
   })
 
+  const isClaimUnread = claim.state === 'unavailable' || claim.state === 'unknown'
+
   function findProblem(entries: MarkBoughtFormValues): FormProblem<MarkBoughtFormValues> | null {
     if (Number.isNaN(amountPaid(entries))) {
       return { field: 'amount', message: `${formatPriceFieldLabel(item.gift_type)} must be zero or more.` }
     }
-    if (claim.state === 'unavailable' || claim.state === 'unknown') {
+    if (isClaimUnread) {
       return { message: "We couldn't check whether someone else is buying this gift. Try again." }
     }
     return claim.state === 'theirs' ? { message: 'Someone else is already buying this gift.' } : null
@@ -55,14 +59,23 @@ export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: ()
   async function buy(entries: MarkBoughtFormValues): Promise<SaveResult<unknown>> {
     if (claim.state === 'unclaimed') {
       const claimed = await resultOf(() => claimHouseholdGift(item.id))
-      if (!claimed.ok) return claimed
-      void queryClient.invalidateQueries({ queryKey: householdGiftClaimsKey(item.household_id) })
+      void readClaims()
+      if (!claimed.ok) {
+        const { error } = claimed
+        if (!(error instanceof GiftClaimRefusal)) return claimed
+        // Somebody was faster: the gift as it is now tells more than another try.
+        void refreshPeopleAndGifts(queryClient, item.household_id)
+        return { ...claimed, why: 'failed', message: error.message }
+      }
     }
     const result = await onConfirm(amountPaid(entries), purchaseOptions(item, entries), item)
     if (!result.ok) return { ...result, message: notSaved }
     const isInDoubt = claim.state !== 'free' && (await isStillMine())
     return isInDoubt ? { ok: false, why: 'unconfirmed', message: unconfirmed } : result
   }
+
+  const readClaims = () =>
+    queryClient.invalidateQueries({ queryKey: householdGiftClaimsKey(item.household_id) })
 
   /** A purchase ends the claim. Where that can't be read now, the purchase is saved all the same. */
   async function isStillMine() {
@@ -78,6 +91,11 @@ export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: ()
 
   return {
     ...form,
+    submit() {
+      // Asked anew, so that the next try can go through.
+      if (isClaimUnread) void readClaims()
+      return form.submit()
+    },
     claim,
     watch,
     enterAmount(amount: string) {

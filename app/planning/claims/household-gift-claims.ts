@@ -84,7 +84,7 @@ function refuse(error: unknown): never {
 }
 
 /** Says in a sentence why a gift can't be claimed. */
-class GiftClaimRefusal extends Error {}
+export class GiftClaimRefusal extends Error {}
 
 /** Why a claim failed, or what to do about it. */
 export const describeClaimFailure = (error: unknown) =>

@@ -1,3 +1,4 @@
+import { BackendError } from '~/app/core/backend/backend-error'
 import { publicConfig } from '~/app/core/configuration/public-config'
 import { belongsTo } from '~/app/core/navigation/web-host'
 
@@ -14,6 +15,12 @@ export const isExcludedRetailer = (candidate: ExclusionCandidate) =>
   textOf(candidate.advertiserId) === excludedAdvertiserId ||
   [candidate.advertiserName, candidate.retailer].some((name) => excludedName.test(textOf(name))) ||
   [candidate.merchantUrl, candidate.trackingUrl].some((link) => isExcludedLink(textOf(link)))
+
+/** Refuses to save such a thing as the database does: people are told why, and that nothing was saved. */
+export function refuseExcluded(candidate: ExclusionCandidate) {
+  if (!isExcludedRetailer(candidate)) return
+  throw new BackendError('AliExpress products cannot be added to Tovera.', { code: 'P0001', status: 400 })
+}
 
 const excludedAdvertiserId = '7035'
 const excludedName = /\bali[\s._-]*express\b/i

@@ -17,8 +17,7 @@ import { allUpcomingOccasionsQuery } from '../plans/upcoming-occasions'
 import type { Item } from '../records'
 import { inTurn } from '../saving/in-turn'
 import { moveGiftToPlan } from './move-gift-to-plan.functions'
-import type { PlanDestination } from './plan-destination'
-import { listPlanChoices, planDestinationKey } from './plan-destinations'
+import { itemPlanKey, listPlanChoices, type PlanChoice, planDestinationKey } from './plan-destinations'
 
 interface MoveGiftPlanSheetProps {
   /** The gift to move; the sheet is open as long as there is one. */
@@ -40,7 +39,7 @@ function PlanChoices({ item, onClose }: { item: Item; onClose: () => void }) {
   const queryClient = useQueryClient()
   const rooms = useQuery(roomsQueryOptions(item.household_id))
   const occasions = useQuery(allUpcomingOccasionsQuery(item.household_id))
-  const [chosen, setChosen] = useState<PlanDestination | null>(null)
+  const [chosen, setChosen] = useState<PlanChoice | null>(null)
   const [isMoving, setMoving] = useState(false)
   const [problem, setProblem] = useState<string | null>(null)
   const hasFailed = rooms.isError || occasions.isError
@@ -57,21 +56,31 @@ function PlanChoices({ item, onClose }: { item: Item; onClose: () => void }) {
             itemId: now.id,
             householdId: now.household_id,
             expectedUpdatedAt: now.updated_at,
-            destination: chosen,
+            destination: chosen.destination,
           },
         }).catch((error) => throwIfIntegrityConflict(error, 'gift'))
         toast.success(`Moved to ${label}`)
         return fetchGift(now.id).catch(() => now)
       })
-      showGift(queryClient, moved)
-      for (const root of listsOfGifts) void queryClient.invalidateQueries({ queryKey: [root] })
-      onClose()
+      finish(moved)
     } catch (error) {
-      setProblem(describeRecoveryAction(error, 'The gift was not moved. Try again.'))
       // The next try is about the gift as it is then.
-      setGift(await fetchGift(gift.id).catch(() => gift))
+      const latest = await fetchGift(gift.id).catch(() => gift)
+      if (itemPlanKey(latest) === planDestinationKey(chosen.destination)) {
+        // Only the answer was lost.
+        toast.success(`Moved to ${chosen.label}`)
+        return finish(latest)
+      }
+      setProblem(describeRecoveryAction(error, 'The gift was not moved. Try again.'))
+      setGift(latest)
       setMoving(false)
     }
+  }
+
+  function finish(moved: Item) {
+    showGift(queryClient, moved)
+    for (const root of listsOfGifts) void queryClient.invalidateQueries({ queryKey: [root] })
+    onClose()
   }
 
   return (
@@ -89,12 +98,14 @@ function PlanChoices({ item, onClose }: { item: Item; onClose: () => void }) {
             ({ destination, label, obstacle }) => (
               <ChoiceRow
                 key={planDestinationKey(destination)}
-                chosen={!!chosen && planDestinationKey(chosen) === planDestinationKey(destination)}
+                chosen={
+                  !!chosen && planDestinationKey(chosen.destination) === planDestinationKey(destination)
+                }
                 description={obstacle}
                 disabled={!!obstacle}
                 className="disabled:opacity-100"
                 onClick={() => {
-                  setChosen(destination)
+                  setChosen({ destination, label })
                   setProblem(null)
                 }}
               >

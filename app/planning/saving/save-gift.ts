@@ -1,7 +1,7 @@
 import { call } from '~/app/core/backend/data'
 import { requireRevision, throwIfIntegrityConflict } from '~/app/core/data-integrity/data-integrity'
 import { chooseExistingGift } from '../duplicates/choose-existing-gift'
-import { isExcludedRetailer } from '../gifts/excluded-retailer'
+import { refuseExcluded } from '../gifts/excluded-retailer'
 import { buildClearPurchasePatch } from '../gifts/purchase'
 import { fetchGift } from '../gifts/read-gifts'
 import { GIFT_INBOX_TAG } from '../gifts/tags'
@@ -67,9 +67,7 @@ export async function updateGift(
 }
 
 export function refuseExcludedRetailer({ retailer_name, source_url, retailer_url }: ItemValues) {
-  if (isExcludedRetailer({ retailer: retailer_name, merchantUrl: source_url, trackingUrl: retailer_url })) {
-    throw new Error('AliExpress products cannot be added to Tovera.')
-  }
+  refuseExcluded({ retailer: retailer_name, merchantUrl: source_url, trackingUrl: retailer_url })
 }
 
 const clearPurchaseFieldsIfOpen = (values: ItemValues, tags: readonly string[] | null | undefined) =>

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { BackendError } from '~/app/core/backend/backend-error'
 import { conflictCode, DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { gift } from '~/tests/examples'
 import { DUPLICATE_PREVENTION_EVENT } from '../duplicates/duplicate-question'
 import { encodeRecipientSelection } from '../people/recipient-selection'
@@ -256,9 +257,11 @@ test('of several gifts, one that somebody has wrapped already counts as wrapped'
   await expect(bringGiftTo(renamed, wrap)).rejects.toBeInstanceOf(DataIntegrityConflictError)
 })
 
-test('products of the excluded marketplace are refused', async () => {
+test('products of the excluded marketplace are refused, which leaves no doubt', async () => {
   for (const from of [{ retailer_name: 'Ali-Express' }, { source_url: 'https://m.aliexpress.com/item/1' }]) {
-    await expect(createGift('household', { ...scarf, ...from })).rejects.toThrow('cannot be added')
+    const result = await resultOf(() => createGift('household', { ...scarf, ...from }))
+    expect(result).toMatchObject({ why: 'failed' })
+    expect(describeRecoveryAction(!result.ok && result.error)).toContain('cannot be added')
   }
   expect(writes).toBe(0)
 })

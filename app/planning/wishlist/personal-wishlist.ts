@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 import { call } from '~/app/core/backend/data'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
-import { isExcludedRetailer } from '../gifts/excluded-retailer'
+import { refuseExcluded } from '../gifts/excluded-retailer'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
@@ -54,9 +54,7 @@ export async function savePersonalWishlistItem(
   input: PersonalWishlistInput,
   newId?: string,
 ) {
-  if (isExcludedRetailer({ retailer: input.retailerName, merchantUrl: input.productUrl })) {
-    throw new Error('AliExpress products cannot be added to Tovera.')
-  }
+  refuseExcluded({ retailer: input.retailerName, merchantUrl: input.productUrl })
   const saved = await call('save_personal_wishlist_item', {
     _id: id,
     _name: input.name,

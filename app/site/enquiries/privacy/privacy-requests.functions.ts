@@ -1,12 +1,13 @@
 import { createServerFn } from '@tanstack/react-start'
 import { z } from 'zod'
 import { serverFnMiddleware } from '~/app/core/server-fn-middleware'
+import { isOwner } from '~/server/operators/is-owner'
 import { PRIVACY_OPERATION_ACTIONS } from './privacy-request'
-import { listRequests, mayAnswerPrivacyRequests, updateRequest } from './privacy-requests.server'
+import { listRequests, updateRequest } from './privacy-requests.server'
 
 export const getPrivacyOperationsAccess = createServerFn()
   .middleware([serverFnMiddleware])
-  .handler(async ({ context }) => ({ owner: await mayAnswerPrivacyRequests(context.caller) }))
+  .handler(async ({ context }) => ({ owner: await isOwner(context.caller) }))
 
 export const listPrivacyOperations = createServerFn()
   .middleware([serverFnMiddleware])

@@ -1,6 +1,7 @@
 import { z } from 'zod'
 import { asCaller } from '~/server/database/as-caller'
 import { refusal } from '~/server/http/refusal'
+import { insistOnOwner } from '~/server/operators/is-owner'
 import { service } from '~/server/service'
 import { replyAddress, takeEnquiry } from '../take-enquiry.server'
 import type { PrivacyOperationAction, PrivacyRequest } from './privacy-request'
@@ -23,15 +24,8 @@ interface Caller {
   userId: string
 }
 
-export async function mayAnswerPrivacyRequests({ userId }: Caller) {
-  const [right] = await asCaller((await service()).database, userId, (query) =>
-    query<{ held: boolean }>('select access.is_owner() as held'),
-  )
-  return right?.held === true
-}
-
 export async function listRequests(caller: Caller) {
-  if (!(await mayAnswerPrivacyRequests(caller))) throw refusal('42501')
+  await insistOnOwner(caller)
   const rows = await asCaller((await service()).database, caller.userId, (query) =>
     query<{ request: PrivacyRequest }>(
       `select ${requestRecord} as request from privacy_requests order by created_at, id`,
