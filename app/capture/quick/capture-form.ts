@@ -1,7 +1,8 @@
 import { cutText } from '~/app/core/text/cut-text'
+import { birthdayObstacle } from '~/app/planning/people/birthday'
 import { distinctIds } from '~/app/planning/people/recipient-selection'
 import { getRecipientSelectionMode, toggleRecipient } from '~/app/planning/recipients/toggle-recipient'
-import type { ItemStatus } from '~/app/planning/records'
+import type { ItemStatus, Room } from '~/app/planning/records'
 import { retailerNameFromUrl } from '~/app/planning/shops/retailer-name'
 import type { ProductOption, VariantOffer } from '../product-links/product-extraction'
 import { guessProductNameFromUrl, pickSharedLink } from '../shared-in/shared-link'
@@ -33,6 +34,8 @@ export interface QuickCaptureForm {
   variantPending: boolean
   lookupRunning: boolean
   statusMessage: string
+  /** What the page behind the link called the product and said of it. */
+  told: { [Field in 'name' | 'description']?: string | null }
   /** What somebody entered themselves: no answer fills it any more. */
   touched: { [Field in TouchedField]?: true }
 }
@@ -64,6 +67,7 @@ const emptyForm = {
   productImage: null,
   productImages: [],
   statusMessage: '',
+  told: {},
   touched: {},
 } satisfies Partial<QuickCaptureForm>
 
@@ -91,15 +95,18 @@ export const nextCaptureForm = (
 
 export const withoutProduct = (form: QuickCaptureForm): QuickCaptureForm => ({ ...form, ...noProduct })
 
-/** Another link is another product: what the last one's page told of price and looks is no longer true. */
+/** Another link is another product: what the last one's page told is no longer true. */
 export function enterLink(form: QuickCaptureForm, productUrl: string): QuickCaptureForm {
-  const { touched } = form
+  const { told, touched } = form
   return {
     ...form,
     productUrl,
     availableOptions: [],
     selectedOptions: {},
     variantOffers: [],
+    statusMessage: '',
+    ...(!touched.name && form.name === told.name && { name: '' }),
+    ...(!touched.description && form.description === told.description && { description: '' }),
     ...(!touched.retailer && { retailer: retailerNameFromUrl(productUrl) }),
     ...(!touched.price && { price: '', priceCheckedAt: null }),
     ...(!touched.photo && { productImage: null, productImages: [] }),
@@ -141,6 +148,12 @@ export const hasRefusedPicture = ({ touched, productImage, productImages }: Quic
 /** A gift for an occasion needs somebody, or it would be in no planner. */
 export const needsPerson = (form: QuickCaptureForm) =>
   !form.wishlistSelected && customOccasionId(form) !== null && form.roomIds.length === 0
+
+/** Why nobody would find the gift again: its person has no birthday yet. */
+export function obstacleTo({ occasionChoice, roomIds }: QuickCaptureForm, people: readonly Room[]) {
+  const person = occasionChoice === 'birthday' && people.find(({ id }) => id === roomIds[0])
+  return person ? birthdayObstacle(person) : undefined
+}
 
 /** What the gift is called when it is saved, also where nobody gave it a name. */
 export function resolveCaptureName(form: Pick<QuickCaptureForm, 'name' | 'description' | 'productUrl'>) {

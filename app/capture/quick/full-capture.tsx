@@ -111,9 +111,10 @@ function WaysToAdd({ ids }: { ids: Ids }) {
   )
 }
 
-function LookupStatus({ capture: { form, share } }: CaptureProps) {
-  if (!share.link && !form.productUrl.trim()) return null
-  const checking = isSearchShareLink(validLink(form))
+function LookupStatus({ capture: { form } }: CaptureProps) {
+  const link = validLink(form)
+  if (!link) return null
+  const checking = isSearchShareLink(link)
     ? 'Checking whether this shared link kept the exact product version…'
     : 'Checking the shared link for product details. You can save now without waiting.'
   return (

@@ -27,7 +27,11 @@ export function fillInProduct(
     ...form,
     availableOptions: answer.availableOptions ?? [],
     variantOffers: answer.variantOffers ?? [],
-    selectedOptions: (!isVersionLost && answer.selectedOptions) || {},
+    // The page of a chosen version often knows no other, and doesn't say which it is.
+    selectedOptions: isVersionLost
+      ? {}
+      : { ...(form.variantPending && form.selectedOptions), ...answer.selectedOptions },
+    told: { name: answer.name, description: answer.description },
     ...(!touched.name && answer.name && { name: answer.name }),
     ...(!touched.description && answer.description && { description: answer.description }),
     ...(!touched.price &&

@@ -9,6 +9,7 @@ import {
   enterLink,
   needsPerson,
   nextCaptureForm,
+  obstacleTo,
   type QuickCaptureForm,
   resolveCaptureName,
 } from './capture-form'
@@ -113,6 +114,11 @@ test('choosing a version takes its price, photo and link', () => {
     productUrl: `${link}?size=100ml`,
     variantPending: true,
   })
+  // Its own page is about nothing else.
+  const chosen = selectProductOption(form, 'Size', '100 ml')
+  expect(fillInProduct(chosen, answer({ name: 'Scent' }), chosen.productUrl).selectedOptions).toEqual({
+    Size: '100 ml',
+  })
   const several = { ...form, ...sizes(offer('100 ml'), offer('100 ML ')) }
   expect(selectProductOption(several, 'Size', '100 ml')).toMatchObject({
     name: 'Scent 50ml',
@@ -123,11 +129,21 @@ test('choosing a version takes its price, photo and link', () => {
   expect(selectProductOption(here, 'Size', '100 ml')).toMatchObject({ price: '', variantPending: false })
 })
 
-test('another link forgets the price and the photo of the last one', () => {
-  const before = formWith({ price: '20', productImage: 'scarf.jpg' })
+test('another link forgets what the page of the last one told', () => {
+  const page = { name: 'Scarf', description: 'Soft', price: 20, currency: 'GBP', images: ['scarf.jpg'] }
+  const before = fillInProduct(formWith(), answer(page), link)
   const other = 'https://other.example/'
-  expect(enterLink(before, other)).toMatchObject({ price: '', productImage: null, retailer: 'Other' })
-  expect(enterLink({ ...before, touched: { price: true } }, other).price).toBe('20')
+  expect(enterLink(before, other)).toMatchObject({
+    name: '',
+    description: '',
+    price: '',
+    productImage: null,
+    retailer: 'Other',
+  })
+  const own = { ...before, name: 'For Mum', touched: { name: true, price: true } } as const
+  expect(enterLink(own, other)).toMatchObject({ name: 'For Mum', price: '20' })
+  // The app that shared it said so.
+  expect(enterLink(formWith(), other).name).toBe('Blue Scarf')
 })
 
 const page = 'https://www.notonthehighstreet.com/maker/product/blue-scarf'
@@ -212,6 +228,10 @@ test('people read where a gift goes before they save it', () => {
 test('a birthday has one person, and the next gift keeps the occasion', () => {
   const form = chooseOccasion(formWith({ roomIds: ['mum', 'dad'], giftType: 'from_santa' }), 'birthday')
   expect(form).toMatchObject({ roomIds: ['mum'], giftType: 'any' })
+  expect([form, { ...form, roomIds: ['dad'] }].map((form) => obstacleTo(form, rooms))).toEqual([
+    undefined,
+    "Add Dad's birthday to their profile first.",
+  ])
   const shop = shared({ flow: 'shop', recipient: 'mum' })
   expect(nextCaptureForm(form, shop)).toMatchObject({
     occasionChoice: 'birthday',

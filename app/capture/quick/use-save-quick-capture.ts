@@ -18,6 +18,7 @@ import {
   hasRefusedPicture,
   needsPerson,
   nextCaptureForm,
+  obstacleTo,
   planningOccasion,
   type QuickCaptureForm,
 } from './capture-form'
@@ -77,6 +78,8 @@ export function useSaveQuickCapture(save: Save) {
       return toast.error('Create an account to save to My Wishlist')
     }
     if (needsPerson(form)) return toast.error('Choose who this gift is for')
+    const obstacle = obstacleTo(form, activeRooms)
+    if (obstacle) return toast.error(obstacle)
 
     isRunning.current = true
     setSaving(true)

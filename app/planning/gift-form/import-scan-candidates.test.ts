@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { readRows } from '~/app/core/backend/data'
-import { gift } from '~/tests/examples'
+import { gift, person } from '~/tests/examples'
 import { removeGiftPhoto, removeGiftPhotoIfUnused, uploadGiftPhoto } from '../photos/gift-photos'
 import type { ScanProductCandidate } from '../scanning/scan-product'
 import { importScanCandidates } from './import-scan-candidates'
@@ -33,7 +33,7 @@ const importing = (products: ScanProductCandidate[], chosen: Partial<ItemFormVal
     {
       mode: 'gift',
       item: null,
-      rooms: [],
+      rooms: [person({ id: 'mum', name: 'Mum' })],
       activeYear: 2026,
       entries: { ...newItemFormValues({}), ...chosen },
       photoHouseholdId: 'household',
@@ -64,8 +64,12 @@ test('products without a person wait in the inbox, unless they are bought', asyn
   ])
 })
 
-test('a birthday gift needs its one person first', async () => {
+test('a birthday gift needs its one person first, and their birthday', async () => {
   expect(await importing([product()], { occasion: 'birthday' })).toMatchObject({ saved: 0 })
+  expect(await importing([product()], { occasion: 'birthday', roomIds: ['mum'] })).toMatchObject({
+    saved: 0,
+    error: "Add Mum's birthday to their profile first.",
+  })
   expect(onSubmit).not.toHaveBeenCalled()
 })
 

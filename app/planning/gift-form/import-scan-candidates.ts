@@ -5,6 +5,7 @@ import type { ScanImportEntry, ScanImportResult, ScanProductCandidate } from '..
 import { type ItemFormContext, type ItemFormPayload, itemFormPayload } from './item-form-payload'
 import { type ItemFormValues, newItemFormValues } from './item-form-values'
 import type { SaveItem } from './save-item-form'
+import { obstacleToBirthdayGift } from './validate-item-form'
 
 interface Form extends ItemFormContext {
   /** The people, occasion and gift type chosen for all of them. */
@@ -29,10 +30,12 @@ export async function importScanCandidates(
   return { saved: picked.length, error: null, verifyBeforeRetry: false }
 }
 
-function findRefusal(picked: readonly ScanImportEntry[], { mode, item, entries }: Form) {
+function findRefusal(picked: readonly ScanImportEntry[], { mode, item, entries, rooms }: Form) {
   if (item || mode !== 'gift' || picked.length === 0) return 'Choose products to import into a new gift list.'
-  const isForOne = entries.occasion !== 'birthday' || entries.roomIds.length === 1
-  return isForOne ? null : 'Choose one person for this birthday gift before importing.'
+  const { occasion, roomIds } = entries
+  if (occasion !== 'birthday') return null
+  if (roomIds.length !== 1) return 'Choose one person for this birthday gift before importing.'
+  return obstacleToBirthdayGift(roomIds, item, rooms) || null
 }
 
 const stops = {

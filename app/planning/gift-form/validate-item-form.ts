@@ -27,7 +27,7 @@ export function validateItemForm(
   if (mode === 'gift' && occasion === 'birthday' && roomIds.length !== 1) {
     return { field: 'roomIds', message: 'Choose one person for this birthday gift.' }
   }
-  const obstacle = mode === 'gift' && occasion === 'birthday' && obstacleTo(roomIds, item, rooms)
+  const obstacle = mode === 'gift' && occasion === 'birthday' && obstacleToBirthdayGift(roomIds, item, rooms)
   if (obstacle) return { field: 'occasion', message: obstacle }
   // For nobody, no list would show it.
   if (mode === 'gift' && item?.room_ids.length && roomIds.length === 0) {
@@ -37,7 +37,7 @@ export function validateItemForm(
 }
 
 /** A birthday gift that is one already can be changed, whatever became of the birthday. */
-function obstacleTo(
+export function obstacleToBirthdayGift(
   [roomId]: readonly string[],
   item: Pick<Item, 'room_ids' | 'occasion'> | null,
   rooms: readonly Room[],
