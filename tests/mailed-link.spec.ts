@@ -64,8 +64,13 @@ test('the first mail opens the list again and again, also on the device that ask
   await expect(laptop.getByRole('heading', { name: 'Create your password' })).toBeVisible()
   await page.goto(link)
   await expect(page.getByRole('heading', { name: 'Create your password' })).toBeVisible()
+  // The password is saved, but the answer gets lost.
+  await laptop.route('**/auth/update', (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await laptop.getByLabel('New password').fill('tinsel and holly')
-  await laptop.getByRole('button', { name: 'Save password and open my list' }).click()
+  const save = laptop.getByRole('button', { name: 'Save password and open my list' })
+  await save.click()
+  await expect(laptop.getByRole('alert')).toHaveText('Check your connection and try again.')
+  await save.click()
   await expect(laptop).toHaveURL('/christmas')
   for (const device of [laptop, page]) {
     await device.goto(link)

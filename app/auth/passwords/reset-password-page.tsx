@@ -1,5 +1,5 @@
 import { Link, useLocation } from '@tanstack/react-router'
-import { type FormEvent, useState } from 'react'
+import { type FormEvent, useRef, useState } from 'react'
 import { BackendError } from '~/app/core/backend/backend-error'
 import { signIns } from '~/app/core/backend/sign-in'
 import type { User } from '~/app/core/backend/user'
@@ -10,6 +10,7 @@ import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { AuthCard } from '../auth-card'
 import { useGoal, useGoOn } from '../go-on'
+import { isRefused } from '../open-link/refused'
 import { completeSignUp } from '../registration/complete-sign-up'
 import { emailFirstRequest } from '../registration/email-first-request'
 import { authErrorMessage } from '../sign-in/auth-error-message'
@@ -63,14 +64,17 @@ function PasswordForm({ isFirst }: { isFirst: boolean }) {
   const [busy, setBusy] = useState(false)
   const [error, setError] = useState('')
   const [unproven, setUnproven] = useState('')
+  /** A password that was sent, and may have been saved without our hearing of it. */
+  const unanswered = useRef('')
 
   async function submit(event: FormEvent<HTMLFormElement>) {
     event.preventDefault()
     const password = `${new FormData(event.currentTarget).get('password')}`
     setBusy(true)
     setError('')
-    const saved = await savePassword(password)
+    const saved = await savePassword(password, unanswered.current === password)
     setBusy(false)
+    if ('isUnanswered' in saved && saved.isUnanswered) unanswered.current = password
     if ('unproven' in saved) return setUnproven(saved.unproven)
     if ('error' in saved) return setError(saved.error)
     if (!isFirst) return goOn(sanitisePostAuthRedirect(null))
@@ -94,18 +98,19 @@ function PasswordForm({ isFirst }: { isFirst: boolean }) {
 }
 
 /** Somebody whose sign-in alone doesn't prove who they are is named by their address. */
-type Saved = { user: User } | { error: string } | { unproven: string }
+type Saved = { user: User } | { error: string; isUnanswered?: boolean } | { unproven: string }
 
-async function savePassword(password: string): Promise<Saved> {
+async function savePassword(password: string, isSentAgain: boolean): Promise<Saved> {
   const user = await signIns.currentUser().catch(() => null)
-  if (!isPermanentUser(user)) {
+  if (!user || !isPermanentUser(user)) {
     return { error: 'Please open your verified email link before choosing a password.' }
   }
   try {
     return { user: await signIns.update({ password }) }
   } catch (refusal) {
-    if (refusal instanceof BackendError && refusal.code === 'fresh_proof_needed')
-      return { unproven: user?.email ?? '' }
-    return { error: authErrorMessage(refusal, 'new-password') }
+    const code = refusal instanceof BackendError ? refusal.code : null
+    if (code === 'fresh_proof_needed') return { unproven: user.email ?? '' }
+    if (code === 'same_password' && isSentAgain) return { user }
+    return { error: authErrorMessage(refusal, 'new-password'), isUnanswered: !isRefused(refusal) }
   }
 }
