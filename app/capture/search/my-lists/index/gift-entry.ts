@@ -1,4 +1,5 @@
 import { formatReturnStage, getReturnStage } from '~/app/planning/gifts/return-stage'
+import { isGiftStashItem } from '~/app/planning/gifts/stash-gift'
 import { hasHidingPlace } from '~/app/planning/hiding-places/held-gift'
 import { formatPlanOf, isHistoryItem } from '~/app/planning/plans/plan-timing'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
@@ -29,7 +30,7 @@ export function giftEntry(item: Item, about: AboutGifts): SearchEntry | null {
   const historical = occasion
     ? isPastOccasion(occasion, about.today)
     : isHistoryItem(item, about.rooms, about.activeChristmasYear, about.now)
-  const isStashed = item.is_stash && !occasion
+  const waits = item.is_stash && !occasion && (isGiftStashItem(item) ? 'Gift Stash' : 'Gift Inbox')
   return {
     id: `${occasion ? 'custom-gift' : 'gift'}:${item.id}`,
     category: 'gifts',
@@ -37,7 +38,7 @@ export function giftEntry(item: Item, about: AboutGifts): SearchEntry | null {
     title: item.name,
     context: joinContextParts([
       label,
-      ...(isStashed ? ['Gift Stash'] : [names.join(' & '), plan, historical ? 'Historical' : null]),
+      ...(waits ? [waits] : [names.join(' & '), plan, historical ? 'Historical' : null]),
       place && `Stored: ${place}`,
       returning?.label,
     ]),
