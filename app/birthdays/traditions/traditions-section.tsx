@@ -63,7 +63,7 @@ export function TraditionsSection({ personName, ...scope }: TraditionsSectionPro
         />
       )}
       {traditions.error && <FieldError>{traditions.error}</FieldError>}
-      {query.isPending ? (
+      {query.isPending && !query.isPaused ? (
         <Loading label="Loading traditions" className="mt-4">
           <Skeleton className="h-20" />
           <Skeleton className="h-20" />
