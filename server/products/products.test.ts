@@ -262,7 +262,9 @@ test('offers replace those before, and tell of their product what its shop does'
   await importOffers(database, [`${sample}/offers.csv`], daysAgo(1))
   for (const page of ['', '<!doctype html>\n<p>We are busy.</p>\n'])
     await expect(importOffers(database, file('busy.csv', page))).rejects.toThrow('no feed')
-  expect((await publicDeals()).deals).toHaveLength(24)
+  const { deals: best } = await publicDeals()
+  expect(best).toHaveLength(24)
+  expect(best.filter(({ discountPercent }) => !discountPercent)).toEqual([])
   const [columns] = readFileSync(`${sample}/offers.csv`, 'utf8').split('\n')
   const page = 'https://tumblewick-toys.example/magnetic-tiles-starter-set-48-pieces'
   const one = `1,18484,Tumblewick Toys,promotion,Tiles for less,,,20,,2099-01-01,${page}`
