@@ -274,10 +274,10 @@ test('offers replace those before, and tell of their product what its shop does'
   const foreign = one
     .replace('1,', '4,')
     .replace(page, 'https://click.example/cread.php?awinaffid=9&awinmid=7')
-  expect(
-    await importOffers(database, file('offers.csv', [columns, one, over, unsafe, foreign, ''].join('\n'))),
-  ).toEqual({
-    read: 3,
+  const nothingOff = one.replace('1,', '5,').replace(',20,', ',0,').replace(page, 'https://shop.example/')
+  const rows = [columns, one, over, unsafe, foreign, nothingOff, '']
+  expect(await importOffers(database, file('offers.csv', rows.join('\n')))).toEqual({
+    read: 4,
     broken: 1,
     gone: 34,
     whole: true,
@@ -285,6 +285,7 @@ test('offers replace those before, and tell of their product what its shop does'
   const { deals } = await publicDeals()
   expect(deals).toMatchObject([
     { id: '1', title: 'Magnetic tiles starter set, 48 pieces', discountPercent: 20 },
+    { id: '5', title: 'Tiles for less', discountPercent: null },
   ])
 })
 
