@@ -323,6 +323,15 @@ test('a gift is watched from its price on, until it is bought or links elsewhere
   expect(await watchesOf(me)).toMatchObject([{ itemStatus: 'bought' }])
   const again = await anna.changes(bought, { status: 'need_to_get' })
   expect(await stateOfWatch(castle.id, me)).toMatchObject({ watched: true })
-  await anna.changes(again, { source_url: 'https://elsewhere.example/' })
+  const elsewhere = { source_url: 'https://elsewhere.example/' }
+  const moved = await anna.changes(again, elsewhere)
+  expect(await watchesOf(me)).toEqual([])
+
+  const back = await anna.changes(moved, { source_url: link })
+  await startWatch(castle.id, me)
+  const boughtAgain = await anna.changes(back, { status: 'bought' })
+  const corrected = await anna.changes(boughtAgain, elsewhere)
+  expect(await watchesOf(me), 'what it saved stays known').toMatchObject([{ itemStatus: 'bought' }])
+  await anna.changes(corrected, { status: 'need_to_get' })
   expect(await watchesOf(me)).toEqual([])
 })
