@@ -46,7 +46,7 @@ export function BirthdayHistoryPage() {
       {hasData ? (
         <Folders history={history} />
       ) : error || [plans, received].some(isMissing) ? (
-        <FieldError>{describeRecoveryAction(error)}</FieldError>
+        <FieldError>{describeRecoveryAction(error ?? 'offline')}</FieldError>
       ) : (
         <Loading label="Loading Birthday history" />
       )}

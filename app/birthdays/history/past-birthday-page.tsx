@@ -46,7 +46,7 @@ export function PastBirthdayPage() {
     const error = planning.error ?? plans.error ?? expenses.error ?? received.error
     return error || [plans, expenses, received].some(isMissing) ? (
       <FieldError>
-        {describeRecoveryAction(error, "Couldn't load this birthday history. Please try again.")}
+        {describeRecoveryAction(error ?? 'offline', "Couldn't load this birthday history. Please try again.")}
       </FieldError>
     ) : (
       <Loading label="Loading this birthday" />

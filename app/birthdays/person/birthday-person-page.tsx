@@ -29,7 +29,7 @@ export function BirthdayPersonPage() {
     return (
       <FieldError>
         {describeRecoveryAction(
-          planning.error ?? plans.error ?? expenses.error,
+          planning.error ?? plans.error ?? expenses.error ?? 'offline',
           'This birthday could not be loaded. Refresh the page to try again.',
         )}
       </FieldError>
