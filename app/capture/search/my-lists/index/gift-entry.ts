@@ -26,7 +26,7 @@ export function giftEntry(item: Item, about: AboutGifts): SearchEntry | null {
   const names = itemRecipientNames(item, about.people)
   const place = hasHidingPlace(item) ? item.storage_location?.trim() : null
   const returning = returnSearchContext(item)
-  const plan = occasion ? occasion.name : formatPlanOf(item)
+  const plan = formatPlanOf(item, occasion)
   const historical = occasion
     ? isPastOccasion(occasion, about.today)
     : isHistoryItem(item, about.rooms, about.activeChristmasYear, about.now)
