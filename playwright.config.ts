@@ -18,13 +18,18 @@ export default defineConfig({
   use: {
     baseURL: process.env.TOVERA_ADDRESS,
     launchOptions: { executablePath: findChromium() },
-    trace: 'retain-on-failure',
+    // It takes a fifth of the time. The second try has one.
+    trace: process.env.CI ? 'on-first-retry' : 'retain-on-failure',
     // A page load that both a test and a service worker answer can get lost. Tests about the worker allow it.
     serviceWorkers: 'block',
   },
   projects: [
     { name: 'phone', use: { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true } },
-    { name: 'desktop', use: { viewport: { width: 1280, height: 800 } } },
+    // For somebody who wants less to move, which also takes a machine without a graphics card half the work.
+    {
+      name: 'desktop',
+      use: { viewport: { width: 1280, height: 800 }, contextOptions: { reducedMotion: 'reduce' } },
+    },
   ],
   webServer: [
     {

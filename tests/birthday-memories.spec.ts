@@ -44,7 +44,16 @@ test('a party is planned, a tradition kept, and what somebody got is remembered'
   await page.getByLabel('Amount paid for Soft play hall').fill('60')
   await button(page, 'Update paid').click()
   await expect(page.getByText('£60 paid · £60 due')).toBeVisible()
-  // Faster than they can be saved.
+  // Faster than they can be saved, behind a budget on a slow line.
+  await page.route(
+    '**/tables/birthday_plans',
+    async (route) => {
+      await new Promise((wake) => setTimeout(wake, 500))
+      await route.continue()
+    },
+    { times: 1 },
+  )
+  await button(page, 'Save budget').click()
   for (const task of ['Venue booked', 'Cake ordered', 'Invitations sent']) await page.getByLabel(task).check()
   await page.getByLabel('Cake ordered').uncheck()
   await expect(page.getByLabel('Invitations sent')).toBeChecked()
@@ -63,6 +72,9 @@ test('a party is planned, a tradition kept, and what somebody got is remembered'
   await expect(other.getByLabel('Invitations sent')).toBeChecked()
   await expect(other.getByLabel('Cake ordered')).not.toBeChecked()
   await expect(button(other, 'Mark done')).toBeVisible()
+  await page.route('**/tables/tradition_occurrences', (route) => route.abort(), { times: 1 })
+  await button(page, 'Mark done').click()
+  await expect(traditions(page).getByRole('alert')).toContainText('Check your connection')
   await Promise.all([page, other].map((device) => button(device, 'Mark done').click()))
   for (const device of [page, other]) await expect(traditions(device).getByText('Done · 2026')).toBeVisible()
   await button(other, 'Edit').click()

@@ -198,6 +198,9 @@ test('a keyboard alone adds a person, and finds its way back', async ({ page }) 
 test('the way back from a person leads to where they stand in the list', async ({ page }) => {
   await planFor(page, ...Array.from({ length: 24 }, (_, place) => `Cousin ${place + 1}`))
   await page.goto('/christmas')
+  // Nobody scrolls and presses within one frame.
+  await tile(page, 'Cousin 24').scrollIntoViewIfNeeded()
+  await expect(tile(page, 'Cousin 24')).toBeInViewport()
   await tile(page, 'Cousin 24').click()
   await page.getByRole('link', { name: 'Christmas', exact: true }).click()
   await expect(tile(page, 'Cousin 24')).toBeInViewport()

@@ -79,6 +79,8 @@ test('before payday a family sees what to book now, moves what can wait, and pay
   const lanterns = card(page, 'Lanterns')
   await lanterns.getByRole('button', { name: 'Tickets, payments and extra costs' }).click()
   await lanterns.getByLabel('Amount (£)').fill('£30')
+  await lanterns.getByRole('button', { name: 'Save payment' }).click()
+  await expect(lanterns.getByLabel('Due date')).toBeFocused()
   await lanterns.getByLabel('Payment status').selectOption('Paid or refunded')
   await lanterns.getByRole('button', { name: 'Save payment' }).click()
   await lanterns.getByRole('button', { name: 'Tickets, payments and extra costs' }).click()
@@ -155,13 +157,13 @@ test('two tabs, an answer that got lost, and two presses in a second leave one e
   await expect(card(page, 'Pantomime').getByText('Booked', { exact: true })).toBeVisible()
 })
 
-test('a phone reminds of events once it was told to', async ({ page }) => {
+test('a phone reminds of events once it was told to and may', async ({ page }) => {
   await register(page, 'tinsel and holly')
   await page.addInitScript(() => {
-    const granted = async () => ({ display: 'granted' })
+    const answers = ['denied']
     const LocalNotifications = {
-      checkPermission: granted,
-      requestPermission: granted,
+      checkPermission: async () => ({ display: 'granted' }),
+      requestPermission: async () => ({ display: answers.pop() ?? 'granted' }),
       schedule: async ({ notifications }: { notifications: unknown[] }) => {
         document.documentElement.dataset.reminders = String(notifications.length)
       },
@@ -169,6 +171,8 @@ test('a phone reminds of events once it was told to', async ({ page }) => {
     globalThis.ToveraAppShell = { platform: 'android', native: true, plugins: { LocalNotifications } }
   })
   await openPage(page, '/my-events')
+  await button(page, 'Enable Android reminders').click()
+  await expect(page.getByText('Android notification permission was not granted.')).toBeVisible()
   await button(page, 'Enable Android reminders').click()
   await expect(page.getByText('Android reminders enabled. 1 reminder(s) scheduled.')).toBeVisible()
   await expect(page.locator('html')).toHaveAttribute('data-reminders', '1')

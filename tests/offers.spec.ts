@@ -43,6 +43,7 @@ test('somebody finds an offer, looks at the rest of its shop, and is back where 
   await page.getByRole('button', { name: 'Vouchers' }).click()
   expect(await barriers(page)).toEqual([])
   await page.getByRole('button', { name: 'Toys' }).click()
+  await expect(page.getByRole('heading', { name: 'Toys' })).toBeFocused()
   await page.getByRole('button', { name: 'Show all Toys offers' }).click()
   await expect(count(page)).toHaveText('6 offers from 2 shops')
   await page.getByRole('button', { name: 'Games & Puzzles' }).click()
@@ -74,6 +75,17 @@ test('somebody finds an offer, looks at the rest of its shop, and is back where 
   await expect(page.getByRole('article')).toHaveCount(34)
   await expect(page.getByLabel('Sort & filter')).toHaveValue('best')
   await expect.poll(() => page.evaluate(() => scrollY)).toBe(place)
+
+  // The same shop again, from among all shops at its own address.
+  const more = page.getByRole('button', { name: 'More deals from Quillfeather Books' }).first()
+  await more.click()
+  await page.getByLabel('Select shop').selectOption('All shops')
+  await page.getByLabel('Sort & filter').selectOption('Newest offers')
+  await more.click()
+  await expect(page.getByLabel('Sort & filter')).toHaveValue('savings')
+  await page.getByRole('button', { name: '← Back to deals & offers' }).click()
+  await expect(page.getByLabel('Sort & filter')).toHaveValue('newest')
+  await expect(count(page)).toHaveText('34 offers from 17 shops')
 })
 
 test('an offer becomes a wish of one’s own, once, and its code comes along', async ({ page, context }) => {

@@ -1,4 +1,4 @@
-import { test as base, expect } from '@playwright/test'
+import { test as base, expect, type Page } from '@playwright/test'
 
 export * from '@playwright/test'
 
@@ -11,6 +11,7 @@ export const test = base.extend<{ contentPolicy: undefined }>({
         context.on('console', (message) => {
           if (message.text().includes('Content Security Policy')) refused.push(message.text())
         })
+        context.on('page', leaveWhenSettled)
         // It is missing where Tovera is served without encryption, as in a home network.
         void context.addInitScript(() => Reflect.deleteProperty(Crypto.prototype, 'randomUUID'))
       })
@@ -21,3 +22,19 @@ export const test = base.extend<{ contentPolicy: undefined }>({
     { auto: true },
   ],
 })
+
+/**
+ * A closed sheet takes its entry out of the browser's history, which takes a moment: an address that is opened before
+ * would be left again. Nobody types that fast.
+ */
+function leaveWhenSettled(page: Page) {
+  const goto = page.goto.bind(page)
+  page.goto = async (...address) => {
+    await page.waitForFunction(isSettled, undefined, { timeout: 3_000 }).catch(() => {})
+    return goto(...address)
+  }
+}
+
+const isSettled = () =>
+  !history.state?.__tovOverlayBackId ||
+  !!document.querySelector('.dialog, .alert-dialog, .sheet, .menu, .popover')

@@ -6,9 +6,6 @@ export const isGuestUser = (user: Someone) => user?.is_anonymous === true
 
 export const isPermanentUser = (user: Someone) => !!user && !isGuestUser(user)
 
-/** True for somebody with an account, and for a visitor without any sign-in. */
-export const isNotGuest = (user: Someone) => !isGuestUser(user)
-
 /** Somebody who gave only an e-mail address and has opened its link, but has no password yet. */
 export const isPasswordSetupPending = (user: Someone) =>
   isPermanentUser(user) && user?.user_metadata.tov_email_first_password_pending === true

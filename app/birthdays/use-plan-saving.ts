@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
+import { turnsOf } from '~/app/planning/saving/in-turn'
 import { type Done, type FailureWords, useSaving } from '~/app/planning/saving/use-saving'
 import {
   birthdayPlanningQueryKeys,
@@ -17,22 +18,30 @@ export function useBirthdayPlansRefresh(householdId: string | null | undefined) 
   }
 }
 
-/** How a page changes a birthday plan, which is made first where only its person and year are known. */
+type PlanChange = Parameters<typeof updateBirthdayPlan>[1]
+
+const inTurn = turnsOf<BirthdayPlan>()
+
+/**
+ * How a page changes a birthday plan, which is made first where only its person and year are known. Changes in quick
+ * succession are saved in turn, each on top of the one before.
+ */
 export function usePlanSaving(householdId: string | null | undefined) {
   const queryClient = useQueryClient()
   const refresh = useBirthdayPlansRefresh(householdId)
   const save = useSaving(householdId)
   return async (
     plan: BirthdayPlan | Pick<BirthdayPlan, 'room_id' | 'year'>,
-    patch: Parameters<typeof updateBirthdayPlan>[1],
+    change: PlanChange | ((now: BirthdayPlan) => PlanChange),
     done: Done<BirthdayPlan>,
     words: FailureWords,
   ) => {
     const write = async () => {
       if (!householdId) throw new Error('The household is not known yet.')
-      const { id, updated_at } =
-        'id' in plan ? plan : await getOrCreateBirthdayPlan(householdId, plan.room_id, plan.year)
-      const saved = await updateBirthdayPlan(id, patch, updated_at)
+      const seen = 'id' in plan ? plan : await getOrCreateBirthdayPlan(householdId, plan.room_id, plan.year)
+      const saved = await inTurn(seen, (now) =>
+        updateBirthdayPlan(now.id, typeof change === 'function' ? change(now) : change, now.updated_at),
+      )
       const { queryKey } = birthdayPlansQueryOptions(householdId)
       // An answer that was asked for before the change would take it back.
       await queryClient.cancelQueries({ queryKey })
@@ -45,6 +54,8 @@ export function usePlanSaving(householdId: string | null | undefined) {
     }
     const result = await save(write, done, words)
     refresh()
+    // The reminders of a phone go by it.
+    void queryClient.invalidateQueries({ queryKey: birthdayPlanningQueryKeys.planIndex(householdId) })
     return result
   }
 }

@@ -28,30 +28,31 @@ export function Button({
     return (
       <button disabled={disabled} {...look}>
         {children}
+        {disabled && <KeptFocus />}
       </button>
     )
   }
   return (
     <button {...look} disabled aria-busy data-width-of={textOf(children)}>
-      <BusyLabel>{busy}</BusyLabel>
+      <span className="busy-label">
+        <span className="busy-ring" />
+        {busy}
+      </span>
+      <KeptFocus />
     </button>
   )
 }
 
-function BusyLabel({ children }: { children: string }) {
-  const label = useRef<HTMLSpanElement>(null)
+/** Gives the button around it the focus back that it has when it gets disabled. */
+function KeptFocus() {
+  const mark = useRef<HTMLElement>(null)
   // Asked for before the button is disabled, which takes the focus from it at once.
   const [focused] = useState(() => globalThis.document?.activeElement)
   useLayoutEffect(() => {
-    const button = label.current?.closest('button')
+    const button = mark.current?.closest('button')
     if (button && button === focused) return () => returnFocusTo(button)
   }, [focused])
-  return (
-    <span ref={label} className="busy-label">
-      <span className="busy-ring" />
-      {children}
-    </span>
-  )
+  return <i ref={mark} hidden />
 }
 
 const textOf = (children: ButtonProps['children']) =>

@@ -49,21 +49,12 @@ language sql stable security definer set search_path = public, access as $$
 $$;
 
 -- All that planning opens with, in one answer: the household this device showed last, or else my own, its settings,
--- and where else I plan. A new device opens the household I joined as long as my own is empty: it would look as if
--- everything were gone.
+-- and where else I plan.
 create function api.open_planning(_last_household_id text default null) returns json
 language plpgsql as $$
 declare
   own constant uuid := api.ensure_default_household();
-  joined constant uuid := (
-    select household_id from api.list_my_households()
-    where _last_household_id is null and household_id <> own
-      and not exists (select from api.rooms where household_id = own)
-      and not exists (select from api.items where household_id = own)
-      and not exists (select from api.upcoming_occasions where household_id = own)
-    limit 1);
-  chosen constant uuid :=
-    coalesce((select id from api.households where id::text = _last_household_id), joined, own);
+  chosen constant uuid := coalesce((select id from api.households where id::text = _last_household_id), own);
 begin
   return json_build_object(
     'household', (select to_json(household) from api.households household where id = chosen),

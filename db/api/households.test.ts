@@ -46,12 +46,8 @@ test('planning opens where this device left it, if I still plan there, or else i
 
   const own = await ben.calls('ensure_default_household')
   const { id: elsewhere } = await household()
-  for (const last of ['gone', elsewhere])
+  for (const last of [null, 'gone', elsewhere])
     expect(await opened(last)).toMatchObject({ household: { id: own }, spaces })
-  // A new device knows of none: an empty list of my own would look as if everything were gone.
-  expect(await opened(null)).toMatchObject({ household: { id }, spaces })
-  await asOwner((query) => query(`insert into rooms (household_id, name) values ($1, 'Nan')`, [own]))
-  expect(await opened(null)).toMatchObject({ household: { id: own }, spaces })
 })
 
 test('an account goes with all that is its own, and leaves what others have', async () => {

@@ -13,7 +13,7 @@ export interface PartyPlannerProps {
   expenses: BirthdayPartyExpense[]
   /** A party that is over can be looked at, not changed. */
   readOnly?: boolean
-  /** After something was saved. */
+  /** After something was saved, or may have been. */
   onChanged: () => void
 }
 

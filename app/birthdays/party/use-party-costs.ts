@@ -25,7 +25,8 @@ export function usePartyCosts({ householdId, room, year, onChanged }: PartyPlann
     setBusyCost(cost.id)
     const { ok } = await save(...about)
     setBusyCost(null)
-    if (ok) onChanged()
+    // It may have been saved even so, when only the answer got lost.
+    onChanged()
     return ok
   }
 
@@ -54,10 +55,8 @@ export function usePartyCosts({ householdId, room, year, onChanged }: PartyPlann
         { failed: "Couldn't add this party cost" },
       )
       setAdding(false)
-      if (ok) {
-        sent.current = { id: '', cost: '' }
-        onChanged()
-      }
+      onChanged()
+      if (ok) sent.current = { id: '', cost: '' }
       return ok
     },
 

@@ -21,11 +21,12 @@ interface TraditionsSectionProps extends TraditionsScope {
 export function TraditionsSection({ personName, ...scope }: TraditionsSectionProps) {
   const traditions = useTraditions(scope)
   const { query, active, archived, running } = traditions
-  /** The id of the tradition in the form, or `new`. */
-  const [edited, setEdited] = useState<string | null>(null)
+  /** The tradition in the form, as it was opened. */
+  const [edited, setEdited] = useState<Tradition | 'new' | null>(null)
+  const editedId = edited === 'new' ? edited : edited?.id
   const [wasOpen, setWasOpen] = useState(false)
 
-  function show(next: string | null) {
+  function show(next: typeof edited) {
     traditions.forgetError()
     setEdited(next)
     setWasOpen(true)
@@ -33,7 +34,7 @@ export function TraditionsSection({ personName, ...scope }: TraditionsSectionPro
 
   async function setArchived(tradition: Tradition, isArchived: boolean) {
     const isSaved = await traditions.setArchived(tradition, isArchived)
-    if (isSaved && edited === tradition.id) show(null)
+    if (isSaved && editedId === tradition.id) show(null)
   }
 
   return (
@@ -55,14 +56,14 @@ export function TraditionsSection({ personName, ...scope }: TraditionsSectionPro
       </p>
       {edited && (
         <TraditionForm
-          key={edited}
-          tradition={active.find(({ id }) => id === edited)}
+          key={editedId}
+          tradition={edited === 'new' ? undefined : traditions.latest(edited)}
           traditions={traditions}
           onClose={() => show(null)}
         />
       )}
       {traditions.error && <FieldError>{traditions.error}</FieldError>}
-      {query.isPending ? (
+      {query.isPending && !query.isPaused ? (
         <Loading label="Loading traditions" className="mt-4">
           <Skeleton className="h-20" />
           <Skeleton className="h-20" />
@@ -70,7 +71,7 @@ export function TraditionsSection({ personName, ...scope }: TraditionsSectionPro
       ) : !query.data ? (
         <div role="alert" className="mt-4 grid justify-items-start gap-1 text-small">
           <h3 className="font-bold">Traditions couldn’t load.</h3>
-          <p className="text-muted-foreground">{describeRecoveryAction(query.error)}</p>
+          <p className="text-muted-foreground">{describeRecoveryAction(query.error ?? 'offline')}</p>
           <Button variant="outline" className="mt-2" onClick={() => query.refetch()}>
             Try again
           </Button>
@@ -90,7 +91,7 @@ export function TraditionsSection({ personName, ...scope }: TraditionsSectionPro
               years={traditions.yearsOf(tradition)}
               disabled={running !== null}
               onDone={() => traditions.markDone(tradition)}
-              onEdit={() => show(tradition.id)}
+              onEdit={() => show(tradition)}
               onArchive={() => setArchived(tradition, true)}
             />
           ))}

@@ -32,12 +32,6 @@ export const traditionsQueryKey = ({ householdId, occasion, roomId }: Scope) => 
 /** What a household does every year for somebody's birthday, or at Christmas; archived traditions too. */
 export const listTraditions = (scope: Scope) => readTraditions(belongingTo(scope))
 
-/** Every tradition of a household. */
-export async function exportTraditions(householdId: string | null | undefined) {
-  if (!householdId) throw new Error('A household is required to export traditions.')
-  return readTraditions({ household_id: householdId })
-}
-
 async function readTraditions(where: Partial<ReturnType<typeof belongingTo>>): Promise<Traditions> {
   const traditions = await readRows('traditions', { where, order: [{ by: 'created_at' }, { by: 'id' }] })
   if (traditions.length === 0) return { traditions, occurrences: [] }

@@ -48,7 +48,7 @@ export function useTraditions({ year, ...scope }: TraditionsScope) {
     setError(null)
     const result = await resultOf(write)
     if (result.ok) toast.success(done)
-    else result.message = describeRecoveryAction(result.error)
+    else result.message = describeRecoveryAction(result.error, undefined, { mayHaveSaved: true })
     // The list says how things stand before anything else can be pressed.
     await queryClient.invalidateQueries({ queryKey })
     isRunning.current = false
@@ -67,6 +67,8 @@ export function useTraditions({ year, ...scope }: TraditionsScope) {
     query,
     active: traditions.filter((tradition) => !tradition.archived_at),
     archived: traditions.filter((tradition) => tradition.archived_at),
+    /** As it is now, also when somebody else archived it meanwhile. */
+    latest: (opened: Tradition) => traditions.find(({ id }) => id === opened.id) ?? opened,
     yearsOf: ({ id }: Tradition) =>
       occurrences.filter((done) => done.tradition_id === id).map((done) => done.occasion_year),
     /** `new`, or the id of the tradition that something is being done with. */
@@ -77,7 +79,8 @@ export function useTraditions({ year, ...scope }: TraditionsScope) {
       run('new', () => createTradition({ id, ...scope, ...texts }), 'Tradition added'),
     update: ({ id, updated_at }: Tradition, texts: TraditionTexts) =>
       run(id, () => updateTradition({ id, expectedUpdatedAt: updated_at, ...texts }), 'Tradition updated'),
-    markDone: ({ id }: Tradition) => run(id, () => markTraditionDone(id, year), `Marked done for ${year}`),
+    markDone: ({ id }: Tradition) =>
+      runAndTell(id, () => markTraditionDone(id, year), `Marked done for ${year}`),
     setArchived: ({ id, updated_at }: Tradition, archived: boolean) =>
       runAndTell(
         id,

@@ -13,7 +13,7 @@ export const amount = /^(?:an?|some|\d+)\s|^£/i
 export const leadingWord = /^(?:an?|the|some|his|her|their|my|our)\s+/i
 export const giving =
   /^(?!from\b)(.+?)\s+(?:(?:has|have|also|very|kindly|all)\s+)*(?:gave|got|bought|brought(?: (?:round|over))?|took|sent|made|knitted|baked|posted|gifted|treated|clubbed together for|chipped in for|paid for)\s+(.+)$/i
-export const receiver = /^(?:her|him|them)\s+(?:(?:to|with)\s+)?/i
+export const receiver = /^(?:her|him|them|me|us)\s+(?:(?:to|with)\s+)?/i
 export const colour =
   /\b(?:red|blue|green|yellow|pink|purple|orange|black|white|grey|brown|navy|cream|gold|silver|lilac|size)\b/i
 export const story = /\b(?:she|he|they|we|it|was|were|went|came|had|has|is|thanks?|thank)\b/i

@@ -50,6 +50,7 @@ test.each([
   ['Roald Dahl book, football, Lego', ['Roald Dahl book', 'Football', 'Lego']],
   ["Nan's jumper, Levi's jeans", ['Jumper < Nan', "Levi's jeans"]],
   ['Nothing from Uncle Dave, a card from Jo', ['Card < Jo']],
+  ['Jumper from Nan (too small). Sam gave me a mug', ['Jumper < Nan Too small', 'Mug < Sam']],
   ['Lego off her nan', ['Lego < Nan']],
   ['From Nan, a jumper and from Sam, Lego', ['Jumper < Nan', 'Lego < Sam']],
   ['From Nan:\n- jumper\n- socks\n\nSam\nLego', ['Jumper < Nan', 'Socks < Nan', 'Lego < Sam']],

@@ -185,7 +185,11 @@ class Reader {
   #giftAndGiver(text: string, wasReceived: boolean): [gift: string, giver: string] {
     const [, gift = '', giver = ''] =
       /^(.+?)\s+from\s+(.+)$/i.exec(text) ?? (wasReceived ? /^(.+?)\s+by\s+(.+)$/i.exec(text) : null) ?? []
-    if (giver) return [gift, giver]
+    if (giver) {
+      // "Jumper from Nan (too small)" says something about the jumper.
+      const [, whose = giver, aside = ''] = /^([^(]+?)\s*\(([^)]*)\)$/.exec(giver) ?? []
+      return [aside ? `${gift} (${aside})` : gift, whose]
+    }
     const [, first = '', second = ''] =
       /^(.+?)\s+[-–—]+\s+(.+)$/.exec(text) ?? /^([^(]+?)\s*\((?:from\s+)?([^)]+)\)$/i.exec(text) ?? []
     const [isFirst, isSecond] = [this.#isKnown(first), this.#isKnown(second)]

@@ -25,8 +25,6 @@ export function getWrapUpState(room: Birthday, plan: Plan, now = new Date(), win
   }
 }
 
-export type WrapUpCandidate = ReturnType<typeof listWrapUpCandidates>[number]
-
 /** The birthdays just past whose gifts aren't noted yet, the latest first. */
 export function listWrapUpCandidates(people: readonly Room[], plans: readonly BirthdayPlan[], today: Date) {
   const personOf = new Map(people.map((person) => [person.id, person]))

@@ -14,7 +14,7 @@ import { OfferCard } from '../offer-card/offer-card'
 import type { AffiliateOffer } from '../offers/affiliate-offer'
 import { useFoundOffers } from '../offers/finding/use-found-offers'
 import { filterCurrentOffers } from '../offers/rules/current-offers'
-import { markOffersSeen } from '../offers/seen-offers'
+import { idsNewestLast, markOffersSeen } from '../offers/seen-offers'
 import { useAwinShopOffers, useCurrentAwinOffers } from '../offers/use-offers'
 import { FeaturedAds, isFeaturedAd, useMinimisedAds } from './featured-ads'
 import { OfferTools } from './offer-tools'
@@ -40,11 +40,7 @@ export function OfferResults({ browsing, onQuickAdd }: OfferResultsProps) {
   const listed = useDeferredValue(allOffers)
   const shops = useMemo(() => shopsOf(filterCurrentOffers(listed ?? [], now)), [listed, now])
   useEffect(() => {
-    if (allOffers)
-      markOffersSeen(
-        userId,
-        allOffers.map(({ id }) => id),
-      )
+    if (allOffers) markOffersSeen(userId, idsNewestLast(allOffers))
   }, [userId, allOffers])
 
   const hasSearch = filters.search.trim() !== ''

@@ -24,7 +24,7 @@ export function useOfferBrowsing() {
   const navigate = route.useNavigate()
   const { history } = useRouter()
   const address = placeInAddress(route.useSearch())
-  const at = keyOf(address)
+  const at = keyOf(address, route.useRouteContext().lookedFrom)
   // What was chosen without a new address holds as long as that stays.
   const [chosen, choose] = useState<{ at: string; place: OfferPlace } | null>(null)
   const place = chosen?.at === at ? chosen.place : address
@@ -54,12 +54,12 @@ export function useOfferBrowsing() {
 
   function lookAtShop(shop: string) {
     const search = addressOf({ stage: 'results', ...everything, shop })
-    const next = keyOf(placeInAddress(search))
-    if (next === at) return chooseShop(shop)
-    // Another shop may have been chosen there before.
-    choose(null)
-    setLook({ at: next, filters: { ...NO_FILTERS, sort: 'savings' } })
-    return navigate({ search })
+    const lookedFrom = history.location.state.__TSR_index
+    setLook({
+      at: keyOf(placeInAddress(search), lookedFrom),
+      filters: { ...NO_FILTERS, sort: 'savings' },
+    })
+    return navigate({ search, state: { lookedFrom } })
   }
 
   function reset() {
@@ -80,4 +80,12 @@ export function useOfferBrowsing() {
   }
 }
 
-const keyOf = (place: OfferPlace) => JSON.stringify(place)
+/** All shops may have been chosen where the address names one: a look at that shop is a step of its own all the same. */
+const keyOf = (place: OfferPlace, lookedFrom?: number) => JSON.stringify([place, lookedFrom])
+
+declare module '@tanstack/react-router' {
+  interface HistoryState {
+    /** For a look at one shop, the step before it. */
+    lookedFrom?: number
+  }
+}

@@ -1,6 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { fakeStorage } from '~/tests/fake-storage'
-import { hasUnseenOffers, markOffersSeen, readSeenOfferIds, SEEN_OFFERS_EVENT } from './seen-offers'
+import { sampleOffer } from './sample-offer'
+import {
+  hasUnseenOffers,
+  idsNewestLast,
+  markOffersSeen,
+  readSeenOfferIds,
+  SEEN_OFFERS_EVENT,
+} from './seen-offers'
 
 const name = 'tovera:awin-offers-seen:v1:anna'
 let kept: Record<string, string>
@@ -29,6 +36,25 @@ test('the latest 1,200 offers count as seen, each where it first stood', () => {
   const many = Array.from({ length: 1_300 }, (_, at) => `new ${at}`)
   markOffersSeen('anna', many)
   expect(readSeenOfferIds('anna')).toEqual(many.slice(100))
+})
+
+test('of more offers than are remembered only a new one is news, however often they were seen', () => {
+  let offers = Array.from({ length: 2_000 }, (_, at) =>
+    sampleOffer({ id: `${5_000 - at}`, addedAt: `2026-11-0${1 + (at % 2)}T00:00:00Z` }),
+  )
+  const isNews = () => hasUnseenOffers('anna', idsNewestLast(offers))
+  const look = () => markOffersSeen('anna', idsNewestLast(offers))
+  look()
+  for (const day of ['03', '04', '05']) {
+    offers = [...offers, sampleOffer({ id: day, addedAt: `2026-11-${day}T00:00:00Z` })]
+    expect(isNews()).toBe(true)
+    look()
+    expect(isNews()).toBe(false)
+    // Some end, and older ones count in their place.
+    offers = offers.slice(50)
+    look()
+    expect(isNews()).toBe(false)
+  }
 })
 
 test('storage that is blocked or holds nonsense reads as nothing seen', () => {

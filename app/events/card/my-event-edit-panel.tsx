@@ -1,8 +1,8 @@
-import { type FormEvent, useId, useRef, useState } from 'react'
+import { useId, useRef, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { FormField } from '~/app/ui/fields/form-field'
-import { halfTypedField, isHalfTyped } from '~/app/ui/fields/half-typed'
+import { halfTypedField } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Select } from '~/app/ui/fields/select'
@@ -52,15 +52,6 @@ export function MyEventEditPanel({ event, onSave }: MyEventEditPanelProps) {
     open(null)
     buttons.current?.querySelector<HTMLElement>('[aria-expanded="true"]')?.focus()
   }
-  const save = (submit: FormEvent<HTMLFormElement>) => {
-    submit.preventDefault()
-    if (section && !isHalfTyped(submit.currentTarget)) {
-      change.run(
-        () => onSave(event, { section, ...typed }),
-        () => open(null),
-      )
-    }
-  }
   return (
     <>
       <div ref={buttons} className="ticket-actions">
@@ -80,7 +71,19 @@ export function MyEventEditPanel({ event, onSave }: MyEventEditPanelProps) {
         )}
       </div>
       {section && (
-        <form ref={form} id={formId} noValidate className="ticket-form" onSubmit={save}>
+        <form
+          ref={form}
+          id={formId}
+          noValidate
+          className="ticket-form"
+          onSubmit={(submit) =>
+            change.submit(
+              submit,
+              () => onSave(event, { section, ...typed }),
+              () => open(null),
+            )
+          }
+        >
           <SectionFields
             key={section}
             section={section}
@@ -170,7 +173,7 @@ function SectionFields({ section, typed, onType }: SectionFieldsProps) {
               <MoneyInput autoFocus placeholder="Unknown" {...text('price')} />
             </FormField>
             <FormField label="Number attending">
-              <Input type="number" inputMode="numeric" min={1} max={10000} {...text('people')} />
+              <Input required type="number" inputMode="numeric" min={1} max={10000} {...text('people')} />
             </FormField>
           </div>
         </>

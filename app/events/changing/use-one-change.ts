@@ -1,4 +1,5 @@
-import { useRef, useState } from 'react'
+import { type FormEvent, useRef, useState } from 'react'
+import { isHalfTyped } from '~/app/ui/fields/half-typed'
 
 /** One change at a time, however often the button is pressed, and the advice when it failed. */
 export function useOneChange(describeFailure: (error: unknown) => string) {
@@ -20,5 +21,13 @@ export function useOneChange(describeFailure: (error: unknown) => string) {
       setBusy(false)
     }
   }
-  return { run, isBusy, failure, forgetFailure: () => setFailure(null) }
+  /** The same for a form. Where a field was the reason, the browser leads to it and says why. */
+  const submit = async (event: FormEvent<HTMLFormElement>, ...change: Parameters<typeof run>) => {
+    event.preventDefault()
+    const form = event.currentTarget
+    if (isHalfTyped(form)) return
+    await run(...change)
+    form.reportValidity()
+  }
+  return { run, submit, isBusy, failure, forgetFailure: () => setFailure(null) }
 }

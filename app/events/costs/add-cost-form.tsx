@@ -1,10 +1,9 @@
-import { type FormEvent, useState } from 'react'
+import { useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { StatusSwitch } from '~/app/ui/choices/status-switch'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { FormField } from '~/app/ui/fields/form-field'
-import { isHalfTyped } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Select } from '~/app/ui/fields/select'
@@ -60,15 +59,14 @@ export function AddCostForm({ event, onAdded }: AddCostFormProps) {
     describeEventFailure(error, "Couldn't save this cost. Please try again."),
   )
   const areTicketsSettled = mode === 'tickets' && event.bookingStatus !== 'unbooked'
-  const save = (submit: FormEvent<HTMLFormElement>) => {
-    submit.preventDefault()
-    if (!areTicketsSettled && !isHalfTyped(submit.currentTarget))
-      change.run(() => addCost(event, mode, cost), onAdded)
-  }
   const onType = (part: Partial<NewCost>) => setCost({ ...cost, ...part })
   const fields = { cost, onType }
   return (
-    <form noValidate className="add-cost" onSubmit={save}>
+    <form
+      noValidate
+      className="add-cost"
+      onSubmit={(submit) => change.submit(submit, () => addCost(event, mode, cost), onAdded)}
+    >
       <StatusSwitch
         aria-label="What to add"
         statuses={modes}
@@ -134,6 +132,7 @@ const PaymentFields = ({ cost, onType }: CostFieldsProps) => (
     <div className="field-pair">
       <FormField label="Payday month">
         <Input
+          required
           type="month"
           placeholder="YYYY-MM"
           value={cost.payMonth}
@@ -142,6 +141,7 @@ const PaymentFields = ({ cost, onType }: CostFieldsProps) => (
       </FormField>
       <FormField label={cost.status === 'planned' ? 'Due date' : 'Reference date (optional)'}>
         <Input
+          required={cost.status === 'planned'}
           type="date"
           {...EVENT_DAYS}
           value={cost.dueDate}
@@ -180,6 +180,7 @@ const TicketFields = ({ cost, onType }: CostFieldsProps) => (
       />
       <FormField label="Number attending">
         <Input
+          required
           type="number"
           inputMode="numeric"
           min={1}
@@ -205,6 +206,7 @@ const TicketFields = ({ cost, onType }: CostFieldsProps) => (
 const AmountField = ({ label, cost, onType }: CostFieldsProps & { label: string }) => (
   <FormField label={label}>
     <MoneyInput
+      required
       placeholder="0.00"
       value={cost.amount}
       onChange={({ target }) => onType({ amount: target.value })}

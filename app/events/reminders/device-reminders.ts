@@ -16,6 +16,8 @@ export const DEVICE_REMINDERS_KEY = 'tovera:my-events-device-reminders:v1'
 /** Followed by an account: it wants reminders on this phone. */
 export const REMINDERS_ENABLED_KEY_PREFIX = 'tovera:my-events-reminders-enabled:v1:'
 
+export const notPermitted = 'Android notification permission was not granted.'
+
 type DeviceReminders = ReturnType<typeof readDeviceReminderState>
 
 /**
@@ -33,7 +35,7 @@ export const scheduleMyEventReminders = (
     if (!plugin) throw new Error('Android local notifications are unavailable.')
     if (!askPermission && !areEventRemindersEnabled(ownerId)) return 0
     if (!(await mayNotify(plugin, askPermission))) {
-      throw new Error('Android notification permission was not granted.')
+      throw new Error(notPermitted)
     }
     await resetReminders(ownerId)
     await cancelNotifications(plugin, await collectPendingReminderIds(plugin, readDeviceReminderState()))
@@ -55,13 +57,6 @@ export const resetRemindersOnAccountChange = (ownerId: string | null) =>
 
 export const areEventRemindersEnabled = (ownerId: string) =>
   isAndroidNative() && deviceStorage.read(REMINDERS_ENABLED_KEY_PREFIX + ownerId) === 'true'
-
-/** Whose reminders the phone may hold, once that is known; undefined until then, and in browsers. */
-export const reminderOwnerAfterAuth = (
-  platform: string | null,
-  isAuthLoading: boolean,
-  userId: string | null,
-) => (platform === 'android' && !isAuthLoading ? userId : undefined)
 
 export function readDeviceReminderState() {
   const { owner, ids } = Object(deviceStorage.readJson(DEVICE_REMINDERS_KEY))

@@ -6,7 +6,12 @@ import { fetchBankHolidays } from '../calendar/bank-holidays'
 import { useOneChange } from '../changing/use-one-change'
 import { findNextFuturePayday } from '../payday/payday'
 import type { MyEventView } from '../records'
-import { areEventRemindersEnabled, clearMyEventReminders, scheduleMyEventReminders } from './device-reminders'
+import {
+  areEventRemindersEnabled,
+  clearMyEventReminders,
+  notPermitted,
+  scheduleMyEventReminders,
+} from './device-reminders'
 
 interface MyEventRemindersControlProps {
   ownerId: string
@@ -27,9 +32,7 @@ export function MyEventRemindersControl(props: MyEventRemindersControlProps) {
 function AndroidReminders({ ownerId, events }: MyEventRemindersControlProps) {
   const [isOn, setOn] = useState(() => areEventRemindersEnabled(ownerId))
   const [message, setMessage] = useState('')
-  const change = useOneChange((error) =>
-    describeRecoveryAction(error, "Couldn't update reminders. Please try again."),
-  )
+  const change = useOneChange(describeFailure)
 
   useEffect(() => {
     if (!isOn || !events) return
@@ -71,6 +74,12 @@ function AndroidReminders({ ownerId, events }: MyEventRemindersControlProps) {
     </section>
   )
 }
+
+/** Whoever said no to the phone is asked again only once its settings allow that. */
+const describeFailure = (error: unknown) =>
+  error instanceof Error && error.message === notPermitted
+    ? `${notPermitted} You can try again here after changing your device permission settings.`
+    : describeRecoveryAction(error, "Couldn't update reminders. Please try again.")
 
 const notUpdated = 'Could not update Android reminders. Open My Events to review manually.'
 

@@ -6,7 +6,6 @@ import {
   areEventRemindersEnabled,
   clearMyEventReminders,
   readDeviceReminderState,
-  reminderOwnerAfterAuth,
   resetRemindersOnAccountChange,
   scheduleMyEventReminders,
 } from './device-reminders'
@@ -153,8 +152,4 @@ test('a browser has no reminders, and an app without notifications says so', asy
   vi.stubGlobal('ToveraAppShell', undefined)
   await clearMyEventReminders('anna')
   await expect(scheduleMyEventReminders('anna', [], payday, true)).rejects.toThrow('are unavailable.')
-  expect([
-    reminderOwnerAfterAuth('android', false, null),
-    reminderOwnerAfterAuth(null, false, 'anna'),
-  ]).toEqual([null, undefined])
 })

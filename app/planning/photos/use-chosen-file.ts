@@ -2,8 +2,6 @@ import { useRef, useState } from 'react'
 import { isWholeImage } from '~/app/core/images/redraw-image'
 import { UNREADABLE_IMAGE, validateGiftPhotoFile } from './photo-file'
 
-export type ChosenFile = ReturnType<typeof useChosenFile>
-
 /**
  * A picture chosen on this device, until it is stored with its gift. `refuse` is told why one can't be kept, and
  * null when nothing is wrong any more.

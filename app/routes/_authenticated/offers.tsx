@@ -6,5 +6,6 @@ import { OffersPage } from '~/app/deals/offers-page/deals-and-offers-page'
 export const Route = createFileRoute('/_authenticated/offers')({
   head: pageHead({ title: 'UK Gift Deals & Offers' }),
   validateSearch: offersPageParams,
+  beforeLoad: ({ location }) => ({ lookedFrom: location.state.lookedFrom }),
   component: OffersPage,
 })

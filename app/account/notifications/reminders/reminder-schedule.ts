@@ -113,12 +113,6 @@ export function giftReminderTime(text: unknown) {
   return day && morningOf(day)
 }
 
-export const returnReminderTime = (returnBy: unknown, now: Date, leadDays: number) =>
-  returnReminder(returnBy, now, leadDays)?.at ?? null
-
-export const birthdayReminderTime = (birthday: BirthdayReminderInput, now: Date) =>
-  birthdayReminder(birthday, now)?.at ?? null
-
 const returnReminder = (returnBy: unknown, now: Date, leadDays: number) =>
   daysBefore(giftReminderTime(returnBy), normaliseLeadDays(leadDays, 3), now)
 
