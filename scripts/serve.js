@@ -20,6 +20,8 @@ export async function serve(build) {
     middleware: [async (request, next) => withSecurityHeaders(await next(), request), builtFiles(build)],
     fetch: app.fetch,
     trustProxy: settings.TRUSTED_PROXIES.includes('*') || ['127.0.0.1', '::1', ...settings.TRUSTED_PROXIES],
+    // Phones put all of a shared text into the address.
+    node: { maxHeaderSize: 131_072 },
     silent: true,
     gracefulShutdown: false,
   })

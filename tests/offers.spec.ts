@@ -43,6 +43,7 @@ test('somebody finds an offer, looks at the rest of its shop, and is back where 
   await page.getByRole('button', { name: 'Vouchers' }).click()
   expect(await barriers(page)).toEqual([])
   await page.getByRole('button', { name: 'Toys' }).click()
+  await expect(page.getByRole('heading', { name: 'Toys' })).toBeFocused()
   await page.getByRole('button', { name: 'Show all Toys offers' }).click()
   await expect(count(page)).toHaveText('6 offers from 2 shops')
   await page.getByRole('button', { name: 'Games & Puzzles' }).click()

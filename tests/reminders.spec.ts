@@ -95,6 +95,11 @@ test('a phone reminds of what is planned on it, and of nothing once its owner si
   await expect(toggle(page, 'Gift reminders')).not.toBeChecked()
   await tap(page, '/birthdays')
   await expect(page).toHaveURL('/birthdays')
+  await page.getByRole('link', { name: /^Priya/ }).click()
+  await button(page, 'No gift this year').click()
+  await expect.poll(days).toEqual([])
+  await button(page, 'Plan a gift this year').click()
+  await expect.poll(days).toEqual([dayIn(72)])
 
   await openPage(page, '/settings')
   await button(page, 'Sign out').click()

@@ -64,10 +64,10 @@ test('who plans events says whether a shared link is a gift or a day out', async
   await expect(page.getByLabel('Title', { exact: true })).toHaveValue('Wool scarf')
 })
 
-test('for guests every shared link is a gift', async ({ page }) => {
+test('for guests every shared link is a gift, however much is said about it', async ({ page }) => {
   await stayGuest(page)
-  await openPage(page, `${fromBrowser}&source=my-toaster`)
-  await expect(page.getByLabel('Title', { exact: true })).toHaveValue('Wool scarf')
+  await openPage(page, `${fromBrowser}${'+and+more'.repeat(3000)}&source=my-toaster`)
+  await expect(page.getByLabel('Title', { exact: true })).toHaveValue(/^Wool scarf and more/)
   await expect(question(page)).toBeHidden()
 })
 

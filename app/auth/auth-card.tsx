@@ -15,7 +15,7 @@ export function AuthCard({ title, description, footer, children }: AuthCardProps
   return (
     <main className="tov-sitewide-auth parcel">
       <Bow width="100" height="77" />
-      <div className="mx-auto max-w-100">
+      <div className="mx-auto max-w-[25rem]">
         <header className="pr-16">
           <Link
             to="/"

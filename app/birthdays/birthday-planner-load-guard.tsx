@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocation } from '@tanstack/react-router'
 import type { ReactNode } from 'react'
+import { isMissing } from '~/app/core/network/is-missing'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { PlanningLoadError } from '~/app/ui/notices/planning-load-error'
 import { birthdayPlansQueryOptions, partyExpensesQueryOptions } from './birthday-planning'
@@ -15,8 +16,7 @@ export function BirthdayPlannerLoadGuard({ children }: { children: ReactNode }) 
     useQuery(partyExpensesQueryOptions(householdId)),
   ]
   // What was read once stays on the page when only its refresh fails.
-  const isMissing = queries.some((query) => (query.isPending ? query.isPaused : query.isLoadingError))
-  if (!isMissing) return children
+  if (!queries.some(isMissing)) return children
   return (
     <PlanningLoadError
       title="Your birthday planner couldn't load"

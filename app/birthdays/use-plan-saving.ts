@@ -54,6 +54,8 @@ export function usePlanSaving(householdId: string | null | undefined) {
     }
     const result = await save(write, done, words)
     refresh()
+    // The reminders of a phone go by it.
+    void queryClient.invalidateQueries({ queryKey: birthdayPlanningQueryKeys.planIndex(householdId) })
     return result
   }
 }

@@ -1,6 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useLocation } from '@tanstack/react-router'
 import { useCallback, useMemo } from 'react'
+import { isMissing } from '~/app/core/network/is-missing'
 import { changeVersionQuery, refreshPeopleAndGifts, refreshPlanning } from './change-version'
 import { isOperationalItemPath, itemsQueryOptions, operationalItemsQueryOptions } from './gifts/read-gifts'
 import { planningSpaceQuery } from './households/planning-space'
@@ -60,9 +61,7 @@ export function usePlanningQueries() {
     items,
     error: space.error ?? rooms.error ?? items.error,
     /** Nothing was ever read, and trying has ended or waits for a network. */
-    isMissing: [space, rooms, items].some((query) =>
-      query.isPending ? query.isPaused : query.isLoadingError,
-    ),
+    isMissing: [space, rooms, items].some(isMissing),
     refresh: useCallback(() => refreshPlanning(queryClient, householdId), [queryClient, householdId]),
   }
 }

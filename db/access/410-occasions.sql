@@ -38,3 +38,15 @@ begin
   end if;
   return old;
 end $$;
+
+-- Gifts are for the year of their occasion, also when it is put off until the next.
+create function access.put_off_gifts() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  update items set occasion_year = extract(year from new.occasion_date) where upcoming_occasion_id = new.id;
+  return null;
+end $$;
+
+create trigger put_off_gifts after update on upcoming_occasions for each row
+  when (extract(year from old.occasion_date) is distinct from extract(year from new.occasion_date))
+  execute function access.put_off_gifts();

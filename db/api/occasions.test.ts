@@ -175,6 +175,10 @@ test('a gift joins an occasion that is still to come, and is listed for whoever 
   })
   expect(await listed(anna)).toEqual([towels, teapot])
   expect(await listed(cleo)).toEqual([teapot])
+  await cleo.does((query) =>
+    query(`update api.upcoming_occasions set occasion_date = '2091-06-01' where id = $1`, [wedding]),
+  )
+  expect(await anna.sees(towels)).toMatchObject({ occasion_year: 2091 })
   expect(await listed(anna, baby)).toEqual([])
 
   await anna.calls('finish_undated_upcoming_occasion', { _household_id: id, _occasion_id: baby })

@@ -62,7 +62,8 @@ const offerInRow = z
     description: row.description,
     terms: row.terms,
     voucher_code: row.code,
-    discount_percent: row.discount_percent || null,
+    // Some feeds say 0 where they mean none.
+    discount_percent: Number(row.discount_percent) || null,
     up_to: /^(yes|true|1)$/i.test(row.up_to),
     ends_on: row.ends_at.length === 10 ? row.ends_at : null,
     ends_at: row.ends_at.length > 10 ? row.ends_at : null,

@@ -262,7 +262,9 @@ test('offers replace those before, and tell of their product what its shop does'
   await importOffers(database, [`${sample}/offers.csv`], daysAgo(1))
   for (const page of ['', '<!doctype html>\n<p>We are busy.</p>\n'])
     await expect(importOffers(database, file('busy.csv', page))).rejects.toThrow('no feed')
-  expect((await publicDeals()).deals).toHaveLength(24)
+  const { deals: best } = await publicDeals()
+  expect(best).toHaveLength(24)
+  expect(best.filter(({ discountPercent }) => !discountPercent)).toEqual([])
   const [columns] = readFileSync(`${sample}/offers.csv`, 'utf8').split('\n')
   const page = 'https://tumblewick-toys.example/magnetic-tiles-starter-set-48-pieces'
   const one = `1,18484,Tumblewick Toys,promotion,Tiles for less,,,20,,2099-01-01,${page}`
@@ -272,10 +274,10 @@ test('offers replace those before, and tell of their product what its shop does'
   const foreign = one
     .replace('1,', '4,')
     .replace(page, 'https://click.example/cread.php?awinaffid=9&awinmid=7')
-  expect(
-    await importOffers(database, file('offers.csv', [columns, one, over, unsafe, foreign, ''].join('\n'))),
-  ).toEqual({
-    read: 3,
+  const nothingOff = one.replace('1,', '5,').replace(',20,', ',0,').replace(page, 'https://shop.example/')
+  const rows = [columns, one, over, unsafe, foreign, nothingOff, '']
+  expect(await importOffers(database, file('offers.csv', rows.join('\n')))).toEqual({
+    read: 4,
     broken: 1,
     gone: 34,
     whole: true,
@@ -283,6 +285,7 @@ test('offers replace those before, and tell of their product what its shop does'
   const { deals } = await publicDeals()
   expect(deals).toMatchObject([
     { id: '1', title: 'Magnetic tiles starter set, 48 pieces', discountPercent: 20 },
+    { id: '5', title: 'Tiles for less', discountPercent: null },
   ])
 })
 

@@ -57,6 +57,20 @@ test('a sheet that is saving stays until it is done', async ({ page }) => {
   await expect(page).toHaveURL('/')
 })
 
+test('pressed twice, a button opens its sheet, which a press beside it closes later', async ({ page }) => {
+  await page.clock.install()
+  await page.reload()
+  await page.clock.pauseAt(Date.now() + 60_000)
+  await openSheet(page)
+  await page.clock.runFor(100)
+  await page.mouse.click(5, 5)
+  await page.clock.runFor(500)
+  await expect(sheet(page)).toBeVisible()
+  await page.mouse.click(5, 5)
+  await page.clock.runFor(500)
+  await expect(sheet(page)).toBeHidden()
+})
+
 test('a page opened from an overlay takes its place in the history', async ({ page }) => {
   await page.getByRole('button', { name: 'Events' }).click()
   await page.getByRole('link', { name: 'Another page' }).click()

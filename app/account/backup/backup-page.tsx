@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { FileBraces, FileSpreadsheet, ShieldCheck, Upload } from 'lucide-react'
 import type { ReactNode } from 'react'
+import { isMissing } from '~/app/core/network/is-missing'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { PlanningLoadError } from '~/app/ui/notices/planning-load-error'
 import { Loading } from '~/app/ui/page/loading'
@@ -41,9 +42,7 @@ function Exports() {
   const { isExporting, exportFullBackup, exportGiftSpreadsheet } = useExports(backupData)
   const { data } = backupData
   if (!data) {
-    const hasFailed = [space, backupData].some(
-      (query) => query.isLoadingError || (query.isPending && query.isPaused),
-    )
+    const hasFailed = [space, backupData].some(isMissing)
     if (!hasFailed) return <ExportsLoading />
     const retry = () => (space.data ? backupData.refetch() : space.refetch())
     return <PlanningLoadError title="Your export data couldn't load" onRetry={retry} />

@@ -51,7 +51,7 @@ export function AuthCallbackPage() {
 
   if (!failed) return <WaitingPage>{isSetup ? 'Confirming your email…' : 'Signing you in…'}</WaitingPage>
   return (
-    <main className="mx-auto grid min-h-dvh max-w-100 place-content-center gap-3 px-(--gutter) text-center">
+    <main className="mx-auto grid min-h-dvh max-w-[25rem] place-content-center gap-3 px-(--gutter) text-center">
       <p role="alert">
         We couldn't confirm that email link. It may have expired or already been used. Your saved planning
         stays on your original device.

@@ -3,6 +3,7 @@ import { Link } from '@tanstack/react-router'
 import { ChevronRight } from 'lucide-react'
 import { useMemo, useState } from 'react'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
+import { isMissing } from '~/app/core/network/is-missing'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { countOf } from '~/app/core/text/count-of'
 import { describeSpend } from '~/app/planning/budgets/budget-text'
@@ -44,8 +45,8 @@ export function BirthdayHistoryPage() {
       <PageTitle eyebrow="Birthday archive" title="Birthday History" />
       {hasData ? (
         <Folders history={history} />
-      ) : error ? (
-        <FieldError>{describeRecoveryAction(error)}</FieldError>
+      ) : error || [plans, received].some(isMissing) ? (
+        <FieldError>{describeRecoveryAction(error ?? 'offline')}</FieldError>
       ) : (
         <Loading label="Loading Birthday history" />
       )}

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Link, useParams } from '@tanstack/react-router'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
 import { formatMoney } from '~/app/core/money/format-currency'
+import { isMissing } from '~/app/core/network/is-missing'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { summariseSpend } from '~/app/planning/budgets/budget-text'
 import '~/app/planning/people/person-hero.css'
@@ -43,9 +44,9 @@ export function PastBirthdayPage() {
 
   if (planning.isLoading || !plans.data || !expenses.data || !received.data) {
     const error = planning.error ?? plans.error ?? expenses.error ?? received.error
-    return error ? (
+    return error || [plans, expenses, received].some(isMissing) ? (
       <FieldError>
-        {describeRecoveryAction(error, "Couldn't load this birthday history. Please try again.")}
+        {describeRecoveryAction(error ?? 'offline', "Couldn't load this birthday history. Please try again.")}
       </FieldError>
     ) : (
       <Loading label="Loading this birthday" />

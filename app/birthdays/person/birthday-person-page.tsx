@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Link, useParams } from '@tanstack/react-router'
 import { useEffect } from 'react'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
+import { isMissing } from '~/app/core/network/is-missing'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { PersonPanels } from '~/app/people/profile/person-panels'
 import { setPlanningMode } from '~/app/planning/plans/planning-mode'
@@ -24,14 +25,11 @@ export function BirthdayPersonPage() {
   useEffect(() => void setPlanningMode('birthday'), [])
 
   const person = planning.activeRooms.find(({ id }) => id === roomId)
-  const isMissing = [plans, expenses].some((query) =>
-    query.isPending ? query.isPaused : query.isLoadingError,
-  )
-  if (isMissing || (planning.error && !person)) {
+  if ([plans, expenses].some(isMissing) || (planning.error && !person)) {
     return (
       <FieldError>
         {describeRecoveryAction(
-          planning.error ?? plans.error ?? expenses.error,
+          planning.error ?? plans.error ?? expenses.error ?? 'offline',
           'This birthday could not be loaded. Refresh the page to try again.',
         )}
       </FieldError>

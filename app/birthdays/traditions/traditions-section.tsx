@@ -63,7 +63,7 @@ export function TraditionsSection({ personName, ...scope }: TraditionsSectionPro
         />
       )}
       {traditions.error && <FieldError>{traditions.error}</FieldError>}
-      {query.isPending ? (
+      {query.isPending && !query.isPaused ? (
         <Loading label="Loading traditions" className="mt-4">
           <Skeleton className="h-20" />
           <Skeleton className="h-20" />
@@ -71,7 +71,7 @@ export function TraditionsSection({ personName, ...scope }: TraditionsSectionPro
       ) : !query.data ? (
         <div role="alert" className="mt-4 grid justify-items-start gap-1 text-small">
           <h3 className="font-bold">Traditions couldn’t load.</h3>
-          <p className="text-muted-foreground">{describeRecoveryAction(query.error)}</p>
+          <p className="text-muted-foreground">{describeRecoveryAction(query.error ?? 'offline')}</p>
           <Button variant="outline" className="mt-2" onClick={() => query.refetch()}>
             Try again
           </Button>

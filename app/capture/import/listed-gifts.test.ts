@@ -81,6 +81,14 @@ test.each([
       ['Shared product', ''],
     ],
   ],
+  [
+    'links below their names, between gifts without one',
+    'Anna found these\nSocks\nhttps://shop.example/socks\n£9\nMug £8\nWhat do you think?',
+    [
+      ['Socks', ''],
+      ['Mug', '8'],
+    ],
+  ],
 ])('%s becomes gifts with their own prices', (_what, text, gifts) =>
   // An amount may be written with or without its last noughts.
   expect(found(text)).toEqual(gifts.map(([name, price]) => [name, price && String(Number(price))])),

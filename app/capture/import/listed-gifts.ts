@@ -2,31 +2,47 @@ import { extractProductUrls } from '../product-links/product-url'
 import {
   buildImportRowId,
   type GiftDraft,
+  linesAboutLinks,
   parseSharedLine,
   parseSharedTextToGifts,
 } from '../shared-text/gift-draft'
 import { GBP_PRICE_PATTERN, parseSharedPrice } from '../shared-text/shared-price'
 import { splitTextLines } from '../shared-text/text-lines'
 
-/** The gifts of a pasted text: one for each link or, without links, one for each entry of a list or an order. */
+/** The gifts of a pasted text: one for each link, and one for each entry of a list or an order. */
 export function pastedGifts(text: string): GiftDraft[] {
-  const hasLinks = extractProductUrls(text, 1).length > 0
-  const entries = hasLinks ? [] : listEntries(splitTextLines(text))
-  return entries.length > 1 ? entries.map(draftOf) : parseSharedTextToGifts(text, Number.POSITIVE_INFINITY)
+  const lines = splitTextLines(text)
+  const linesOf = linesAboutLinks(lines)
+  const linked = parseSharedTextToGifts(text, Number.POSITIVE_INFINITY)
+  if (linesOf.size === 0) {
+    const entries = listEntries(lines)
+    return entries.length > 1 ? entries.map(draftOf) : linked
+  }
+  const told = new Set([...linesOf.values()].flat())
+  const others = lines.map((line) => (told.has(line) || extractProductUrls(line, 1).length > 0 ? '' : line))
+  // Much is said around links that is no gift.
+  const entries = listEntries(others).filter(({ isPriced, isMarked }) => isPriced || isMarked)
+  return [...linked, ...entries.map(draftOf)]
 }
 
 interface Entry {
   line: string
   price: string
   isPriced: boolean
+  isMarked: boolean
 }
 
+/** An empty line stands for something else, whose price may follow. */
 function listEntries(lines: string[]) {
   const isMail = lines.some((line) => mailPattern.test(line))
   const isMarked = lines.filter((line) => markPattern.test(line)).length > 1
   const entries: Entry[] = []
   let isInSum = false
   for (const line of lines) {
+    if (!line) {
+      isInSum = true
+      continue
+    }
     const text = line.replace(markPattern, '').trim()
     const isPriced = GBP_PRICE_PATTERN.test(text)
     if (isAmountAlone(text)) {
@@ -38,7 +54,7 @@ function listEntries(lines: string[]) {
     isInSum = sumPattern.test(text)
     const isBesideList = isMarked && !isPriced && !markPattern.test(line)
     if (isInSum || isBesideList || text.endsWith(':') || chatterPattern.test(text)) continue
-    entries.push({ line: text, isPriced, price: onlyPrice(text) })
+    entries.push({ line: text, isPriced, isMarked: markPattern.test(line), price: onlyPrice(text) })
   }
   const isProse = !isMarked && entries.some(({ line }) => line.length > longestEntry)
   if (isProse) return []

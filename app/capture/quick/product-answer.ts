@@ -23,14 +23,14 @@ export function fillInProduct(
   const isVersionLost = hasLostVersion(answer, link)
   const hasPrice = answer.currency === 'GBP' && answer.price !== null && Number.isFinite(answer.price)
   const [image] = answer.images ?? []
+  // The page of a chosen version often knows no other, and doesn't say which it is.
+  const known = form.variantPending ? form : null
+  const { availableOptions, variantOffers } = answer.availableOptions?.length ? answer : (known ?? answer)
   return {
     ...form,
-    availableOptions: answer.availableOptions ?? [],
-    variantOffers: answer.variantOffers ?? [],
-    // The page of a chosen version often knows no other, and doesn't say which it is.
-    selectedOptions: isVersionLost
-      ? {}
-      : { ...(form.variantPending && form.selectedOptions), ...answer.selectedOptions },
+    availableOptions: availableOptions ?? [],
+    variantOffers: variantOffers ?? [],
+    selectedOptions: isVersionLost ? {} : { ...known?.selectedOptions, ...answer.selectedOptions },
     told: { name: answer.name, description: answer.description },
     ...(!touched.name && answer.name && { name: answer.name }),
     ...(!touched.description && answer.description && { description: answer.description }),

@@ -114,11 +114,11 @@ test('choosing a version takes its price, photo and link', () => {
     productUrl: `${link}?size=100ml`,
     variantPending: true,
   })
-  // Its own page is about nothing else.
+  // Its own page is about nothing else, and somebody may have pressed the wrong one.
   const chosen = selectProductOption(form, 'Size', '100 ml')
-  expect(fillInProduct(chosen, answer({ name: 'Scent' }), chosen.productUrl).selectedOptions).toEqual({
-    Size: '100 ml',
-  })
+  const read = { ...fillInProduct(chosen, answer({ name: 'Scent' }), link), variantPending: false }
+  expect(read.selectedOptions).toEqual({ Size: '100 ml' })
+  expect(selectProductOption(read, 'Size', '50 ml').productUrl).toBe(`${link}?size=50ml`)
   const several = { ...form, ...sizes(offer('100 ml'), offer('100 ML ')) }
   expect(selectProductOption(several, 'Size', '100 ml')).toMatchObject({
     name: 'Scent 50ml',

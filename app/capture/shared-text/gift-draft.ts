@@ -27,15 +27,27 @@ export function parseSharedTextToGifts(pasted: string, maxLinks = 50): GiftDraft
   const links = extractProductUrls(text, maxLinks)
   if (links.length === 0) return [{ id: buildImportRowId(0, text), ...parseSharedLine(text) }]
 
-  const lineOf = new Map<string, string>()
-  for (const line of splitTextLines(text)) {
-    for (const link of extractProductUrls(line, maxLinks)) if (!lineOf.has(link)) lineOf.set(link, line)
-  }
+  const linesOf = linesAboutLinks(splitTextLines(text))
   return links.map((url, index) => {
-    const draft = parseSharedLine(lineOf.get(url) ?? url)
+    const draft = parseSharedLine(linesOf.get(url)?.join('\n') ?? url)
     const retailer = retailerNameFromUrl(url) || draft.retailer
     return { ...draft, id: buildImportRowId(index, url), url, retailer }
   })
+}
+
+/** What a text says of each link: the line that holds it first, and where that names nothing, the lines above. */
+export function linesAboutLinks(lines: readonly string[]) {
+  const linesOf = new Map<string, string[]>()
+  let free = 0
+  for (const [place, line] of lines.entries()) {
+    const links = extractProductUrls(line, Number.POSITIVE_INFINITY)
+    if (links.length === 0) continue
+    const above = [0, 1, 2].map((count) => lines.slice(Math.max(free, place - count), place + 1))
+    const about = above.find((some) => cleanSharedTitle(some.join('\n'))) ?? [line]
+    for (const link of links) if (!linesOf.has(link)) linesOf.set(link, about)
+    free = place + 1
+  }
+  return linesOf
 }
 
 /** The gifts of a text that was read from a picture. */

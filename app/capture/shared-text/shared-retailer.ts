@@ -13,5 +13,6 @@ const nameIn = (text: string, pattern: RegExp) =>
 export const RETAILER_PHRASE_PATTERN =
   /\b(?:from|at|via)\s+([A-Z][\p{L}\d&'’ -]{1,40}?)(?=\s+(?:for\b|£|GBP)|[,.]|\s*$)/mu
 
+// Without its colon, a shop is "Visit the Lego store" or "Shop now"; and much is made from wool.
 const labelPattern =
-  /\b(?:sold by|sold and dispatched by|retailer|shop|store|from)\b\s*:?\s*([a-z][\p{L}\d&'’ -]{1,40}?)(?=\s+(?:for\b|£|GBP|delivery|dispatch)|[,.]|\s*$)/imu
+  /\b(?:(?:sold by|sold and dispatched by)\b\s*:?|(?:retailer|shop|store)\s*:)\s*([a-z][\p{L}\d&'’ -]{1,40}?)(?=\s+(?:for\b|£|GBP|delivery|dispatch)|[,.]|\s*$)/imu

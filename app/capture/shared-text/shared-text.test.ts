@@ -19,6 +19,10 @@ test.each([
     ['Scented candle Mum would love it', '', 'The White Company'],
   ],
   ['£5', ['Gift idea', '5', '']],
+  ['Kite (£10)', ['Kite', '10', '']],
+  ['Kite (about £10, at Argos)', ['Kite (at Argos)', '10', '']],
+  ['Check this out! https://www.argos.co.uk/product/1234567', ['Shared product', '', 'Argos']],
+  ['Kite\nLook at this:\nhttps://www.argos.co.uk/product/1234567', ['Kite', '', 'Argos']],
   ['https://www.argos.co.uk/product/1234567', ['Shared product', '', 'Argos']],
   ['Bear https://best-toys.co.uk/bear from Argos', ['Bear', '', 'Best Toys']],
 ])('"%s" is a gift', (text, gift) => {
@@ -55,11 +59,13 @@ test('each link of a pasted list is one gift, named by its line', () => {
 })
 
 test("the text of a shop's page names its product between buttons and ratings", () => {
-  const page = `Add to basket
+  const page = `Visit the Bluey Store
+    Add to basket
     Bluey Big Family Home Playset
     4.5 out of 5 stars
     ★★★★☆ (210)
     Shopping bag
+    Made from recycled wood
     £24.99
     Sold by: Argos
     Delivery by Friday`

@@ -10,13 +10,11 @@ const longestTitle = 240
 /** What a shared sentence calls the product, without its link, price and shop. */
 export function cleanSharedTitle(text: string) {
   const title = withoutPrice(splitTextLines(text).join('\n')).replace(RETAILER_PHRASE_PATTERN, ' ')
-  return cutText(
-    trimSeparators(collapseWhitespace(title.replace(fillerPattern, ' '), title.length)),
-    longestTitle,
-  )
+  const name = trimSeparators(collapseWhitespace(title.replace(fillerPattern, ' '), title.length))
+  return /[\p{L}\d]/u.test(name) ? cutText(name, longestTitle) : ''
 }
 
-const fillerPattern = /\b(?:look at this|check this out|shared from|product|item)\b[:\s-]*/gi
+const fillerPattern = /\b(?:look at this|check this out|shared from|product|item)\b[:.!\s-]*/gi
 
 /** The line of a shop's page that most likely names the product. */
 export function pickBestTitleLine(text: string) {
@@ -56,7 +54,9 @@ function scoreOf(line: string, position: number) {
 const withoutPrice = (text: string) =>
   text
     .replace(HTTP_URL_PATTERN, ' ')
-    .replace(new RegExp(`(?:\\bfor\\s)?${GBP_PRICE_PATTERN.source}`, 'i'), ' ')
+    .replace(new RegExp(`(?:\\b(?:for|about|around|only)\\s)?${GBP_PRICE_PATTERN.source}`, 'i'), ' ')
+    // "Kite (£10)" and "Kite (£10, Argos)" leave a bracket behind.
+    .replace(/\( {1,3}(?:, ?|\))/g, (rest) => (rest.endsWith(')') ? ' ' : '('))
 
 function trimSeparators(text: string) {
   const isSeparator = (at: number) => ' ,:;|–—-'.includes(text.charAt(at))

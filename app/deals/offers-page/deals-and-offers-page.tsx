@@ -6,6 +6,7 @@ import { GiftFeed } from '~/app/discovery/browsing/gift-feed'
 import { hasSubcategories } from '~/app/discovery/categories/subcategories'
 import type { QuickAddRecord } from '~/app/discovery/quick-add/quick-add-record'
 import { PageTitle } from '~/app/ui/page/page-title'
+import { useHeadingNext } from '~/app/ui/page/use-heading-next'
 import { AdventCalendarsView } from '../advent-calendars/advent-calendars-view'
 import { QuickAddSheet } from '../quick-add/quick-add-sheet'
 import { Vouchers } from './vouchers'
@@ -22,12 +23,13 @@ const VIEWS = [
 
 /** Gifts, offers and discount codes from partnered shops. */
 function DealsAndOffersView() {
-  const { view: current = 'gifts' } = route.useSearch()
+  const { view: current = 'gifts', browse, shop } = route.useSearch()
+  const page = useHeadingNext([current, browse, shop].join())
   const navigate = route.useNavigate()
   const [record, quickAdd] = useState<QuickAddRecord | null>(null)
   const isGifts = current === 'gifts'
   return (
-    <div className="page">
+    <div ref={page} className="page">
       <div>
         <PageTitle
           eyebrow="✧ Your gifting space ✧"

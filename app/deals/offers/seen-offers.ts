@@ -36,9 +36,11 @@ export function markOffersSeen(userId: string | undefined, ids: string[]) {
   if (isKept) window.dispatchEvent(new Event(SEEN_OFFERS_EVENT))
 }
 
-/** The ids of offers in the order in which both of them want them. */
-export const idsNewestLast = onceForEach((offers: AffiliateOffer[]) =>
-  offers.toSorted((a, b) => compare(a.addedAt, b.addedAt) || compare(a.id, b.id)).map(({ id }) => id),
-)
-
-const compare = (a: string, b: string) => (a === b ? 0 : a < b ? -1 : 1)
+/** The ids of offers, those that were added last at the end. There may be too many to sort them on a phone. */
+export const idsNewestLast = onceForEach((offers: AffiliateOffer[]) => {
+  let last = ''
+  for (const { addedAt } of offers) if (addedAt > last) last = addedAt
+  const isNewest = ({ addedAt }: AffiliateOffer) => addedAt === last
+  const others = offers.filter((offer) => !isNewest(offer))
+  return [...others, ...offers.filter(isNewest)].map(({ id }) => id)
+})

@@ -1,7 +1,7 @@
 import { cutText } from '~/app/core/text/cut-text'
 import { service } from '~/server/service'
 import { currentOffers } from '../offers/offers.server'
-import { rankBestOffers } from '../offers/rules/best-offers'
+import { bestOfferRank, rankBestOffers } from '../offers/rules/best-offers'
 import { filterCurrentOffers } from '../offers/rules/current-offers'
 import type { PublicGiftDealsResult } from './public-deal'
 
@@ -22,7 +22,8 @@ export async function publicDeals(): Promise<PublicGiftDealsResult> {
         id: offer.id,
         retailer: offer.retailer,
         title: offer.productTitle ?? offer.title,
-        discountPercent: offer.discountPercent,
+        // Of a product, its prices may tell it alone.
+        discountPercent: bestOfferRank(offer).percent || null,
         upTo: offer.upTo,
         summary: cutText(offer.description, 200) || null,
         voucherCode: offer.voucherCode,

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
 import { PiggyBank } from 'lucide-react'
 import { useId } from 'react'
+import { isMissing } from '~/app/core/network/is-missing'
 import type { PriceWatch } from '~/app/planning/price-watches/price-watch'
 import { priceWatchListQuery } from '~/app/planning/price-watches/price-watch-queries'
 import { Button } from '~/app/ui/button'
@@ -23,7 +24,7 @@ export function SavingsPage() {
   const watches = useQuery(priceWatchListQuery)
   const preferences = useShoppingPreferences()
   const isLoading = watches.isLoading || preferences.isLoading
-  const hasFailed = watches.isLoadingError || (watches.isPending && watches.isPaused)
+  const hasFailed = isMissing(watches)
   return (
     <>
       <PageBar back={<BackLink to="/all-plans">All Plans</BackLink>} />

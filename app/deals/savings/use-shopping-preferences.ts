@@ -1,6 +1,7 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { toast } from 'sonner'
+import { isMissing } from '~/app/core/network/is-missing'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { isRetailerAvoided } from './saving-now'
 import { normaliseRetailerAvoidances, retailerAvoidanceKey } from './shopping-preferences'
@@ -50,7 +51,7 @@ export function useShoppingPreferences() {
   return {
     isLoading: query.isLoading,
     /** They couldn't be read. */
-    isUnknown: query.isLoadingError || (query.isPending && query.isPaused),
+    isUnknown: isMissing(query),
     retry: () => query.refetch(),
     avoidances: query.data?.retailerAvoidances ?? [],
     isSaving,

@@ -9,6 +9,7 @@ import { Chip } from '~/app/ui/choices/chip'
 import { FormField } from '~/app/ui/fields/form-field'
 import { SearchInput } from '~/app/ui/fields/search-input'
 import { PageTitle } from '~/app/ui/page/page-title'
+import { useHeadingNext } from '~/app/ui/page/use-heading-next'
 import { type ShopCategory, type ShopSummary, shopMatchesFilter } from './shop-directory'
 import { SPONSORED_SHOP_ID, SponsoredBookshopBanner } from './sponsored-bookshop-banner'
 import { useShopDirectory } from './use-shop-directory'
@@ -21,8 +22,9 @@ export function ShopsPage() {
   const { shop: selectedId } = route.useSearch()
   const { shops, hasFailed, isLoading, hasNoveltyShop } = useShopDirectory(useClock())
   const selected = shops.find(({ id }) => id === selectedId)
+  const page = useHeadingNext(selectedId ?? '')
   return (
-    <div className="page">
+    <div ref={page} className="page">
       <div>
         <PageTitle eyebrow="✧ Your gifting space ✧" title={selected?.name ?? 'Shop for something lovely'}>
           Find gifts and vouchers from partnered UK shops.

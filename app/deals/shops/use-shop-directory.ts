@@ -2,6 +2,7 @@ import { keepPreviousData, skipToken, useQuery } from '@tanstack/react-query'
 import { useDeferredValue, useMemo } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
 import { inSlices } from '~/app/core/in-slices'
+import { isMissing } from '~/app/core/network/is-missing'
 import { giftFeedQuery, joinedShopsQuery } from '~/app/discovery/catalogue/catalogue-queries'
 import { isFeaturedNoveltyShopActive } from '~/app/discovery/shops/featured-novelty-shop'
 import type { AffiliateOffer } from '../offers/affiliate-offer'
@@ -26,9 +27,7 @@ export function useShopDirectory(now: number) {
   const isSorting = (!!current.data && !offers) || gifts !== feed.data?.gifts
   return {
     shops,
-    hasFailed: lists.some(
-      ({ isLoadingError, isPending, isPaused }) => isLoadingError || (isPending && isPaused),
-    ),
+    hasFailed: lists.some(isMissing),
     isLoading: isSorting || lists.some(({ isPending, isPaused }) => isPending && !isPaused),
     hasNoveltyShop: isFeaturedNoveltyShopActive(joined ?? [], now),
   }

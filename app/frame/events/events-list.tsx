@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
 import { Cake, CalendarDays, Gift, Heart } from 'lucide-react'
 import { formatDay } from '~/app/core/calendar/format-date'
+import { isMissing } from '~/app/core/network/is-missing'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { setPlanningMode } from '~/app/planning/plans/planning-mode'
 import { allUpcomingOccasionsQuery } from '~/app/planning/plans/upcoming-occasions'
@@ -44,9 +45,7 @@ export function EventsList({ onChoose }: EventsListProps) {
 function SavedEvents({ onChoose }: EventsListProps) {
   const space = useQuery(planningSpaceQuery)
   const occasions = useQuery(allUpcomingOccasionsQuery(space.data?.household.id))
-  const failed = [space, occasions].find(
-    (query) => query.isLoadingError || (query.isPaused && query.isPending),
-  )
+  const failed = [space, occasions].find(isMissing)
   if (failed) {
     return (
       <div role="alert" className="events-note">

@@ -1,6 +1,7 @@
 import type { UseQueryResult } from '@tanstack/react-query'
 import { Plus } from 'lucide-react'
 import { useState } from 'react'
+import { isMissing } from '~/app/core/network/is-missing'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
 import type { Item, Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
@@ -51,7 +52,7 @@ export function OccasionGifts({ occasion, rooms, gifts, onAdd, onOpen, disabled 
           Add a gift to this occasion
         </Button>
       )}
-      {gifts.isLoadingError || (gifts.isPending && gifts.isPaused) ? (
+      {isMissing(gifts) ? (
         <LoadError title="These gifts couldn't load" onRetry={() => gifts.refetch()}>
           Nothing has been changed. Try loading this occasion again.
         </LoadError>

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
 import { type ReactNode, useState } from 'react'
+import { isMissing } from '~/app/core/network/is-missing'
 import { changeVersionQuery } from '~/app/planning/change-version'
 import { useWhileOpen } from '~/app/planning/forms/saving-sheet'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
@@ -24,7 +25,7 @@ export function OccasionPlanPage({ occasionId }: { occasionId: string }) {
   const shown = useWhileOpen(!isLeaving, occasion.data)
 
   if (shown && rooms.data) return <OccasionPlan occasion={shown} rooms={rooms.data} onLeaving={setLeaving} />
-  if ([space, occasion, rooms].some((query) => query.isLoadingError || (query.isPending && query.isPaused))) {
+  if ([space, occasion, rooms].some(isMissing)) {
     return (
       <NoPlan title="This occasion couldn't load">
         Your saved plan has not been changed. Return to All Plans and try again when your connection is

@@ -3,6 +3,7 @@ import { Plus } from 'lucide-react'
 import { useState } from 'react'
 import { localDateString } from '~/app/core/calendar/local-date'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
+import { isMissing } from '~/app/core/network/is-missing'
 import { changeVersionQuery } from '~/app/planning/change-version'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { type UpcomingOccasion, upcomingOccasionsQuery } from '~/app/planning/plans/upcoming-occasions'
@@ -25,9 +26,7 @@ export function UpcomingOccasions() {
   const form = useOccasionForm(householdId)
   const { ending, remove } = useEndOccasion(householdId)
   const [toDelete, askToDelete] = useState<UpcomingOccasion | null>(null)
-  const failed = [space, occasions].find(
-    (query) => query.isLoadingError || (query.isPending && query.isPaused),
-  )
+  const failed = [space, occasions].find(isMissing)
   return (
     <Section
       title="Upcoming occasions"

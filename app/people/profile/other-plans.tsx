@@ -56,7 +56,7 @@ function OtherPlanLink({ Icon, children, ...link }: OtherPlanLinkProps) {
         {(state) => (
           <>
             <Icon className="text-primary-deep" />
-            <span className="grow truncate">
+            <span className="min-w-0 grow">
               {typeof children === 'function' ? children(state) : children}
             </span>
             <ChevronRight />

@@ -5,16 +5,16 @@ import { PlanningLoadError } from '~/app/ui/notices/planning-load-error'
 import { Loading } from '~/app/ui/page/loading'
 import { Skeleton } from '~/app/ui/skeleton'
 import { GiftJourneyPanel } from '../journey/gift-journey-panel'
-import { isHistoryItem } from '../plans/plan-timing'
 import { usePlanning } from '../use-planning'
 import { GiftPage } from './gift-page'
+import { isMemory } from './memory'
 import { useGift } from './use-gift'
 import './gift-page.css'
 
 export function GiftDetailPage() {
   const { itemId } = useParams({ from: '/_authenticated/gift/$itemId' })
   const planning = usePlanning()
-  const { gift, isPlanned, isLoading, isUnreachable, retry } = useGift(itemId, planning)
+  const { gift, occasion, isPlanned, isLoading, isUnreachable, retry } = useGift(itemId, planning)
   if (!gift && !isLoading && isUnreachable) return <PlanningLoadError onRetry={retry} />
   if (!gift) {
     return (
@@ -24,10 +24,10 @@ export function GiftDetailPage() {
       </>
     )
   }
-  const readOnly = isHistoryItem(gift, planning.rooms, planning.activeYear)
+  const readOnly = isMemory(gift, occasion, planning)
   return (
     <div key={gift.id} className="page gift-page">
-      <GiftPage gift={gift} planning={planning} readOnly={readOnly} />
+      <GiftPage gift={gift} occasion={occasion} planning={planning} readOnly={readOnly} />
       {isPlanned && !gift.is_extra_expense && <GiftJourneyPanel item={gift} readOnly={readOnly} />}
     </div>
   )

@@ -10,6 +10,7 @@ import { isGiftStashItem } from '../gifts/stash-gift'
 import { visibleTags } from '../gifts/tags'
 import { PersonAvatar } from '../people/avatar/person-avatar'
 import { formatPlanOf } from '../plans/plan-timing'
+import type { UpcomingOccasion } from '../plans/upcoming-occasions'
 import { effectiveItemPrice, effectiveItemTotal } from '../prices/effective-price'
 import type { Item, Room } from '../records'
 import { giftImages } from './gift-details'
@@ -17,11 +18,12 @@ import './gift-overview.css'
 
 interface GiftOverviewProps {
   gift: Item
+  occasion: UpcomingOccasion | null | undefined
   people: readonly Room[]
 }
 
 /** What a gift is, what it costs and who it is for. */
-export function GiftOverview({ gift, people }: GiftOverviewProps) {
+export function GiftOverview({ gift, occasion, people }: GiftOverviewProps) {
   return (
     <section aria-label="Gift overview">
       <GiftImages gift={gift} />
@@ -32,7 +34,7 @@ export function GiftOverview({ gift, people }: GiftOverviewProps) {
       </div>
       <div className="mt-2 flex flex-wrap gap-1.5">
         <GiftStatusPill item={gift} />
-        {factsOf(gift).map((fact) => (
+        {factsOf(gift, occasion).map((fact) => (
           <Badge key={fact} variant="outline">
             {fact}
           </Badge>
@@ -85,9 +87,9 @@ function Price({ gift }: { gift: Item }) {
   )
 }
 
-const factsOf = (gift: Item) =>
+const factsOf = (gift: Item, occasion: GiftOverviewProps['occasion']) =>
   [
-    formatPlanOf(gift),
+    (occasion || !gift.upcoming_occasion_id) && formatPlanOf(gift, occasion),
     GIFT_TYPE_OPTIONS.find(({ value }) => value === gift.gift_type)?.label ?? gift.gift_type,
     gift.price_ex_vat && 'Ex VAT',
     gift.is_stash && (isGiftStashItem(gift) ? 'Gift stash' : 'Gift Inbox'),

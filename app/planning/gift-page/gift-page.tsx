@@ -10,6 +10,7 @@ import { useGiftSheets } from '../gift-sheets/use-gift-sheets'
 import { isHandmadeItem } from '../gifts/gift-type'
 import { hasReceipt } from '../gifts/portable-gift'
 import { formatMemoryLabel } from '../plans/plan-timing'
+import type { UpcomingOccasion } from '../plans/upcoming-occasions'
 import { PriceCheckPanel } from '../price-watches/price-check-panel'
 import { ProductLinkClaimGate } from '../prices/product-link-claim-gate'
 import { GiftReceiptSection } from '../receipts/gift-receipt-section'
@@ -24,13 +25,15 @@ import { wayBack } from './way-back'
 
 interface GiftPageProps {
   gift: Item
+  /** The wedding or other occasion that it is for. */
+  occasion: UpcomingOccasion | null | undefined
   planning: PlanningView
   /** Of a past plan: a memory, which nobody changes here. */
   readOnly: boolean
 }
 
 /** All there is to know about one gift, and to do with it. */
-export function GiftPage({ gift, planning, readOnly }: GiftPageProps) {
+export function GiftPage({ gift, occasion, planning, readOnly }: GiftPageProps) {
   const gifts = useGiftSaving(planning.householdId)
   const sheets = useGiftSheets(planning, { gifts: [gift], words: { edited: 'Gift updated' } })
   const options = chosenOptions(gift)
@@ -40,12 +43,13 @@ export function GiftPage({ gift, planning, readOnly }: GiftPageProps) {
     <>
       <GiftBar
         gift={gift}
+        occasion={occasion}
         planning={planning}
         readOnly={readOnly}
         gifts={gifts}
         onEdit={() => sheets.edit(gift)}
       />
-      <GiftOverview gift={gift} people={planning.rooms} />
+      <GiftOverview gift={gift} occasion={occasion} people={planning.rooms} />
       {link && !isBought && !readOnly && !isHandmadeItem(gift) && (
         <PriceCheckPanel itemId={gift.id} productUrl={link} />
       )}
@@ -84,7 +88,7 @@ interface GiftBarProps extends GiftPageProps {
   onEdit: () => void
 }
 
-function GiftBar({ gift, planning, readOnly, gifts, onEdit }: GiftBarProps) {
+function GiftBar({ gift, occasion, planning, readOnly, gifts, onEdit }: GiftBarProps) {
   const navigate = useNavigate()
   const back = wayBack(gift, planning.activeRooms, readOnly)
   const remove = () =>
@@ -95,7 +99,7 @@ function GiftBar({ gift, planning, readOnly, gifts, onEdit }: GiftBarProps) {
   return (
     <PageBar back={<BackLink {...back.link}>{back.label}</BackLink>}>
       {readOnly ? (
-        <p className="text-small text-muted-foreground">{formatMemoryLabel(gift)}</p>
+        <p className="text-small text-muted-foreground">{formatMemoryLabel(gift, occasion)}</p>
       ) : (
         <>
           <Button

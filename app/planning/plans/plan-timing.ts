@@ -77,7 +77,10 @@ export const isHistoryItem = (
 
 const isPlannedGift = (item: ListedItem) => !item.is_stash && !item.is_extra_expense
 
-export const formatPlanOf = (item: Planned) =>
+/** The name of a gift's plan. Of a wedding or other occasion it is known with that occasion alone. */
+export const formatPlanOf = (item: Planned, occasion?: { name: string } | null) =>
+  occasion?.name ??
   `${itemOccasion(item) === OCCASION_BIRTHDAY ? 'Birthday' : 'Christmas'} ${itemOccasionYear(item)}`
 
-export const formatMemoryLabel = (item: Planned) => `${formatPlanOf(item)} memory`
+export const formatMemoryLabel = (...plan: Parameters<typeof formatPlanOf>) =>
+  `${formatPlanOf(...plan)} memory`

@@ -22,7 +22,7 @@ export function SharedPlansPreview({ plans }: { plans: PlanCollaborationSummary[
               params={planPageParams(plan)}
               className="link-row"
             >
-              <LinkRow icon={<UsersRound />} title={<span className="block truncate">{plan.title}</span>}>
+              <LinkRow icon={<UsersRound />} title={plan.title}>
                 {PLAN_PERMISSION_LABELS[plan.permissionLevel]}
               </LinkRow>
             </Link>

@@ -13,9 +13,12 @@ export function NewsletterPage() {
   return (
     <main id="main-content" tabIndex={-1} className="tov-sitewide-auth parcel">
       <Bow width="100" height="77" />
-      <div className="mx-auto max-w-100">
+      <div className="mx-auto max-w-[25rem]">
         <header className="pr-16">
-          <Link to="/" className="flex min-h-11 w-fit items-center gap-2.5 font-display text-section">
+          <Link
+            to="/"
+            className="flex min-h-11 w-fit items-center gap-2.5 font-display text-[min(1.25rem,8vw)]"
+          >
             ← <BrandIcon width="32" height="32" /> Tovera
           </Link>
           <h1 className="mt-14 font-display text-page">💌 Your gift inspiration newsletter</h1>

@@ -10,7 +10,8 @@ export interface OverlayPanelProps extends ComponentProps<typeof Primitive.Conte
 
 /**
  * What dialogs and sheets share: the dimmed page, a panel that scrolls inside, and its close button. Once something
- * was typed, a stray tap or Escape leaves it open: only Back, the cross and its own buttons close it.
+ * was typed, a stray tap or Escape leaves it open: only Back, the cross and its own buttons close it. Nor does the
+ * second press of those who press twice to open it.
  */
 export function OverlayPanel({ closeDisabled, onInteractOutside, children, ...props }: OverlayPanelProps) {
   const typedIn = useRef<Element>(null)
@@ -22,7 +23,7 @@ export function OverlayPanel({ closeDisabled, onInteractOutside, children, ...pr
       <Primitive.Overlay className="backdrop" />
       <Primitive.Content
         onInteractOutside={(event) => {
-          if (isToast(event.target)) event.preventDefault()
+          if (isToast(event.target) || performance.now() - openedAt < 500) event.preventDefault()
           keepTyped(event)
           onInteractOutside?.(event)
         }}
@@ -37,13 +38,20 @@ export function OverlayPanel({ closeDisabled, onInteractOutside, children, ...pr
         <div ref={keepInView} className="panel-content">
           {children}
         </div>
-        <Primitive.Close className="panel-close" disabled={closeDisabled}>
+        <Primitive.Close ref={noteOpening} className="panel-close" disabled={closeDisabled}>
           <X />
           <span className="sr-only">{closeDisabled ? 'Saving, please finish before closing' : 'Close'}</span>
         </Primitive.Close>
       </Primitive.Content>
     </Primitive.Portal>
   )
+}
+
+/** When the panel in front appeared. */
+let openedAt = 0
+
+function noteOpening(close: HTMLElement | null) {
+  if (close) openedAt = performance.now()
 }
 
 /** A toast lies over the panel: pressing it doesn't mean leaving. */

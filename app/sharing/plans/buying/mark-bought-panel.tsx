@@ -1,5 +1,5 @@
 import { Check, TriangleAlert, X } from 'lucide-react'
-import { type FormEvent, useId, useRef, useState } from 'react'
+import { type FormEvent, type Ref, useId, useImperativeHandle, useRef, useState } from 'react'
 import { toast } from 'sonner'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
@@ -14,24 +14,57 @@ import { keepInView } from '~/app/ui/overlays/keep-in-view'
 import { returnFocusTo } from '~/app/ui/return-focus-to'
 import { Optional } from '../entries/gift-entry-fields'
 import { completeCollaborativePurchase } from '../gift-tasks'
+import { sayNotRefreshed } from '../say-not-refreshed'
 import type { SharedPlanGift } from '../shared-plan'
 import { amountOverPlan } from './amount-over-plan'
 import './mark-bought-panel.css'
 
+export interface MarkBoughtHandle {
+  open: (giftId: string) => void
+}
+
 interface MarkBoughtPanelProps {
-  gift: SharedPlanGift | undefined
+  ref: Ref<MarkBoughtHandle>
+  gifts: SharedPlanGift[]
+  refresh: () => Promise<unknown>
+}
+
+/**
+ * What a gift cost and where it is now. It lies over the plan, which stays in use. It knows by itself for which gift it
+ * is open: a plan with many gifts isn't drawn again for it.
+ */
+export function MarkBoughtPanel({ ref, gifts, refresh }: MarkBoughtPanelProps) {
+  const [giftId, open] = useState<string | null>(null)
+  useImperativeHandle(ref, () => ({ open }), [])
+  const gift = gifts.find(({ id }) => id === giftId)
+  return (
+    // Always there: what appears right among the parts of the page makes a browser look at all of them again.
+    <div className="contents">
+      {gift && (
+        <PurchaseForm
+          key={gift.id}
+          gift={gift}
+          onClose={() => open(null)}
+          onSaved={() => {
+            open(null)
+            refresh().catch(() => sayNotRefreshed('Marked bought'))
+          }}
+          onFailed={() => void refresh().catch(() => {})}
+        />
+      )}
+    </div>
+  )
+}
+
+interface PurchaseFormProps {
+  gift: SharedPlanGift
   onClose: () => void
   onSaved: () => void
   /** Nothing was saved, perhaps because the page shows what isn't so any more. */
   onFailed: () => void
 }
 
-/** What a gift cost and where it is now. It lies over the plan, which stays in use. */
-export function MarkBoughtPanel({ gift, ...panel }: MarkBoughtPanelProps) {
-  return gift ? <PurchaseForm key={gift.id} gift={gift} {...panel} /> : null
-}
-
-function PurchaseForm({ gift, onClose, onSaved, onFailed }: MarkBoughtPanelProps & { gift: SharedPlanGift }) {
+function PurchaseForm({ gift, onClose, onSaved, onFailed }: PurchaseFormProps) {
   const titleId = useId()
   const [price, setPrice] = useState(() =>
     String((gift.canSeeFinancials ? (gift.actualPrice ?? gift.plannedPrice) : null) ?? ''),
@@ -136,7 +169,24 @@ function PurchaseForm({ gift, onClose, onSaved, onFailed }: MarkBoughtPanelProps
 function takeFocus(panel: HTMLElement | null) {
   const opener = document.activeElement
   panel?.focus({ preventScroll: true })
+  const end = panel && bringFocusAbove(panel)
   return () => {
+    end?.()
     if (opener instanceof HTMLElement) returnFocusTo(opener)
   }
+}
+
+/**
+ * What gets the focus beside the panel never hides behind it. A scroll padding of the page would do the same, but when
+ * that changes a browser styles all of a long plan again.
+ */
+function bringFocusAbove(panel: HTMLElement) {
+  const page = panel.closest('main')
+  function show({ target }: FocusEvent) {
+    if (!(target instanceof Element) || panel.contains(target) || !target.matches(':focus-visible')) return
+    const hidden = target.getBoundingClientRect().bottom + 16 - panel.getBoundingClientRect().top
+    if (hidden > 0) window.scrollBy({ top: hidden, behavior: 'instant' })
+  }
+  page?.addEventListener('focusin', show)
+  return () => page?.removeEventListener('focusin', show)
 }

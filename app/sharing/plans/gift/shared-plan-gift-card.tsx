@@ -87,7 +87,7 @@ function GiftFacts({ gift, buyer }: { gift: SharedPlanGift; buyer: string | unde
       </p>
       {(gift.retailerName || link) && (
         <p className="shared-plan-shop">
-          {gift.retailerName}
+          {gift.retailerName && <span>{gift.retailerName}</span>}
           {link && (
             <a href={link} target="_blank" rel="noopener noreferrer">
               View product

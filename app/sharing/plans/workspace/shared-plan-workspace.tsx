@@ -1,8 +1,8 @@
 import { Users } from 'lucide-react'
-import { useState } from 'react'
+import { useDeferredValue, useRef } from 'react'
 import { DuplicateGiftNotice } from '~/app/planning/duplicates/duplicate-gift-notice'
 import { EmptyState } from '~/app/ui/notices/empty-state'
-import { MarkBoughtPanel } from '../buying/mark-bought-panel'
+import { type MarkBoughtHandle, MarkBoughtPanel } from '../buying/mark-bought-panel'
 import { SharedPlanChangeSummary } from '../changes/shared-plan-change-summary'
 import { SharedGiftEditor } from '../editing/shared-gift-editor'
 import { SharedPlanGiftCard } from '../gift/shared-plan-gift-card'
@@ -10,7 +10,6 @@ import { canCorrect } from '../gift/tasks-to-do'
 import { useTaskActions } from '../gift/use-task-actions'
 import { PLAN_PERMISSION_LABELS, type PlanAddress, planPermissionRank } from '../plan-address'
 import { PlanTotals } from '../plan-totals'
-import { sayNotRefreshed } from '../say-not-refreshed'
 import type { SharedPlanSnapshot } from '../shared-plan'
 import { CollaborationToolsSection } from '../tools/collaboration-tools-section'
 import { KeptPlace } from './kept-place'
@@ -30,13 +29,10 @@ export function SharedPlanWorkspace({ address, snapshot, userId }: SharedPlanWor
   const plan = useSharedPlan(address, snapshot)
   const { responsibilities, refreshSharedPlan } = plan
   const tasks = useTaskActions(refreshSharedPlan, plan.refreshTasks)
-  const [buyingId, setBuyingId] = useState<string | null>(null)
+  const purchase = useRef<MarkBoughtHandle>(null)
+  // Of many gifts, those in view are there at once, and the others follow.
+  const drawn = useDeferredValue(Number.POSITIVE_INFINITY, 8)
   const takesPart = planPermissionRank(permissionLevel) >= 2
-
-  function finishBuying() {
-    setBuyingId(null)
-    refreshSharedPlan().catch(() => sayNotRefreshed('Marked bought'))
-  }
 
   return (
     <KeptPlace>
@@ -65,7 +61,7 @@ export function SharedPlanWorkspace({ address, snapshot, userId }: SharedPlanWor
       )}
       {gifts.length > 0 ? (
         <div className="shared-plan-gifts">
-          {gifts.map((gift) => (
+          {gifts.slice(0, drawn).map((gift) => (
             <SharedPlanGiftCard
               key={gift.id}
               gift={gift}
@@ -75,7 +71,7 @@ export function SharedPlanWorkspace({ address, snapshot, userId }: SharedPlanWor
               people={plan.people}
               purchaseAttribution={plan.purchases?.get(gift.id)?.boughtByLabel}
               {...tasks}
-              onMarkBought={() => setBuyingId(gift.id)}
+              onMarkBought={() => purchase.current?.open(gift.id)}
               editorActions={
                 <SharedGiftEditor
                   gift={gift}
@@ -96,12 +92,7 @@ export function SharedPlanWorkspace({ address, snapshot, userId }: SharedPlanWor
           </p>
         </EmptyState>
       )}
-      <MarkBoughtPanel
-        gift={gifts.find(({ id }) => id === buyingId)}
-        onClose={() => setBuyingId(null)}
-        onSaved={finishBuying}
-        onFailed={() => refreshSharedPlan().catch(() => {})}
-      />
+      <MarkBoughtPanel ref={purchase} gifts={gifts} refresh={refreshSharedPlan} />
       <SharedPlanFooter address={address} />
     </KeptPlace>
   )

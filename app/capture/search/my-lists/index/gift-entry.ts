@@ -1,4 +1,5 @@
 import { formatReturnStage, getReturnStage } from '~/app/planning/gifts/return-stage'
+import { isGiftStashItem } from '~/app/planning/gifts/stash-gift'
 import { hasHidingPlace } from '~/app/planning/hiding-places/held-gift'
 import { formatPlanOf, isHistoryItem } from '~/app/planning/plans/plan-timing'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
@@ -25,11 +26,11 @@ export function giftEntry(item: Item, about: AboutGifts): SearchEntry | null {
   const names = itemRecipientNames(item, about.people)
   const place = hasHidingPlace(item) ? item.storage_location?.trim() : null
   const returning = returnSearchContext(item)
-  const plan = occasion ? occasion.name : formatPlanOf(item)
+  const plan = formatPlanOf(item, occasion)
   const historical = occasion
     ? isPastOccasion(occasion, about.today)
     : isHistoryItem(item, about.rooms, about.activeChristmasYear, about.now)
-  const isStashed = item.is_stash && !occasion
+  const waits = item.is_stash && !occasion && (isGiftStashItem(item) ? 'Gift Stash' : 'Gift Inbox')
   return {
     id: `${occasion ? 'custom-gift' : 'gift'}:${item.id}`,
     category: 'gifts',
@@ -37,7 +38,7 @@ export function giftEntry(item: Item, about: AboutGifts): SearchEntry | null {
     title: item.name,
     context: joinContextParts([
       label,
-      ...(isStashed ? ['Gift Stash'] : [names.join(' & '), plan, historical ? 'Historical' : null]),
+      ...(waits ? [waits] : [names.join(' & '), plan, historical ? 'Historical' : null]),
       place && `Stored: ${place}`,
       returning?.label,
     ]),

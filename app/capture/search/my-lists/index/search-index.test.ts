@@ -126,6 +126,7 @@ test.each([
   ['a hidden gift', bought, 'Gift · Christmas 2026 · Stored: Loft'],
   ['a given gift', { ...bought, tags: ['given'] }, 'Gift · Christmas 2026'],
   ['a stashed gift', { ...bought, is_stash: true }, 'Gift · Gift Stash · Stored: Loft'],
+  ['an unsorted idea', { is_stash: true }, 'Idea · Gift Inbox'],
   [
     'a gift on its way back',
     { ...bought, return_by: '2026-07-01', tags: ['return_stage:refund_pending'] },
