@@ -34,6 +34,7 @@ export function publicConfigOf(settings: Settings): PublicRuntimeConfig {
     operatorEmail: settings.OPERATOR_EMAIL,
     complaintsUrl: settings.COMPLAINTS_URL,
     asksLanguageModel: Boolean(settings.GIFT_IDEAS_URL),
+    connectsApps: settings.CONNECTED_APPS.length > 0,
     androidApp: existsSync('public/downloads/Tovera.apk'),
     previewHosts: settings.PREVIEW_HOSTS,
     codePreviewHosts: settings.CODE_PREVIEW_HOSTS,

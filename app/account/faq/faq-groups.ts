@@ -9,7 +9,7 @@ export const FAQ_GROUPS: FaqGroup[] = [
     entries: [
       {
         question: 'Does Tovera cost anything?',
-        answer: 'No, all of it is free. If you choose to support Tovera with money, that unlocks nothing.',
+        answer: 'No, all of it is free. A contribution is never needed, and would unlock nothing.',
       },
       {
         question: 'Do I need an account to start?',

@@ -45,6 +45,8 @@ export interface PublicRuntimeConfig {
   complaintsUrl?: string
   /** Whether a language model outside helps to find gifts. */
   asksLanguageModel?: boolean
+  /** Whether other applications may ask people for access to their plans. */
+  connectsApps?: boolean
   /** Whether the Android app can be downloaded here. */
   androidApp?: boolean
   previewHosts?: string[]

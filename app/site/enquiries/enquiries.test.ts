@@ -45,6 +45,10 @@ test('support staff see what people ask and settle it; nobody else does', async 
   await expect(support.listRequests(stranger)).rejects.toThrow('permission denied')
   await expect(support.setRequestStatus(reviewing, stranger)).rejects.toThrow('permission denied')
   expect(await support.setRequestStatus(reviewing, staff)).toEqual({ ...request, status: 'reviewing' })
+
+  await support.setRequestStatus({ id: request.id, status: 'resolved' }, staff)
+  await support.takeSupportRequest(question)
+  expect(await support.listRequests(staff), 'asked anew after it was settled').toHaveLength(2)
 })
 
 test.each([
@@ -62,12 +66,13 @@ test.each([
 
 test('the owner alone works through privacy requests, and a complaint is never closed as unrelated', async () => {
   const { owner, staff, stranger } = await operators()
-  for (const mark of ['', COMPLAINT_MARK])
-    await privacy.takePrivacyRequest({
+  const ask = (mark: string) =>
+    privacy.takePrivacyRequest({
       email: 'theo@example.test',
       message: `${mark}Who could open my list?`,
       website: '',
     })
+  for (const mark of ['', COMPLAINT_MARK]) await ask(mark)
   for (const nobody of [staff, stranger])
     await expect(privacy.listRequests(nobody)).rejects.toThrow('permission denied')
 
@@ -80,6 +85,8 @@ test('the owner alone works through privacy requests, and a complaint is never c
   await expect(does(enquiry, 'close', staff)).rejects.toThrow()
   await expect(does(complaint, 'close_unrelated')).rejects.toThrow()
   expect(await does(enquiry, 'close_unrelated')).toMatchObject({ status: 'closed', isAcknowledged: false })
+  for (const _time of ['asked anew', 'sent again after a lost answer']) await ask('')
+  expect(await privacy.listRequests(owner)).toHaveLength(3)
   expect(await does(enquiry, 'reopen')).toMatchObject({ status: 'new' })
   expect(await does(complaint, 'acknowledge')).toMatchObject({ status: 'acknowledged', complaint: true })
   expect(await does(complaint, 'close')).toMatchObject({ status: 'closed' })

@@ -22,7 +22,8 @@ export function policySections(): PolicySection[] {
         <>
           <p>
             Your account email, an internal identifier for your account or guest session, when you sign in,
-            and what you enter to plan: people, gifts, budgets, dates, notes and hiding places.
+            and what you enter to plan: people, gifts, events, budgets, payments, dates, notes and hiding
+            places.
           </p>
           <p>
             You can also note what somebody likes and which sizes they wear. Please leave out anything about
@@ -150,12 +151,14 @@ export function policySections(): PolicySection[] {
       content: (
         <>
           <p>
-            When something fails, Tovera records the kind of error, the page and the kind of device, but
-            nothing you typed. These reports are deleted after 90 days. While you have Tovera open, it notes
-            that your account is active, and forgets that within a day.
+            When something fails, Tovera records the kind of error, the page, the kind of device and your
+            account's identifier, but nothing you typed. These reports are deleted after 90 days. While you
+            have Tovera open, it notes that your account is active, and forgets that within a day.
           </p>
           <p>
-            To stop people guessing passwords or flooding our forms, we count attempts for up to an hour.
+            To stop people guessing passwords or flooding our forms, we count attempts for up to an hour. A
+            browser you have signed in with is recognised for 400 days, so that strangers' attempts don't lock
+            you out.
             {hasBotCheck && ' Cloudflare checks on our sign-in pages that you are not a robot.'}
           </p>
         </>
@@ -223,6 +226,9 @@ export function policySections(): PolicySection[] {
             and the gifts you keep to yourself. When you leave, you lose access, and the plans stay with the
             household's owner.
           </p>
+          {config.connectsApps && (
+            <p>Another application that you connect to your account can see your plans and add to them.</p>
+          )}
         </>
       ),
     },

@@ -8,14 +8,14 @@ import type { PrivacyOperationAction, PrivacyRequest } from './privacy-request'
 
 const privacyRequest = z.object({ email: replyAddress, message: z.string().trim().min(10).max(3000) })
 
-/** One that is sent again, as its answer got lost, is there once. */
+/** One that is sent again, as its answer got lost, is there once. After it was settled, it is a new one. */
 export const takePrivacyRequest = (given: { email: string; message: string; website: string }) =>
   takeEnquiry(given, privacyRequest, (query, { email, message }) =>
     query(
       `insert into privacy_requests (email, message)
        select $1, $2 where not exists (
          select from privacy_requests
-         where email = $1 and message = $2 and created_at > now() - interval '1 day')`,
+         where email = $1 and message = $2 and closed_at is null and created_at > now() - interval '1 day')`,
       [email, message],
     ),
   )

@@ -20,14 +20,15 @@ interface Given {
   website: string
 }
 
-/** One that is sent again, as its answer got lost, is there once. */
+/** One that is sent again, as its answer got lost, is there once. After it was settled, it is a new one. */
 export const takeSupportRequest = (given: Given) =>
   takeEnquiry(given, supportRequest, (query, { email, category, subject, message }) =>
     query(
       `insert into support_requests (email, category, subject, message)
        select $1, $2, $3, $4 where not exists (
          select from support_requests
-         where email = $1 and (subject, message) = ($3, $4) and created_at > now() - interval '1 day')`,
+         where email = $1 and (subject, message) = ($3, $4) and status not in ('resolved', 'closed')
+           and created_at > now() - interval '1 day')`,
       [email, category, subject, message],
     ),
   )
