@@ -107,7 +107,11 @@ test('Back does not lead to somebody who was deleted, and they get no new gifts'
 })
 
 /** Where the page shows beside a dialog or above a sheet. */
-const tapBeside = (page: Page) => page.mouse.click(3, 3)
+/** Not at once: that would be the second half of a double press. */
+async function tapBeside(page: Page) {
+  await page.waitForTimeout(500)
+  await page.mouse.click(3, 3)
+}
 
 async function choose(page: Page, name: string, buffer: Buffer) {
   const choosing = page.waitForEvent('filechooser')

@@ -44,7 +44,7 @@ export function GiftPlans({ space: { spaces, household } }: { space: PlanningSpa
                 aria-current={isOpen || undefined}
                 aria-busy={opening === household_id}
                 onClick={() => open(household_id)}
-                className="-mx-3 flex min-h-14 w-[calc(100%+1.5rem)] cursor-pointer items-center gap-2 rounded-control px-3 py-2 text-left aria-[current]:cursor-default aria-[current]:bg-primary-soft"
+                className="-mx-3 flex min-h-14 w-[calc(100%+24px)] cursor-pointer items-center gap-2 rounded-control px-3 py-2 text-left aria-[current]:cursor-default aria-[current]:bg-primary-soft"
               >
                 <span className="min-w-0 grow">
                   <span className="block text-gift font-bold">{household_name || 'Gift plan'}</span>
