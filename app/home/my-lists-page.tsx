@@ -56,8 +56,7 @@ function MoreWays() {
 function EverythingInItsPlace() {
   const { data: householdId } = useQuery({ ...planningSpaceQuery, select: ({ household }) => household.id })
   return (
-    // Nothing to take care of needs no heading.
-    <section aria-labelledby="everything-in-its-place" className="has-[>div:empty]:hidden">
+    <section aria-labelledby="everything-in-its-place">
       <p data-caption className="text-support text-muted-foreground">
         Little things, taken care of
       </p>

@@ -93,13 +93,11 @@ export function AccountTab({ view, isOwner }: AccountTabProps) {
   )
 }
 
-/** Not there as long as nothing in it is. */
-const LinkSection = ({ title, children }: { title: string; children: ReactNode[] }) =>
-  children.length > 0 && (
-    <Section title={title}>
-      <SettingRows>{children}</SettingRows>
-    </Section>
-  )
+const LinkSection = ({ title, children }: { title: string; children: ReactNode }) => (
+  <Section title={title}>
+    <SettingRows>{children}</SettingRows>
+  </Section>
+)
 
 interface AsideProps {
   eyebrow: string

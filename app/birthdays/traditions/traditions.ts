@@ -30,9 +30,8 @@ export const traditionsQueryKey = ({ householdId, occasion, roomId }: Scope) => 
 ]
 
 /** What a household does every year for somebody's birthday, or at Christmas; archived traditions too. */
-export const listTraditions = (scope: Scope) => readTraditions(belongingTo(scope))
-
-async function readTraditions(where: Partial<ReturnType<typeof belongingTo>>): Promise<Traditions> {
+export async function listTraditions(scope: Scope): Promise<Traditions> {
+  const where = belongingTo(scope)
   const traditions = await readRows('traditions', { where, order: [{ by: 'created_at' }, { by: 'id' }] })
   if (traditions.length === 0) return { traditions, occurrences: [] }
   const occurrences = await readRows('tradition_occurrences', {
