@@ -80,10 +80,11 @@ const columns = `${productColumns}, words @@ $$${has(mark.bestseller)}$$::tsquer
 
 async function matches(query: Query, request: CatalogueBrowseRequest, { typed, marks }: Way) {
   const { shopId, priceBand, giftSort, cursor } = request
+  const limits = [...priceLimits[priceBand], ...typedLimits(request.search)]
   const wanted = {
     columns,
     words: [...typed, ...marks, ...marksOf(request)],
-    price: [...priceLimits[priceBand], ...typedLimits(request.search)].map((limit) => `price ${limit}`),
+    price: limits.map((limit) => `price ${limit}`),
     where: [] as string[],
     values: [] as unknown[],
   }

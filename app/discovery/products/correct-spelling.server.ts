@@ -31,24 +31,26 @@ export const isKnown = async (query: Query, word: string) =>
     )
   ).length > 0
 
-/** The word, or two that were typed as one, that most products have of those found first. */
+/** The word, or two that were typed as one, that most products have. */
 async function closestTo(query: Query, word: string) {
   const others = [...oneMistakeFrom(word), ...twoWordsOf(word)]
-  const conditions = others.map((other) => `(${other.split(' ').map(has).join('&')})`)
-  const products = await query<{ words: string[] }>(
-    `with found as materialized (select words from products where words @@ $1::tsquery limit 500)
-     select tsvector_to_array(words) as words from found`,
-    [eitherOf(conditions)],
+  // Postgres expects more of unknown words than there is, and would look at each product for each of them.
+  await lookUp(query, 'only')
+  const [commonest] = await query<{ place: number }>(
+    `select place::int from unnest($1::tsquery[]) with ordinality others (condition, place)
+     cross join lateral (
+       select count(*) as products from (select from products where words @@ condition limit 300) first) found
+     where products > 0 order by products desc, place limit 1`,
+    [others.map((other) => other.split(' ').map(has).join('&'))],
   )
-  const counts = new Map<string, number>()
-  for (const { words } of products) {
-    const known = new Set(words)
-    for (const other of others) {
-      if (other.split(' ').every((part) => known.has(part))) counts.set(other, (counts.get(other) ?? 0) + 1)
-    }
-  }
-  return [...counts].toSorted(([, a], [, b]) => b - a)[0]?.[0]
+  await lookUp(query, 'or read')
+  return commonest && others[commonest.place - 1]
 }
+
+const lookUp = (query: Query, how: 'only' | 'or read') =>
+  query(`select set_config(name, $1, true) from unnest(array['enable_seqscan', 'enable_indexscan']) name`, [
+    how === 'only' ? 'off' : 'on',
+  ])
 
 /** Words with a letter more or another one, with two neighbours swapped, or without one of a doubled letter. */
 function oneMistakeFrom(word: string) {
