@@ -62,7 +62,8 @@ begin
       select to_json(settings) from api.christmas_settings settings where household_id = chosen),
     'birthday_settings', (select to_json(settings) from api.birthday_settings settings where household_id = chosen),
     'profile', (select to_json(profile) from api.profiles profile),
-    'spaces', (select coalesce(json_agg(space), '[]') from api.list_my_households() space));
+    'spaces', (select coalesce(json_agg(space), '[]') from api.list_my_households() space),
+    'suggestions_wait', access.suggestions_wait(chosen));
 end $$;
 
 -- A number that moves whenever something changes that this member sees.

@@ -14,7 +14,7 @@ export function SettingsPage() {
   const isOwner = useIsOwner()
   return (
     <>
-      <PageTitle eyebrow="✧ Your gifting space ✧" title={view.title}>
+      <PageTitle eyebrow="✧ YOUR GIFTING SPACE ✧" title={view.title}>
         Your settings, features and helpful tools, all in one place.
       </PageTitle>
       <SectionTabs

@@ -27,7 +27,7 @@ export function ShopsPage() {
   return (
     <div ref={page} className="page">
       <div>
-        <PageTitle eyebrow="✧ Your gifting space ✧" title={selected?.name ?? 'Shop for something lovely'}>
+        <PageTitle eyebrow="✧ YOUR GIFTING SPACE ✧" title={selected?.name ?? 'Shop for something lovely'}>
           Find gifts and vouchers from partnered UK shops.
         </PageTitle>
         <p className="mt-1.5 text-support text-muted-foreground">
