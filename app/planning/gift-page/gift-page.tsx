@@ -1,11 +1,13 @@
-import { useNavigate } from '@tanstack/react-router'
+import { useNavigate, useRouter } from '@tanstack/react-router'
 import { Pencil, Trash2 } from 'lucide-react'
+import { useState } from 'react'
 import { toast } from 'sonner'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { Disclosure } from '~/app/ui/page/disclosure'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { Section } from '~/app/ui/page/section'
+import { pageBefore } from '~/app/ui/page/way-here'
 import { useGiftSheets } from '../gift-sheets/use-gift-sheets'
 import { isHandmadeItem } from '../gifts/gift-type'
 import { hasReceipt } from '../gifts/portable-gift'
@@ -21,7 +23,7 @@ import { chosenOptions, giftDetails, productUrl } from './gift-details'
 import { GiftOverview } from './gift-overview'
 import { GiftReturn } from './gift-return'
 import { GiftStatus } from './gift-status'
-import { wayBack } from './way-back'
+import { listName, wayBack } from './way-back'
 
 interface GiftPageProps {
   gift: Item
@@ -90,14 +92,24 @@ interface GiftBarProps extends GiftPageProps {
 
 function GiftBar({ gift, occasion, planning, readOnly, gifts, onEdit }: GiftBarProps) {
   const navigate = useNavigate()
+  const { history } = useRouter()
+  const [list] = useState(() => listName(pageBefore(history)?.page))
   const back = wayBack(gift, planning.activeRooms, readOnly)
   const remove = () =>
     gifts.remove(gift, () => {
       toast.success('Gift deleted')
-      return navigate(back.link)
+      const before = pageBefore(history)
+      if (!list || !before) return navigate(back.link)
+      history.go(-before.steps)
     })
   return (
-    <PageBar back={<BackLink {...back.link}>{back.label}</BackLink>}>
+    <PageBar
+      back={
+        <BackLink {...back.link} fromAnywhere={!!list}>
+          {list ?? back.label}
+        </BackLink>
+      }
+    >
       {readOnly ? (
         <p className="text-small text-muted-foreground">{formatMemoryLabel(gift, occasion)}</p>
       ) : (

@@ -29,3 +29,20 @@ export function wayBack(gift: Item, activeRooms: readonly Pick<Room, 'id'>[], is
     ? { label: "Person's gifts", link: linkOptions({ to: '/person/$roomId', params: { roomId } }) }
     : { label: 'Christmas', link: linkOptions({ to: '/christmas' }) }
 }
+
+/** Lists that show gifts beside the one they are on, by the beginning of their address. */
+const listNames = {
+  '/search': 'Search',
+  '/affordable-shopping': 'To Buy',
+  '/shopping-trip': 'Shopping Trip',
+  '/savings': 'Savings',
+  '/wrapping-mode': 'Wrapping',
+  '/returns': 'Returns',
+  '/gift-stash': 'Gift Stash',
+  '/person/': "Person's gifts",
+  '/birthdays/person/': 'Birthdays',
+}
+
+/** The name of a page that a gift was opened from, where it is such a list. */
+export const listName = (page = '') =>
+  Object.entries(listNames).find(([address]) => page.startsWith(address))?.[1]
