@@ -1,4 +1,5 @@
 import { createContext, useContext } from 'react'
+import { formatMarkBoughtLabel } from '~/app/planning/gifts/gift-type'
 import type { Item } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import type { Buying } from './use-buying'
@@ -30,7 +31,7 @@ export function BuyButton({ gift, nameId, reserve, reserved }: BuyButtonProps) {
       busy={claims.reservingId === gift.id && 'Reserving…'}
       onClick={() => (isUnclaimed ? claims.reserve(gift, reserved) : buy(gift))}
     >
-      {isUnclaimed ? reserve : 'Mark bought'}
+      {isUnclaimed ? reserve : formatMarkBoughtLabel(gift.gift_type, 'mark')}
     </Button>
   )
 }

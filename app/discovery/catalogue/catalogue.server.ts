@@ -6,7 +6,7 @@ import type { GiftFamily } from '../categories/gift-family'
 import { CATEGORY_LABELS, hasSubcategories } from '../categories/subcategories'
 import { parseGiftQuery } from '../gift-finder/parse-gift-query'
 import { type Asked, askedFor, type Way, waysToFind } from '../products/asked-for'
-import { correctSpelling, isKnown } from '../products/correct-spelling.server'
+import { correctSpelling } from '../products/correct-spelling.server'
 import { isNonFestiveGift } from '../products/festive'
 import { eitherOf, has, hasTyped, mark } from '../products/product-words'
 import type {
@@ -73,6 +73,15 @@ async function begunLike(query: Query, request: CatalogueBrowseRequest, { words 
   const typed = [...words.slice(0, -1).map(hasTyped), `${has(last)}:*`]
   return matches(query, request, { typed, marks: [] })
 }
+
+/** Asked for one product, Postgres would look at each; asked for all, it looks the word up. */
+const isKnown = async (query: Query, word: string) =>
+  (
+    await query(
+      `with known as materialized (select from products where words @@ $1::tsquery) select from known limit 1`,
+      [word],
+    )
+  ).length > 0
 
 type Row = ProductRow & { is_bestseller: boolean }
 

@@ -4,53 +4,59 @@ import { type Asked, askedFor } from './asked-for'
 import { eitherOf, has, hasKind, hasTyped } from './product-words'
 import { synonymsOf } from './relevance'
 
+/** In a text with more unknown words than this, they aren't mistyped. */
+const MOST_MISTYPED = 2
+
 /** What somebody looks for who mistyped a word; null where no other word is close. */
 export async function correctSpelling(
   query: Query,
   typed: string,
   { telling }: Asked,
 ): Promise<Asked | null> {
+  // A short word is close to too many others.
+  const words = [...new Set(telling.map(singularise))].filter((word) => /^[a-z]{5,20}$/.test(word))
   const meant = new Map<string, string>()
-  for (const word of new Set(telling.map(singularise))) {
-    // A short word is close to too many others.
-    if (!/^[a-z]{5,20}$/.test(word) || (await isKnown(query, eitherOf([hasTyped(word), hasKind(word)]))))
-      continue
+  await lookUp(query, 'only')
+  const known = await countProducts(
+    query,
+    words.map((word) => eitherOf([hasTyped(word), hasKind(word)])),
+  )
+  const unknown = words.filter((_, place) => !known[place])
+  for (const word of unknown.length > MOST_MISTYPED ? [] : unknown) {
     const closest = await closestTo(query, word)
     if (closest) meant.set(word, closest)
   }
+  await lookUp(query, 'or read')
   const corrected = typed.toLowerCase().replace(/[a-z]+/g, (word) => meant.get(singularise(word)) ?? word)
   return meant.size > 0 ? askedFor(corrected) : null
 }
 
-/** Asked for one product, Postgres would look at each; asked for all, it looks the word up. */
-export const isKnown = async (query: Query, word: string) =>
-  (
-    await query(
-      `with known as materialized (select from products where words @@ $1::tsquery) select from known limit 1`,
-      [word],
-    )
-  ).length > 0
-
-/** The word, or two that were typed as one, that most products have. */
-async function closestTo(query: Query, word: string) {
-  const others = [...oneMistakeFrom(word), ...twoWordsOf(word)]
-  // Postgres expects more of unknown words than there is, and would look at each product for each of them.
-  await lookUp(query, 'only')
-  const [commonest] = await query<{ place: number }>(
-    `select place::int from unnest($1::tsquery[]) with ordinality others (condition, place)
-     cross join lateral (
-       select count(*) as products from (select from products where words @@ condition limit 300) first) found
-     where products > 0 order by products desc, place limit 1`,
-    [others.map((other) => other.split(' ').map(has).join('&'))],
-  )
-  await lookUp(query, 'or read')
-  return commonest && others[commonest.place - 1]
-}
-
+/** Postgres expects more of unknown words than there is, and would look at each product for each of them. */
 const lookUp = (query: Query, how: 'only' | 'or read') =>
   query(`select set_config(name, $1, true) from unnest(array['enable_seqscan', 'enable_indexscan']) name`, [
     how === 'only' ? 'off' : 'on',
   ])
+
+/** The word, or two that were typed as one, that most products have. */
+async function closestTo(query: Query, word: string) {
+  const others = [...oneMistakeFrom(word), ...twoWordsOf(word)]
+  const counts = await countProducts(
+    query,
+    others.map((other) => other.split(' ').map(has).join('&')),
+  )
+  const most = Math.max(...counts)
+  return most > 0 ? others[counts.indexOf(most)] : undefined
+}
+
+/** How many products meet each condition, as far as that tells what is common. */
+async function countProducts(query: Query, conditions: string[]) {
+  const found = await query<{ products: number }>(
+    `select (select count(*)::int from (select from products where words @@ condition limit 300) first) as products
+     from unnest($1::tsquery[]) with ordinality conditions (condition, place) order by place`,
+    [conditions],
+  )
+  return found.map(({ products }) => products)
+}
 
 /** Words with a letter more or another one, with two neighbours swapped, or without one of a doubled letter. */
 function oneMistakeFrom(word: string) {
