@@ -3,6 +3,7 @@ import { ArrowLeft, ShoppingBag } from 'lucide-react'
 import { useState } from 'react'
 import { useClock } from '~/app/core/calendar/use-clock'
 import { publicConfig } from '~/app/core/configuration/public-config'
+import { countOf } from '~/app/core/text/count-of'
 import { FeaturedNoveltyShopCard } from '~/app/discovery/shops/featured-novelty-shop-card'
 import { Button } from '~/app/ui/button'
 import { Chip } from '~/app/ui/choices/chip'
@@ -62,7 +63,7 @@ function SelectedShop({ shop, isLoading }: { shop: ShopSummary | undefined; isLo
           <h2 className="font-display text-section">{shop.name}</h2>
           {shop.id === SPONSORED_SHOP_ID && <SponsoredBookshopBanner />}
           <p>
-            {shop.gifts} gift ideas · {shop.vouchers} vouchers
+            {countOf(shop.gifts, 'gift idea')} · {countOf(shop.vouchers, 'voucher')}
           </p>
           <div>
             <Button
@@ -136,7 +137,7 @@ function AllShops({ shops, isLoading }: { shops: ShopSummary[]; isLoading: boole
         ))}
       </fieldset>
       <p role="status" className="text-small text-muted-foreground">
-        {shown.length} shops
+        {countOf(shown.length, 'shop')}
       </p>
       {shown.length > 0 && <ShopTiles shops={shown} className="shop-directory" />}
       {shown.length === 0 && !isLoading && <p>No matching shops found.</p>}
@@ -158,7 +159,7 @@ function ShopTiles({ shops, ...grid }: { shops: ShopSummary[]; className: string
           <ShoppingBag aria-hidden />
           <strong>{name}</strong>{' '}
           <span>
-            {gifts} gifts · {vouchers} vouchers
+            {countOf(gifts, 'gift')} · {countOf(vouchers, 'voucher')}
           </span>
         </button>
       ))}
