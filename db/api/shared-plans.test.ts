@@ -46,7 +46,7 @@ const outcomes = async (attempts: Promise<unknown>[]) =>
 const tea = { _name: ' Tea ', _price: 5, _retailer_name: null, _retailer_url: 'https://shop.example/tea' }
 
 test('a suggestion counts only when an editor accepts it, and then once', async () => {
-  const { anna, aunt, uncle, cousin, father, viewer, mum, dad, plan } = await sharedChristmas()
+  const { anna, ben, aunt, uncle, cousin, father, viewer, mum, dad, plan } = await sharedChristmas()
   const suggests = (person: Person, room: string, id: string = randomUUID()) =>
     calls<string>(person, 'submit_plan_gift_suggestion', { ...plan, ...tea, _room_id: room, _new_id: id })
   const waiting = async (person: Person) =>
@@ -60,6 +60,9 @@ test('a suggestion counts only when an editor accepts it, and then once', async 
   const seen = await Promise.all([anna, uncle, aunt, father, viewer].map(waiting))
   expect(seen.map((suggestions) => suggestions.length)).toEqual([2, 2, 1, 1, 0])
   expect(seen[0]?.[0]).toMatchObject({ name: 'Tea', recipient_name: 'Dad', suggested_by_label: aunt.id })
+  const opens = { _last_household_id: plan._household_id }
+  expect(await calls(anna, 'open_planning', opens)).toMatchObject({ suggestions_wait: true })
+  expect(await calls(ben, 'open_planning', opens)).toMatchObject({ suggestions_wait: false })
 
   const accepts = (person: Person) =>
     calls(person, 'review_plan_gift_suggestion', { _suggestion_id: id, _decision: 'accept' })

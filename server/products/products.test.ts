@@ -7,6 +7,10 @@ import { gzipSync } from 'node:zlib'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { adventCalendars } from '~/app/deals/advent-calendars/advent-calendars.server'
 import { publicDeals } from '~/app/deals/public-deals/public-deals.server'
+import {
+  readShoppingPreferences,
+  storeShoppingPreferences,
+} from '~/app/deals/savings/shopping-preferences.server'
 import { catalogueShops, giftsOfAllShops, pageOfCatalogue } from '~/app/discovery/catalogue/catalogue.server'
 import type { CatalogueBrowseRequest } from '~/app/discovery/catalogue/catalogue-gift'
 import { buildProductSearchRequest } from '~/app/discovery/gift-finder/search-request'
@@ -153,6 +157,10 @@ test('people browse the catalogue by words, shelves and prices', async () => {
   )
   expect((await titles({ search: 'presents for dad' })).join()).not.toMatch(/for her|toy/)
   expect((await titles({ search: 'christmas' })).join()).toMatch(/Christmas hamper/)
+  expect((await titles({ search: 'gifts for women' })).length).toBeGreaterThan(10)
+  expect(await titles({ search: 'hot choclate' })).toEqual(['Hot chocolate gift set with whisk'])
+  expect(await titles({ search: 'whisky' }), 'no whisk').toEqual([])
+  expect(await titles({ search: 'mugs under 12' })).toEqual(['Stoneware mug, speckled blue, gift idea'])
 
   const seen = new Set<string>()
   let last = 0
@@ -220,6 +228,10 @@ const searches: [string, RegExp, RegExp?][] = [
   ['thank you gift for my mother in law', /./, /for him|toy|baby/],
   ['up to 20 quid', /./, /^how bridges stay up/],
   ['toys for 6 month old', /baby|soft toy|plush|nursery/],
+  ['first birthday gift for a boy', /baby|soft toy|plush|nursery|first/],
+  ['candels', /candle|diffuser/],
+  ['bluetooth speeker', /speaker/],
+  ['boardgames', /game|puzzle/],
 ]
 
 test('people find what they mean, however they type it', async () => {
@@ -337,4 +349,14 @@ test('a gift is watched from its price on, until it is bought or links elsewhere
   expect(await watchesOf(me), 'what it saved stays known').toMatchObject([{ itemStatus: 'bought' }])
   await anna.changes(corrected, { status: 'need_to_get' })
   expect(await watchesOf(me)).toEqual([])
+})
+
+test('two devices that change the avoided shops at once both count', async () => {
+  const me = { userId: (await household()).anna.id }
+  const change = (before: string[], retailerAvoidances: string[]) =>
+    storeShoppingPreferences({ before, retailerAvoidances }, me)
+  await Promise.all([change([], ['Toys']), change([], ['Books']), change([], ['Tea'])])
+  await Promise.all([change(['TOYS', 'Tea'], ['Tea']), change(['Books'], ['Books', 'Candles'])])
+  const { retailerAvoidances } = await readShoppingPreferences(me)
+  expect(retailerAvoidances.toSorted()).toEqual(['Books', 'Candles', 'Tea'])
 })

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { AffiliateOffer } from '../offers/affiliate-offer'
 import { sampleOffer } from '../offers/sample-offer'
-import { buildShopDirectory, shopMatchesFilter } from './shop-directory'
+import { buildShopDirectory, shopMatchesFilter, stockOf } from './shop-directory'
 
 beforeAll(() => {
   globalThis.__TOV_PUBLIC_CONFIG__ = { affiliateHosts: ['click.example'], affiliatePublisherId: '42' }
@@ -38,6 +38,15 @@ test('a shop is counted and sorted by what it has to show now', () => {
   ])
 })
 
+test('a shop says how much it has once that is known', () => {
+  const said = (...lists: [typeof gifts | undefined, AffiliateOffer[] | undefined]) =>
+    buildShopDirectory(...lists, now).map((shop) => stockOf(shop, 'gift'))
+  const gifts = [gift('toys'), gift('toys')]
+  expect(said(gifts, undefined)).toEqual(['2 gifts'])
+  expect(said(undefined, [offer()])).toEqual(['1 voucher'])
+  expect(said(gifts, [])).toEqual(['2 gifts · 0 vouchers'])
+})
+
 test('what may not be shown, has ended or names no shop is not counted', () => {
   const gifts = [
     gift('toys', { url: url.replace('42', '43') }),
@@ -56,6 +65,7 @@ test('what may not be shown, has ended or names no shop is not counted', () => {
 test('shops are found by a part of their name and by what they sell', () => {
   const shop = { id: '1', name: 'Tumblewick Toys', gifts: 1, vouchers: 0, categories: ['toys' as const] }
   expect(shopMatchesFilter(shop, ' TOY ', 'toys')).toBe(true)
+  expect(shopMatchesFilter(shop, 'tumblwick', 'all')).toBe(true)
   expect(shopMatchesFilter(shop, 'toy', 'books')).toBe(false)
   expect(shopMatchesFilter(shop, 'book', 'all')).toBe(false)
 })

@@ -1,5 +1,7 @@
 import { publicConfig } from '~/app/core/configuration/public-config'
 import { onceForEach } from '~/app/core/once-for-each'
+import { countOf } from '~/app/core/text/count-of'
+import { isWithinOneEdit } from '~/app/core/text/is-within-one-edit'
 import type { CatalogueGift, CatalogueShopOption } from '~/app/discovery/catalogue/catalogue-gift'
 import type { GiftFamily } from '~/app/discovery/categories/gift-family'
 import { isExcludedRetailer } from '~/app/planning/gifts/excluded-retailer'
@@ -16,10 +18,17 @@ export type ShopCategory = (typeof OFFER_SHELVES)[number] | 'gifts_more'
 export interface ShopSummary {
   id: string
   name: string
-  gifts: number
-  vouchers: number
+  /** Null until its gifts or vouchers are known. */
+  gifts: number | null
+  vouchers: number | null
   categories: ShopCategory[]
 }
+
+/** "3 gifts · 1 voucher", as far as it is known. */
+export const stockOf = ({ gifts, vouchers }: ShopSummary, gift: string) =>
+  [gifts !== null && countOf(gifts, gift), vouchers !== null && countOf(vouchers, 'voucher')]
+    .filter(Boolean)
+    .join(' · ')
 
 const FEED_FAMILY_CATEGORIES: Partial<Record<GiftFamily, ShopCategory>> = {
   gaming: 'games_tech',
@@ -30,25 +39,31 @@ const FEED_FAMILY_CATEGORIES: Partial<Record<GiftFamily, ShopCategory>> = {
 }
 const categoryOf = (family: GiftFamily) => FEED_FAMILY_CATEGORIES[family] ?? 'gifts_more'
 
+interface Shop extends Pick<ShopSummary, 'id' | 'name'> {
+  gifts: number
+  vouchers: number
+  shelves: Set<ShopCategory>
+}
+
 /**
  * All shops with gifts or current offers, by name. The feed holds only the best gifts of each: how many there are in
  * all, and of which families, the joined shops tell.
  */
 export function buildShopDirectory(
-  gifts: Pick<CatalogueGift, 'advertiserId' | 'retailer' | 'url' | 'family'>[],
-  offers: AffiliateOffer[],
+  gifts: Pick<CatalogueGift, 'advertiserId' | 'retailer' | 'url' | 'family'>[] | undefined,
+  offers: AffiliateOffer[] | undefined,
   now: number,
   joined: CatalogueShopOption[] = [],
 ) {
-  const shops = new Map<string, ShopSummary & { shelves: Set<ShopCategory> }>()
+  const shops = new Map<string, Shop>()
   const shopOf = (id: string, retailer: string) => {
     const name = retailer.trim()
     if (!/^[1-9]\d*$/.test(id) || !name) return null
-    const shop = shops.get(id) ?? { id, name, gifts: 0, vouchers: 0, categories: [], shelves: new Set() }
+    const shop = shops.get(id) ?? { id, name, gifts: 0, vouchers: 0, shelves: new Set() }
     shops.set(id, shop)
     return shop
   }
-  for (const { advertiserId, retailer, url, family } of gifts) {
+  for (const { advertiserId, retailer, url, family } of gifts ?? []) {
     if (isExcludedRetailer({ advertiserId, retailer, trackingUrl: url }) || !isOurs(url)) continue
     const shop = shopOf(advertiserId, retailer)
     if (!shop) continue
@@ -61,7 +76,7 @@ export function buildShopDirectory(
     shop.gifts = Math.max(shop.gifts, gifts)
     for (const family of families) shop.shelves.add(categoryOf(family))
   }
-  for (const offer of offers) {
+  for (const offer of offers ?? []) {
     const shelves = hasEnded(offer, now) ? null : shelvesOf(offer)
     const shop = shelves && shopOf(offer.advertiserId, offer.retailer)
     if (!shop) continue
@@ -70,7 +85,15 @@ export function buildShopDirectory(
     if (shelves.length === 0 && shop.gifts === 0) shop.shelves.add('gifts_more')
   }
   return [...shops.values()]
-    .map(({ shelves, ...shop }): ShopSummary => ({ ...shop, categories: [...shelves] }))
+    .map(
+      ({ id, name, shelves, ...count }): ShopSummary => ({
+        id,
+        name,
+        gifts: gifts ? count.gifts : null,
+        vouchers: offers ? count.vouchers : null,
+        categories: [...shelves],
+      }),
+    )
     .sort((a, b) => a.name.localeCompare(b.name, 'en-GB'))
 }
 
@@ -85,7 +108,7 @@ const isOurs = (link: string) => isValidAffiliateLink(link, publicConfig().affil
 
 export function shopMatchesFilter(shop: ShopSummary, search: string, chip: ShopCategory | 'all') {
   const words = search.trim().toLocaleLowerCase('en-GB')
-  return (
-    (chip === 'all' || shop.categories.includes(chip)) && shop.name.toLocaleLowerCase('en-GB').includes(words)
-  )
+  const name = shop.name.toLocaleLowerCase('en-GB')
+  const isMistyped = words.length > 4 && name.split(' ').some((word) => isWithinOneEdit(word, words))
+  return (chip === 'all' || shop.categories.includes(chip)) && (name.includes(words) || isMistyped)
 }

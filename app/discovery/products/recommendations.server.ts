@@ -5,6 +5,7 @@ import { service } from '~/server/service'
 import { searchTokens, singularise } from '../words/search-tokens'
 import { wordList } from '../words/word-list'
 import { type Asked, askedFor, type Way, waysToFind, wayToMore } from './asked-for'
+import { correctSpelling } from './correct-spelling.server'
 import { mergeRoundRobin } from './merge-round-robin'
 import { has, hasTyped, mark } from './product-words'
 import type { RecommendationPage, RecommendationRequest } from './recommendation-page'
@@ -20,8 +21,7 @@ const FEW = 4
 export async function recommendedProducts(request: RecommendationRequest): Promise<RecommendationPage> {
   const { database } = await service()
   return database.transaction(async (query) => {
-    const asked = askedFor(request.query)
-    const products = inOrder(await candidates(query, asked, request), asked)
+    const products = await found(query, request)
     if (products.length === 0 && !(await holdsProducts(query))) {
       const message = 'No shop has added its products here yet.'
       return { ok: true, products: [], hasMore: false, message }
@@ -36,6 +36,16 @@ export async function recommendedProducts(request: RecommendationRequest): Promi
       message: hintFor(request),
     }
   })
+}
+
+/** What fits, or would without a typing error, or has at least one of the words. */
+async function found(query: Query, request: RecommendationRequest) {
+  const asked = askedFor(request.query)
+  const lists = await candidates(query, asked, request)
+  if (lists.some(({ length }) => length > 0)) return inOrder(lists, asked)
+  const meant = await correctSpelling(query, request.query, asked)
+  const others = meant && inOrder(await candidates(query, meant, request), meant)
+  return others?.length ? others : inOrder(await withOneWord(query, asked, request), asked)
 }
 
 const holdsProducts = async (query: Query) =>
@@ -60,8 +70,12 @@ async function candidates(query: Query, asked: Asked, request: RecommendationReq
   }
   const more = wayToMore(asked)
   if (more && found() > 0 && found() < PAGE_SIZE) lists.push(await some(query, more, request))
-  // Nothing has all of the words. The rarest tells the most, or the last: a teapot, not what it is made of.
-  if (found() > 0) return lists
+  return lists
+}
+
+/** Nothing has all of the words. The rarest tells the most, or the last: a teapot, not what it is made of. */
+async function withOneWord(query: Query, asked: Asked, request: RecommendationRequest) {
+  const lists: ProductRow[][] = []
   for (const noun of asked.nouns.toReversed()) {
     lists.push(await some(query, { typed: [hasTyped(noun)], marks: [] }, request))
   }
