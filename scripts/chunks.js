@@ -64,7 +64,7 @@ export const chunks = {
     { name: 'planner', test: /\/_authenticated(\/christmas\.tsx\?tsr-split=component$|\.tsx\?tsr-split=)/ },
     {
       name: 'overlays',
-      test: /\/(node_modules\/(?!lucide-react|@tanstack)|app\/ui|app\/auth\/guest-progress)\//,
+      test: /\/(node_modules\/(?!lucide-react|@tanstack)|app\/ui|app\/auth\/guest-progress)\/|\/app\/account\/notifications\/(growth\/owner-growth-notifier|use-is-owner|owner-access)/,
     },
     // With the icon of its password field: whichever file has it is loaded at registration.
     { name: 'auth', test: /\/app\/auth\/|\/icons\/eye\./, minShareCount: 2 },
