@@ -159,6 +159,8 @@ test('people browse the catalogue by words, shelves and prices', async () => {
   expect((await titles({ search: 'christmas' })).join()).toMatch(/Christmas hamper/)
   expect((await titles({ search: 'gifts for women' })).length).toBeGreaterThan(10)
   expect(await titles({ search: 'hot choclate' })).toEqual(['Hot chocolate gift set with whisk'])
+  expect((await titles({ search: 'Everkept Keepsakes' })).length).toBeGreaterThan(5)
+  expect((await titles({ search: 'a mug from harrowmoss' })).join()).toMatch(/Stoneware mug/)
   expect(await titles({ search: 'whisky' }), 'no whisk').toEqual([])
   expect(await titles({ search: 'mugs under 12' })).toEqual(['Stoneware mug, speckled blue, gift idea'])
 
@@ -232,6 +234,7 @@ const searches: [string, RegExp, RegExp?][] = [
   ['candels', /candle|diffuser/],
   ['bluetooth speeker', /speaker/],
   ['boardgames', /game|puzzle/],
+  ['a mug from harrowmoss', /mug/],
 ]
 
 test('people find what they mean, however they type it', async () => {

@@ -8,6 +8,7 @@ import { parseGiftQuery } from '../gift-finder/parse-gift-query'
 import { type Asked, askedFor, type Way, waysToFind } from '../products/asked-for'
 import { correctSpelling } from '../products/correct-spelling.server'
 import { isNonFestiveGift } from '../products/festive'
+import { namedShop } from '../products/named-shop.server'
 import { eitherOf, has, hasTyped, mark } from '../products/product-words'
 import type {
   CatalogueBrowseRequest,
@@ -50,6 +51,8 @@ async function found(query: Query, request: CatalogueBrowseRequest) {
   if (rows.length > 0) return rows
   const begun = await begunLike(query, request, asked)
   if (begun.length > 0) return begun
+  const there = request.shopId === 'all' && (await namedShop(query, asked))
+  if (there) return fitting(query, { ...request, shopId: there.shopId }, there.asked)
   const meant = await correctSpelling(query, search, asked)
   return meant ? fitting(query, request, meant) : []
 }

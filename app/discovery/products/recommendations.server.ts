@@ -7,6 +7,7 @@ import { wordList } from '../words/word-list'
 import { type Asked, askedFor, type Way, waysToFind, wayToMore } from './asked-for'
 import { correctSpelling } from './correct-spelling.server'
 import { mergeRoundRobin } from './merge-round-robin'
+import { namedShop } from './named-shop.server'
 import { has, hasTyped, mark } from './product-words'
 import type { RecommendationPage, RecommendationRequest } from './recommendation-page'
 import type { RecommendationProduct } from './recommendation-product'
@@ -38,14 +39,21 @@ export async function recommendedProducts(request: RecommendationRequest): Promi
   })
 }
 
-/** What fits, or would without a typing error, or has at least one of the words. */
-async function found(query: Query, request: RecommendationRequest) {
-  const asked = askedFor(request.query)
-  const lists = await candidates(query, asked, request)
-  if (lists.some(({ length }) => length > 0)) return inOrder(lists, asked)
-  const meant = await correctSpelling(query, request.query, asked)
-  const others = meant && inOrder(await candidates(query, meant, request), meant)
-  return others?.length ? others : inOrder(await withOneWord(query, asked, request), asked)
+interface Wish extends RecommendationRequest {
+  shopId?: string
+}
+
+/** What fits, or does in the shop that was named, or would without a typing error, or has one of the words. */
+async function found(query: Query, wish: Wish) {
+  const asked = askedFor(wish.query)
+  const fitting = inOrder(await candidates(query, asked, wish), asked)
+  if (fitting.length > 0) return fitting
+  const there = await namedShop(query, asked)
+  const inShop = there && inOrder(await candidates(query, there.asked, { ...wish, ...there }), there.asked)
+  if (inShop?.length) return inShop
+  const meant = await correctSpelling(query, wish.query, asked)
+  const others = meant && inOrder(await candidates(query, meant, wish), meant)
+  return others?.length ? others : inOrder(await withOneWord(query, asked, wish), asked)
 }
 
 const holdsProducts = async (query: Query) =>
@@ -62,7 +70,7 @@ const hintFor = ({ query, allowExperiences }: RecommendationRequest) =>
     : undefined
 
 /** One list for each way to find something, until there is enough. */
-async function candidates(query: Query, asked: Asked, request: RecommendationRequest) {
+async function candidates(query: Query, asked: Asked, request: Wish) {
   const lists: ProductRow[][] = []
   const found = () => new Set(lists.flat().map(({ id }) => id)).size
   for (const way of waysToFind(asked)) {
@@ -74,7 +82,7 @@ async function candidates(query: Query, asked: Asked, request: RecommendationReq
 }
 
 /** Nothing has all of the words. The rarest tells the most, or the last: a teapot, not what it is made of. */
-async function withOneWord(query: Query, asked: Asked, request: RecommendationRequest) {
+async function withOneWord(query: Query, asked: Asked, request: Wish) {
   const lists: ProductRow[][] = []
   for (const noun of asked.nouns.toReversed()) {
     lists.push(await some(query, { typed: [hasTyped(noun)], marks: [] }, request))
@@ -85,13 +93,14 @@ async function withOneWord(query: Query, asked: Asked, request: RecommendationRe
     .slice(0, 1)
 }
 
-function some(query: Query, { typed, marks }: Way, request: RecommendationRequest) {
-  const { budgetMin, budgetMax, allowExperiences } = request
+function some(query: Query, { typed, marks }: Way, request: Wish) {
+  const { budgetMin, budgetMax, allowExperiences, shopId } = request
   return firstProducts<ProductRow>(query, {
     columns: productColumns,
     words: [...typed, ...marks, ...(allowExperiences ? [] : [`!${has(mark.category('experiences'))}`])],
     price: ['price between $1 and $2'],
-    values: [budgetMin ?? 0, budgetMax ?? 1_000_000],
+    where: shopId ? ['shop_id = $3'] : [],
+    values: [budgetMin ?? 0, budgetMax ?? 1_000_000, ...(shopId ? [shopId] : [])],
     limit: CANDIDATES,
   })
 }
