@@ -137,7 +137,8 @@ test('of two editors of a gift one changes it, and the other is told', async () 
       _name: name,
     })
   const gone = 'This gift is not in the shared plan any more.'
-  expect(await outcomes([edit(father, 'Tie'), edit(aunt, 'Tie')])).toEqual([gone, gone])
+  const notAllowed = "You can't do this in the shared plan any more."
+  expect(await outcomes([edit(father, 'Tie'), edit(aunt, 'Tie')])).toEqual([gone, notAllowed])
   expect((await outcomes([edit(uncle, 'Hat'), edit(cousin, 'Cap')])).sort()).toEqual([
     'done',
     'gift_conflict',
@@ -188,7 +189,8 @@ test('a gift is bought, wrapped and sent back by those who took that on, once', 
     })
   const taken = 'This task is assigned to someone else.'
   const gone = 'This gift is no longer there to buy.'
-  expect(await outcomes([viewer, father].map((person) => buys(person)))).toEqual([gone, gone])
+  const notAllowed = "You can't do this in the shared plan any more."
+  expect(await outcomes([viewer, father].map((person) => buys(person)))).toEqual([notAllowed, gone])
   expect(await outcomes([buys(aunt)])).toEqual([taken])
   // An editor could take it from her, and so says that they only want it if it is free.
   await takes(aunt)

@@ -1,5 +1,4 @@
 import { createContext, useContext } from 'react'
-import { formatMarkBoughtLabel } from '~/app/planning/gifts/gift-type'
 import type { Item } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import type { Buying } from './use-buying'
@@ -31,7 +30,7 @@ export function BuyButton({ gift, nameId, reserve, reserved }: BuyButtonProps) {
       busy={claims.reservingId === gift.id && 'Reserving…'}
       onClick={() => (isUnclaimed ? claims.reserve(gift, reserved) : buy(gift))}
     >
-      {isUnclaimed ? reserve : formatMarkBoughtLabel(gift.gift_type, 'mark')}
+      {isUnclaimed ? reserve : 'Mark bought'}
     </Button>
   )
 }

@@ -5,7 +5,6 @@ import { toast } from 'sonner'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { countOf } from '~/app/core/text/count-of'
-import { formatMarkedBoughtLabel } from '~/app/planning/gifts/gift-type'
 import { otherPlan, PlanSwitch } from '~/app/planning/plans/plan-switch'
 import { getPlanHeading, getPlanName, getPlanPath } from '~/app/planning/plans/plan-timing'
 import { getPlanningMode, type PlanningMode } from '~/app/planning/plans/planning-mode'
@@ -30,10 +29,8 @@ export function ShoppingTripPage() {
   const [plan, setPlan] = useState(getPlanningMode)
   const planning = usePlanning()
   const buying = useBuying(planning, plan, {
-    onBought: ({ name, gift_type }) =>
-      toast.success(formatMarkedBoughtLabel(gift_type), {
-        description: `${name} is off your shopping list.`,
-      }),
+    onBought: ({ name }) =>
+      toast.success('Marked as bought', { description: `${name} is off your shopping list.` }),
   })
   const { claims, gifts, hiddenCount } = buying
   const elsewhere = useLeftToBuy(planning, otherPlan(plan), claims).gifts.length

@@ -65,7 +65,6 @@ test('what may not be shown, has ended or names no shop is not counted', () => {
 test('shops are found by a part of their name and by what they sell', () => {
   const shop = { id: '1', name: 'Tumblewick Toys', gifts: 1, vouchers: 0, categories: ['toys' as const] }
   expect(shopMatchesFilter(shop, ' TOY ', 'toys')).toBe(true)
-  expect(shopMatchesFilter(shop, 'tumblwick', 'all')).toBe(true)
   expect(shopMatchesFilter(shop, 'toy', 'books')).toBe(false)
   expect(shopMatchesFilter(shop, 'book', 'all')).toBe(false)
 })

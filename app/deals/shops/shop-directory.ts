@@ -1,7 +1,6 @@
 import { publicConfig } from '~/app/core/configuration/public-config'
 import { onceForEach } from '~/app/core/once-for-each'
 import { countOf } from '~/app/core/text/count-of'
-import { isWithinOneEdit } from '~/app/core/text/is-within-one-edit'
 import type { CatalogueGift, CatalogueShopOption } from '~/app/discovery/catalogue/catalogue-gift'
 import type { GiftFamily } from '~/app/discovery/categories/gift-family'
 import { isExcludedRetailer } from '~/app/planning/gifts/excluded-retailer'
@@ -108,7 +107,7 @@ const isOurs = (link: string) => isValidAffiliateLink(link, publicConfig().affil
 
 export function shopMatchesFilter(shop: ShopSummary, search: string, chip: ShopCategory | 'all') {
   const words = search.trim().toLocaleLowerCase('en-GB')
-  const name = shop.name.toLocaleLowerCase('en-GB')
-  const isMistyped = words.length > 4 && name.split(' ').some((word) => isWithinOneEdit(word, words))
-  return (chip === 'all' || shop.categories.includes(chip)) && (name.includes(words) || isMistyped)
+  return (
+    (chip === 'all' || shop.categories.includes(chip)) && shop.name.toLocaleLowerCase('en-GB').includes(words)
+  )
 }

@@ -2,7 +2,6 @@ import { Link, useSearch } from '@tanstack/react-router'
 import { useCallback, useState } from 'react'
 import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { formatMarkedBoughtLabel } from '~/app/planning/gifts/gift-type'
 import { CompletionPause } from '~/app/planning/plans/completion-pause'
 import { getPlanHeading, getPlanName, getPlanPath } from '~/app/planning/plans/plan-timing'
 import { OCCASION_BIRTHDAY, type PlanningMode } from '~/app/planning/plans/planning-mode'
@@ -31,9 +30,7 @@ export function AffordableShoppingPage() {
     lists,
     onBought(gift) {
       setJustBought(gift)
-      toast.success(formatMarkedBoughtLabel(gift.gift_type), {
-        description: 'Saved. You can stop here if you want.',
-      })
+      toast.success('Marked as bought', { description: 'Saved. You can stop here if you want.' })
     },
   })
   if (planning.isLoading || buying.claims.isLoading) return <Loading label="Loading gifts to buy" />
@@ -57,7 +54,7 @@ export function AffordableShoppingPage() {
             plan={scope}
             onContinue={isMoreLeft && (() => setJustBought(null))}
           >
-            {justBought.name} is {formatMarkedBoughtLabel(justBought.gift_type).toLowerCase()}.{' '}
+            {justBought.name} is marked as bought.{' '}
             {isMoreLeft
               ? 'Another gift is available when you want it, but you do not need to continue now.'
               : nothingElse}

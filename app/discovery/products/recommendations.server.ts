@@ -5,9 +5,7 @@ import { service } from '~/server/service'
 import { searchTokens, singularise } from '../words/search-tokens'
 import { wordList } from '../words/word-list'
 import { type Asked, askedFor, type Way, waysToFind, wayToMore } from './asked-for'
-import { correctSpelling } from './correct-spelling.server'
 import { mergeRoundRobin } from './merge-round-robin'
-import { namedShop } from './named-shop.server'
 import { has, hasTyped, mark } from './product-words'
 import type { RecommendationPage, RecommendationRequest } from './recommendation-page'
 import type { RecommendationProduct } from './recommendation-product'
@@ -22,7 +20,8 @@ const FEW = 4
 export async function recommendedProducts(request: RecommendationRequest): Promise<RecommendationPage> {
   const { database } = await service()
   return database.transaction(async (query) => {
-    const products = await found(query, request)
+    const asked = askedFor(request.query)
+    const products = inOrder(await candidates(query, asked, request), asked)
     if (products.length === 0 && !(await holdsProducts(query))) {
       const message = 'No shop has added its products here yet.'
       return { ok: true, products: [], hasMore: false, message }
@@ -39,23 +38,6 @@ export async function recommendedProducts(request: RecommendationRequest): Promi
   })
 }
 
-interface Wish extends RecommendationRequest {
-  shopId?: string
-}
-
-/** What fits, or does in the shop that was named, or would without a typing error, or has one of the words. */
-async function found(query: Query, wish: Wish) {
-  const asked = askedFor(wish.query)
-  const fitting = inOrder(await candidates(query, asked, wish), asked)
-  if (fitting.length > 0) return fitting
-  const there = await namedShop(query, asked)
-  const inShop = there && inOrder(await candidates(query, there.asked, { ...wish, ...there }), there.asked)
-  if (inShop?.length) return inShop
-  const meant = await correctSpelling(query, wish.query, asked)
-  const others = meant && inOrder(await candidates(query, meant, wish), meant)
-  return others?.length ? others : inOrder(await withOneWord(query, asked, wish), asked)
-}
-
 const holdsProducts = async (query: Query) =>
   (await query('select from products where rank is not null limit 1')).length > 0
 
@@ -70,7 +52,7 @@ const hintFor = ({ query, allowExperiences }: RecommendationRequest) =>
     : undefined
 
 /** One list for each way to find something, until there is enough. */
-async function candidates(query: Query, asked: Asked, request: Wish) {
+async function candidates(query: Query, asked: Asked, request: RecommendationRequest) {
   const lists: ProductRow[][] = []
   const found = () => new Set(lists.flat().map(({ id }) => id)).size
   for (const way of waysToFind(asked)) {
@@ -78,12 +60,8 @@ async function candidates(query: Query, asked: Asked, request: Wish) {
   }
   const more = wayToMore(asked)
   if (more && found() > 0 && found() < PAGE_SIZE) lists.push(await some(query, more, request))
-  return lists
-}
-
-/** Nothing has all of the words. The rarest tells the most, or the last: a teapot, not what it is made of. */
-async function withOneWord(query: Query, asked: Asked, request: Wish) {
-  const lists: ProductRow[][] = []
+  // Nothing has all of the words. The rarest tells the most, or the last: a teapot, not what it is made of.
+  if (found() > 0) return lists
   for (const noun of asked.nouns.toReversed()) {
     lists.push(await some(query, { typed: [hasTyped(noun)], marks: [] }, request))
   }
@@ -93,14 +71,13 @@ async function withOneWord(query: Query, asked: Asked, request: Wish) {
     .slice(0, 1)
 }
 
-function some(query: Query, { typed, marks }: Way, request: Wish) {
-  const { budgetMin, budgetMax, allowExperiences, shopId } = request
+function some(query: Query, { typed, marks }: Way, request: RecommendationRequest) {
+  const { budgetMin, budgetMax, allowExperiences } = request
   return firstProducts<ProductRow>(query, {
     columns: productColumns,
     words: [...typed, ...marks, ...(allowExperiences ? [] : [`!${has(mark.category('experiences'))}`])],
     price: ['price between $1 and $2'],
-    where: shopId ? ['shop_id = $3'] : [],
-    values: [budgetMin ?? 0, budgetMax ?? 1_000_000, ...(shopId ? [shopId] : [])],
+    values: [budgetMin ?? 0, budgetMax ?? 1_000_000],
     limit: CANDIDATES,
   })
 }

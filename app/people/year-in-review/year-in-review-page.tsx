@@ -138,7 +138,7 @@ function YearInParcels({ review }: { review: YearReview }) {
         {sortedCount === giftCount
           ? 'Every tracked gift ended the year sorted.'
           : `${sortedCount} of ${giftCount} tracked gifts were marked sorted.`}
-        {givenCount > 0 && ` ${givenCount} were marked given.`}
+        {givenCount > 0 && ` ${givenCount} ${givenCount === 1 ? 'was' : 'were'} marked given.`}
       </p>
       <dl>
         <div>

@@ -6,7 +6,7 @@ import { ItemActionsSheet } from '../gift-card/item-actions-sheet'
 import { type ItemFormMode, type ItemFormPayload, itemFormMode } from '../gift-form/item-form-payload'
 import { ItemFormSheet } from '../gift-form/item-form-sheet'
 import type { NewItemDefaults } from '../gift-form/item-form-values'
-import { formatMarkedBoughtLabel } from '../gifts/gift-type'
+import { isHandmadeItem } from '../gifts/gift-type'
 import { buildMarkBoughtPatch } from '../gifts/purchase'
 import { stashItemValues } from '../gifts/stash-gift'
 import { birthdayObstacle } from '../people/birthday'
@@ -128,7 +128,7 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
           saving.change(
             gift,
             (now) => buildMarkBoughtPatch(now, amount, options),
-            formatMarkedBoughtLabel(gift.gift_type),
+            isHandmadeItem(gift) ? 'Marked as made' : 'Marked as bought',
             { failed: page.words?.notBought, inForm: true },
           )
         }

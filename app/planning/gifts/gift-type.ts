@@ -28,8 +28,6 @@ export function formatMarkBoughtLabel(type: unknown, form: 'short' | 'mark' | 'm
   return `Mark ${form === 'mark' ? '' : 'as '}${madeOrBought(type).toLowerCase()}`
 }
 
-export const formatMarkedBoughtLabel = (type: unknown) => `Marked as ${madeOrBought(type).toLowerCase()}`
-
 export const formatPriceFieldLabel = (type: unknown) => (isHandmadeGiftType(type) ? 'Cost (£)' : 'Price (£)')
 
 export const formatSomeoneElseLabel = (type: unknown) =>
