@@ -83,12 +83,13 @@ test.each([
   ['occasion', { occasion: 'custom' }],
 ])('a gift added to the shared %s is one of its gifts', async (kind, where) => {
   const { id, anna, mum, plan } = await sharedChristmas()
-  const [party] = await asOwner((query) =>
-    query<{ id: string }>(
+  const [party] = await asOwner(async (query) => {
+    await query('update rooms set birthday_day = 1, birthday_month = 6 where id = $1', [mum])
+    return query<{ id: string }>(
       `insert into upcoming_occasions (household_id, name) values ($1, 'Party') returning id`,
       [id],
-    ),
-  )
+    )
+  })
   const address = { ...plan, _plan_kind: kind, _scope_id: kind === 'occasion' ? party?.id : null }
   const gift = { ...address, ...tea, _room_id: mum, _quantity: 2, _new_id: randomUUID() }
   await calls(anna, 'add_shared_plan_gift', gift)
