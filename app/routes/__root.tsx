@@ -1,13 +1,11 @@
 import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { createRootRouteWithContext, Outlet, useLocation } from '@tanstack/react-router'
 import { lazy, Suspense } from 'react'
-import { OwnerGrowthNotifier } from '~/app/account/notifications/growth/owner-growth-notifier'
 import {
   keepPlanningRemindersOf,
   releasePlanningReminders,
 } from '~/app/account/notifications/reminders/reminders-of-account'
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
-import { GuestSavePrompt } from '~/app/auth/guest-progress/guest-save-prompt'
 import { afterVerification } from '~/app/auth/registration/after-verification'
 import { useAuth } from '~/app/auth/use-auth'
 import { NativeShareIntake } from '~/app/capture/shared-in/native-share-intake'
@@ -71,6 +69,14 @@ const phoneHadItsTime = () => new Promise((resolve) => setTimeout(resolve, 3_000
 /** It may come after the page: toasts wait for it. */
 const Toaster = lazy(async () => ({ default: (await import('~/app/ui/notices/toaster')).Toaster }))
 
+const GuestSavePrompt = lazy(async () => ({
+  default: (await import('~/app/auth/guest-progress/guest-save-prompt')).GuestSavePrompt,
+}))
+
+const OwnerGrowthNotifier = lazy(async () => ({
+  default: (await import('~/app/account/notifications/growth/owner-growth-notifier')).OwnerGrowthNotifier,
+}))
+
 const ClipboardGiftLinkPrompt = lazy(async () => ({
   default: (await import('~/app/capture/clipboard/clipboard-gift-link-prompt')).ClipboardGiftLinkPrompt,
 }))
@@ -96,9 +102,9 @@ function RootComponent() {
         <NativeShareIntake onAccount={keepPhoneRemindersOf} />
         <Outlet />
         <OnceQuiet>
-          {!isShared && !accountPages.test(path) && <GuestSavePrompt />}
+          <Suspense>{isSignedIn && !isShared && !accountPages.test(path) && <GuestSavePrompt />}</Suspense>
           <Suspense>{(isSignedIn || !readingPages.test(path)) && <Toaster />}</Suspense>
-          <OwnerGrowthNotifier />
+          <Suspense>{isSignedIn && <OwnerGrowthNotifier />}</Suspense>
           <Suspense>{isSignedIn && !isShared && <ClipboardGiftLinkPrompt />}</Suspense>
         </OnceQuiet>
       </PrivacyLockGate>

@@ -2,7 +2,6 @@ import { Link } from '@tanstack/react-router'
 import { Fragment, type ReactNode, useDeferredValue, useEffect, useMemo } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
 import { useClock } from '~/app/core/calendar/use-clock'
-import { countOf } from '~/app/core/text/count-of'
 import { hasSubcategories } from '~/app/discovery/categories/subcategories'
 import { favouriteFromOffer } from '~/app/discovery/favourites/favourite-record'
 import { useSavedFavourites } from '~/app/discovery/favourites/use-saved-favourites'
@@ -141,11 +140,11 @@ function Offers({ browsing, source, now, shopName, showsAds, onQuickAdd }: Offer
     offers.length,
     search.trim() && 'matching',
     hasOpenAds && 'more',
-    `${sort === 'vouchers' ? 'discount code' : 'offer'}${offers.length === 1 ? '' : 's'}`,
+    sort === 'vouchers' ? 'discount codes' : 'offers',
     'from',
     shop
       ? (shopName ?? 'this shop')
-      : countOf(new Set(offers.map(({ advertiserId }) => advertiserId)).size, 'shop'),
+      : `${new Set(offers.map(({ advertiserId }) => advertiserId)).size} shops`,
   ]
   return (
     <>

@@ -40,10 +40,10 @@ test('a shop is counted and sorted by what it has to show now', () => {
 
 test('a shop says how much it has once that is known', () => {
   const said = (...lists: [typeof gifts | undefined, AffiliateOffer[] | undefined]) =>
-    buildShopDirectory(...lists, now).map((shop) => stockOf(shop, 'gift'))
+    buildShopDirectory(...lists, now).map((shop) => stockOf(shop, 'gifts'))
   const gifts = [gift('toys'), gift('toys')]
   expect(said(gifts, undefined)).toEqual(['2 gifts'])
-  expect(said(undefined, [offer()])).toEqual(['1 voucher'])
+  expect(said(undefined, [offer()])).toEqual(['1 vouchers'])
   expect(said(gifts, [])).toEqual(['2 gifts · 0 vouchers'])
 })
 

@@ -1,6 +1,5 @@
 import { publicConfig } from '~/app/core/configuration/public-config'
 import { onceForEach } from '~/app/core/once-for-each'
-import { countOf } from '~/app/core/text/count-of'
 import type { CatalogueGift, CatalogueShopOption } from '~/app/discovery/catalogue/catalogue-gift'
 import type { GiftFamily } from '~/app/discovery/categories/gift-family'
 import { isExcludedRetailer } from '~/app/planning/gifts/excluded-retailer'
@@ -23,9 +22,9 @@ export interface ShopSummary {
   categories: ShopCategory[]
 }
 
-/** "3 gifts · 1 voucher", as far as it is known. */
-export const stockOf = ({ gifts, vouchers }: ShopSummary, gift: string) =>
-  [gifts !== null && countOf(gifts, gift), vouchers !== null && countOf(vouchers, 'voucher')]
+/** "3 gifts · 5 vouchers", as far as it is known. */
+export const stockOf = ({ gifts, vouchers }: ShopSummary, kind: string) =>
+  [gifts !== null && `${gifts} ${kind}`, vouchers !== null && `${vouchers} vouchers`]
     .filter(Boolean)
     .join(' · ')
 

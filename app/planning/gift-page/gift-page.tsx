@@ -1,6 +1,5 @@
-import { useNavigate, useRouter } from '@tanstack/react-router'
+import { useRouter } from '@tanstack/react-router'
 import { Pencil, Trash2 } from 'lucide-react'
-import { useState } from 'react'
 import { toast } from 'sonner'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
@@ -23,7 +22,7 @@ import { chosenOptions, giftDetails, productUrl } from './gift-details'
 import { GiftOverview } from './gift-overview'
 import { GiftReturn } from './gift-return'
 import { GiftStatus } from './gift-status'
-import { listName, wayBack } from './way-back'
+import { wayBack } from './way-back'
 
 interface GiftPageProps {
   gift: Item
@@ -91,25 +90,17 @@ interface GiftBarProps extends GiftPageProps {
 }
 
 function GiftBar({ gift, occasion, planning, readOnly, gifts, onEdit }: GiftBarProps) {
-  const navigate = useNavigate()
-  const { history } = useRouter()
-  const [list] = useState(() => listName(pageBefore(history)?.page))
+  const router = useRouter()
   const back = wayBack(gift, planning.activeRooms, readOnly)
   const remove = () =>
     gifts.remove(gift, () => {
       toast.success('Gift deleted')
-      const before = pageBefore(history)
-      if (!list || !before) return navigate(back.link)
-      history.go(-before.steps)
+      const before = pageBefore(router.history)
+      if (before?.page !== router.buildLocation(back.link).pathname) return router.navigate(back.link)
+      router.history.go(-before.steps)
     })
   return (
-    <PageBar
-      back={
-        <BackLink {...back.link} fromAnywhere={!!list}>
-          {list ?? back.label}
-        </BackLink>
-      }
-    >
+    <PageBar back={<BackLink {...back.link}>{back.label}</BackLink>}>
       {readOnly ? (
         <p className="text-small text-muted-foreground">{formatMemoryLabel(gift, occasion)}</p>
       ) : (

@@ -4,7 +4,7 @@ import { itemOccasion } from '../plans/item-occasion'
 import { OCCASION_BIRTHDAY } from '../plans/planning-mode'
 import type { Item, Room } from '../records'
 
-/** The list that a gift is on, by its name and address. */
+/** The list that a gift is on, by its name and address, wherever the gift was opened from. */
 export function wayBack(gift: Item, activeRooms: readonly Pick<Room, 'id'>[], isHistory: boolean) {
   if (gift.is_stash) {
     return isGiftStashItem(gift)
@@ -29,20 +29,3 @@ export function wayBack(gift: Item, activeRooms: readonly Pick<Room, 'id'>[], is
     ? { label: "Person's gifts", link: linkOptions({ to: '/person/$roomId', params: { roomId } }) }
     : { label: 'Christmas', link: linkOptions({ to: '/christmas' }) }
 }
-
-/** Lists that show gifts beside the one they are on, by the beginning of their address. */
-const listNames = {
-  '/search': 'Search',
-  '/affordable-shopping': 'To Buy',
-  '/shopping-trip': 'Shopping Trip',
-  '/savings': 'Savings',
-  '/wrapping-mode': 'Wrapping',
-  '/returns': 'Returns',
-  '/gift-stash': 'Gift Stash',
-  '/person/': "Person's gifts",
-  '/birthdays/person/': 'Birthdays',
-}
-
-/** The name of a page that a gift was opened from, where it is such a list. */
-export const listName = (page = '') =>
-  Object.entries(listNames).find(([address]) => page.startsWith(address))?.[1]

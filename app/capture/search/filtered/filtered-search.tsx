@@ -2,7 +2,6 @@ import { Link, useNavigate } from '@tanstack/react-router'
 import { ChevronRight } from 'lucide-react'
 import { useDeferredValue, useMemo, useState } from 'react'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
-import { countOf } from '~/app/core/text/count-of'
 import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import { getPlanName, getPlanPath } from '~/app/planning/plans/plan-timing'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
@@ -90,7 +89,7 @@ export function FilteredSearch({ params, mode, query, onQueryChange }: FilteredS
       <section aria-label="Your search results">
         <Section
           title="Your results"
-          note={!planning.isLoading && <span role="status">{countOf(gifts.length, 'gift')}</span>}
+          note={!planning.isLoading && <span role="status">{gifts.length} gifts</span>}
         >
           {planning.isLoading ? (
             <Skeleton className="h-40" />
