@@ -24,7 +24,13 @@ export default defineConfig({
         ? [
             {
               ...common,
-              test: { ...ofTheServer, name: 'postgres', globalSetup: 'tests/postgres-server.ts' },
+              test: {
+                ...ofTheServer,
+                name: 'postgres',
+                globalSetup: 'tests/postgres-server.ts',
+                // They ask no database.
+                exclude: ['server/{mail,outside,pictures}/**'],
+              },
             },
           ]
         : []),

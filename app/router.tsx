@@ -1,5 +1,6 @@
 import { createRouter } from '@tanstack/react-router'
 import { queryClient } from './core/backend/query-client'
+import { tabStorage } from './core/device-storage/device-storage'
 import { RootErrorPage } from './core/document/root-error-page'
 import { withListedSearch } from './core/routes/listed-search'
 import { parseSearch, stringifySearch } from './core/routes/search-string'
@@ -24,7 +25,7 @@ export function getRouter() {
     // Marks the scripts that the server itself wrote into a document. The browser reads it there.
     ssr: import.meta.env.SSR ? { nonce: crypto.randomUUID() } : undefined,
   })
-  rememberWay(router.history)
+  rememberWay(router.history, tabStorage)
   return router
 }
 

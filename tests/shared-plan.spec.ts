@@ -4,7 +4,7 @@ import { startOwnServer } from './own-server'
 import { ask } from './planned-gifts'
 import { signIn } from './prepared-account'
 import { fillSharedPlan } from './shared-plan'
-import { type Browser, expect, type Page, test } from './test'
+import { type Browser, expect, type Page, type Route, test } from './test'
 
 type Helper = 'anna' | 'mia' | 'ben' | 'cleo' | 'zoe' | 'finn'
 
@@ -76,12 +76,22 @@ test('a cousin is invited, buys what they took on, and finds it again when the p
   await button(finn, 'Close purchase details').click()
   await expect(gift(finn, 'Kitchen radio')).toContainText('Bought by finn')
 
+  await finn.getByRole('link', { name: 'My plans' }).click()
+  await expect(finn).toHaveURL(`${server.address}/all-plans`)
+
   await openPage(anna, server.address + plan)
   await expect(gift(anna, 'Kitchen radio')).toContainText('Spent £55')
   await expect(gift(anna, 'Kitchen radio')).toContainText('Bought by finn')
   await gift(anna, 'Kitchen radio').getByLabel('Who is handling wrapping').selectOption('mia')
   await expect(anna.getByText('Who’s handling this was updated')).toBeVisible()
-  await finn.reload()
+  // He comes back a minute later, and the page shows the plan that it remembers until the new one has arrived.
+  await finn.clock.setSystemTime(Date.now() + 60_000)
+  const late = async (route: Route) => {
+    await finn.waitForTimeout(1000)
+    await route.continue()
+  }
+  await finn.route('**/get_gift_task_responsibilities', late, { times: 1 })
+  await finn.goBack()
   await expect(finn.getByRole('region', { name: 'A few things changed' })).toContainText(
     'Wrapping for Kitchen radio for Grandma is now assigned to mia.',
   )

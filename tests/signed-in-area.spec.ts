@@ -81,6 +81,19 @@ test.describe('somebody who signed up with an address alone', () => {
     await signIn(page, { ...someone, user_metadata: {} })
     await page.goto('/all-plans')
     await expect(frame(page)).toBeVisible()
+    await page.goto('/reset-password?setup=1')
+    await expect(page).toHaveURL('/christmas')
+  })
+
+  test('is no guest any more when all of it was done on another device', async ({ page }) => {
+    const { email } = someone
+    await signIn(
+      page,
+      { ...someone, user_metadata: {} },
+      { email: null, is_anonymous: true, user_metadata: {} },
+    )
+    await page.goto('/settings')
+    await expect(page.getByRole('main')).toContainText(email)
   })
 })
 
@@ -113,10 +126,14 @@ test.describe('on the www host', () => {
 })
 
 /** The device remembers somebody without a password; the server answers who they are now. */
-async function signIn(page: Page, now: User) {
+async function signIn(page: Page, now: User, remembered: Partial<User> = {}) {
   await page.addInitScript(
     (kept) => localStorage.setItem('tov.sign-in.v1', kept),
-    JSON.stringify({ key: 'key', user: someone }),
+    JSON.stringify({
+      key: 'key',
+      user: { ...someone, ...remembered },
+      confirmedAt: Date.now() - 120_000,
+    }),
   )
   await page.route('**/auth/user', (route) => route.fulfill({ json: { user: now } }))
 }

@@ -49,7 +49,8 @@ test.beforeEach(({ page }) => {
 })
 
 test('a guest with a list signs in to an old account and finds both lists', async ({ page, browser }) => {
-  await planFor(page, 'Mum')
+  const { addBought } = await planFor(page, 'Mum')
+  const gift = await addBought('Teapot')
   const email = await register(page)
 
   const phone = await anotherDevice(browser)
@@ -75,6 +76,11 @@ test('a guest with a list signs in to an old account and finds both lists', asyn
   await expect(onTheList(tab, 'Mum')).toBeVisible()
   await phone.reload()
   await expect(onTheList(phone, 'Grandad')).toBeVisible()
+
+  // A link leads to a gift of the other list.
+  await phone.goto(`/gift/${gift}`)
+  await button(phone, 'Open that plan').click()
+  await expect(phone.getByText('For Mum')).toBeVisible()
 })
 
 test("an attacker's link names its list and leaves the reader's alone", async ({ page, browser }) => {

@@ -100,6 +100,11 @@ test('two buy the same wish at once, and whoever wished for it learns nothing', 
     await button(viewer, "I've bought this").click()
     await expect(viewer.getByLabel('Who is it for?')).toHaveValue(/./)
     await viewer.getByLabel('Who is it for?').selectOption('Dora')
+    // No list would show a gift for a birthday that nobody knows.
+    await viewer.getByLabel('Occasion').selectOption('birthday')
+    await button(viewer, 'Add as Bought').click()
+    await expect(viewer.getByText("Add Dora's birthday to their profile first.")).toBeVisible()
+    await viewer.getByLabel('Occasion').selectOption('christmas')
   }
   expect(await barriers(viewers[0] as Page)).toEqual([])
   await Promise.all(viewers.map((viewer) => button(viewer, 'Add as Bought').click()))

@@ -17,7 +17,7 @@ import { OnceQuiet } from './once-quiet'
 export function AuthenticatedLayout() {
   const user = useRouteContext({ from: '/_authenticated', select: (context) => context.user })
   const path = useMatches({ select: (matches) => matches.at(-1)?.pathname ?? '/' })
-  useSamePerson(user.id)
+  useSamePerson(user)
   return (
     <PasswordSetupGuard user={user}>
       <OfflinePlanningGate key={user.id} userId={user.id}>

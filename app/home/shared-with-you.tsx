@@ -31,7 +31,7 @@ export function SharedWithYou() {
     <Section
       title="Shared with you"
       controls={
-        <Button asChild variant="ghost">
+        <Button asChild variant="ghost" className="-mr-4">
           <Link to="/shared-wishlists">View all shared</Link>
         </Button>
       }

@@ -20,6 +20,7 @@ const space: PlanningSpace = {
   spaces: [],
   currentRole: 'owner',
   ownerEmail: null,
+  suggestionsWait: false,
 }
 
 test('each list holds its own gifts, and none of an occasion', () => {

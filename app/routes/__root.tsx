@@ -1,12 +1,10 @@
 import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { createRootRouteWithContext, Outlet, useLocation } from '@tanstack/react-router'
-import { OwnerGrowthNotifier } from '~/app/account/notifications/growth/owner-growth-notifier'
 import {
   keepPlanningRemindersOf,
   releasePlanningReminders,
 } from '~/app/account/notifications/reminders/reminders-of-account'
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
-import { GuestSavePrompt } from '~/app/auth/guest-progress/guest-save-prompt'
 import { afterVerification } from '~/app/auth/registration/after-verification'
 import { useAuth } from '~/app/auth/use-auth'
 import { NativeShareIntake } from '~/app/capture/shared-in/native-share-intake'
@@ -72,6 +70,14 @@ const phoneHadItsTime = () => new Promise((resolve) => setTimeout(resolve, 3_000
 /** It may come after the page: toasts wait for it. */
 const Toaster = shownLater(async () => (await import('~/app/ui/notices/toaster')).Toaster)
 
+const GuestSavePrompt = shownLater(
+  async () => (await import('~/app/auth/guest-progress/guest-save-prompt')).GuestSavePrompt,
+)
+
+const OwnerGrowthNotifier = shownLater(
+  async () => (await import('~/app/account/notifications/growth/owner-growth-notifier')).OwnerGrowthNotifier,
+)
+
 const ClipboardGiftLinkPrompt = shownLater(
   async () => (await import('~/app/capture/clipboard/clipboard-gift-link-prompt')).ClipboardGiftLinkPrompt,
 )
@@ -98,9 +104,9 @@ function RootComponent() {
         <NativeShareIntake onAccount={keepPhoneRemindersOf} />
         <Outlet />
         <OnceQuiet>
-          {!isShared && !accountPages.test(path) && <GuestSavePrompt />}
+          {isSignedIn && !isShared && !accountPages.test(path) && <GuestSavePrompt />}
           {(isSignedIn || !readingPages.test(path)) && <Toaster />}
-          <OwnerGrowthNotifier />
+          {isSignedIn && <OwnerGrowthNotifier />}
           {isSignedIn && !isShared && <ClipboardGiftLinkPrompt />}
         </OnceQuiet>
       </PrivacyLockGate>

@@ -29,6 +29,14 @@ language sql stable security definer set search_path = public, access as $$
     and occasion_id is not distinct from _occasion_id and household_id in (select my_own_household_ids())
 $$;
 
+-- Whether somebody suggested gifts for a plan of mine. The suggestions themselves are asked for plan by plan.
+create function access.suggestions_wait(_household_id uuid) returns boolean
+language sql stable security definer set search_path = public, access as $$
+  select exists (
+    select from plan_gift_suggestions
+    where household_id = _household_id and household_id in (select my_own_household_ids()))
+$$;
+
 -- The people whose gifts a share is to show, held so that none of them goes meanwhile.
 create function access.people_to_show(_household_id uuid, _room_ids uuid[], _blind_room_id uuid) returns uuid[]
 language plpgsql as $$

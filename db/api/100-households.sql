@@ -18,7 +18,8 @@ grant select on api.households, api.household_members, api.profiles, api.christm
   to tovera_member;
 grant update (onboarding_completed) on api.christmas_settings to tovera_member;
 
--- My own household, made on first use. Looks past the rules: nobody is a member yet.
+-- My own household, made on first use. As long as nothing is planned in it, it waits for the Christmas to come. Looks
+-- past the rules: nobody is a member yet.
 create function api.ensure_default_household() returns uuid
 language plpgsql security definer set search_path = public, access as $$
 declare
@@ -30,6 +31,11 @@ begin
     insert into households (name, owner_user_id, is_default) select 'My Christmas', id, true from users where id = me
     on conflict (owner_user_id) where is_default do nothing;
   end if;
+  update christmas_settings settings set active_year = christmas_year()
+  from households household
+  where household.id = household_id and owner_user_id = me and is_default and active_year < christmas_year()
+    and not exists (select from rooms where rooms.household_id = household.id)
+    and not exists (select from items where items.household_id = household.id and not is_stash);
   return (select id from households where owner_user_id = me and is_default);
 end $$;
 
@@ -62,7 +68,8 @@ begin
       select to_json(settings) from api.christmas_settings settings where household_id = chosen),
     'birthday_settings', (select to_json(settings) from api.birthday_settings settings where household_id = chosen),
     'profile', (select to_json(profile) from api.profiles profile),
-    'spaces', (select coalesce(json_agg(space), '[]') from api.list_my_households() space));
+    'spaces', (select coalesce(json_agg(space), '[]') from api.list_my_households() space),
+    'suggestions_wait', access.suggestions_wait(chosen));
 end $$;
 
 -- A number that moves whenever something changes that this member sees.

@@ -4,6 +4,7 @@ language plpgsql security definer set search_path = public, access as $$
 declare
   person rooms;
   list shared_lists;
+  before shared_lists;
   is_restricted boolean;
   -- Two random ids in a row: 64 characters that nobody guesses.
   new_token constant text = replace(gen_random_uuid()::text || gen_random_uuid()::text, '-', '');
@@ -20,7 +21,10 @@ begin
 
   if _action = 'save' then
     list := row(person.id, person.household_id, new_token, true, _item_ids);
-    list.item_ids := array(select id from gifts_on_list(list) where status = 'need_to_get');
+    select * into before from shared_lists where room_id = person.id;
+    -- What was bought from the list still counts for the family.
+    list.item_ids := array(select id from gifts_on_list(list) where status = 'need_to_get')
+      || array(select id from gifts_on_list(before) where status = 'bought');
     insert into shared_lists select list.*
     on conflict (room_id) do update set active = true, item_ids = excluded.item_ids;
   elsif _action = 'stop' then
@@ -35,7 +39,7 @@ begin
     'active', coalesce(list.active, false) and not is_restricted,
     'restricted', is_restricted,
     'token', list.token,
-    'item_ids', coalesce(list.item_ids, '{}'));
+    'item_ids', array(select id from gifts_on_list(list) where status = 'need_to_get'));
 end $$;
 
 -- What the family sees. Looks past the rules, since it is there for everybody who has the link.

@@ -137,7 +137,9 @@ test('of a hundred who press at once one buys the gift, and only the owner learn
   expect(presses.flatMap((press) => (press.status === 'rejected' ? [press.reason.message] : []))).toEqual(
     Array(99).fill('already_claimed'),
   )
-  expect(await opens(token)).toMatchObject({ gifts: [], purchased_count: 1 })
+  const tickets = await anna.adds(toBuy, [mum])
+  expect(await manages('save', [tickets.id])).toMatchObject({ token, item_ids: [tickets.id] })
+  expect(await opens(token)).toMatchObject({ gifts: [{ id: tickets.id }], purchased_count: 1 })
 
   const namesSeen = () =>
     Promise.all(

@@ -29,3 +29,14 @@ test("the owner starts a later Christmas, with or without everybody's budget", a
   expect(await starts(anna, 2029, false)).toEqual([{ active_year: 2029, mum: '0', dad: '50' }])
   expect(await anna.gifts()).toEqual([gift])
 })
+
+test('a list that nobody has begun is for the Christmas to come, one with people for its own', async () => {
+  const { id, anna, ben } = await household()
+  const own = await ben.calls('ensure_default_household')
+  await asOwner((query) =>
+    query('update christmas_settings set active_year = 2020 where household_id in ($1, $2)', [id, own]),
+  )
+  const opened = (planner: Planner) => planner.calls('open_planning', {})
+  expect(await opened(anna)).toMatchObject({ christmas_settings: { active_year: 2020 } })
+  expect(await opened(ben)).not.toMatchObject({ christmas_settings: { active_year: 2020 } })
+})

@@ -46,7 +46,7 @@ const outcomes = async (attempts: Promise<unknown>[]) =>
 const tea = { _name: ' Tea ', _price: 5, _retailer_name: null, _retailer_url: 'https://shop.example/tea' }
 
 test('a suggestion counts only when an editor accepts it, and then once', async () => {
-  const { anna, aunt, uncle, cousin, father, viewer, mum, dad, plan } = await sharedChristmas()
+  const { anna, ben, aunt, uncle, cousin, father, viewer, mum, dad, plan } = await sharedChristmas()
   const suggests = (person: Person, room: string, id: string = randomUUID()) =>
     calls<string>(person, 'submit_plan_gift_suggestion', { ...plan, ...tea, _room_id: room, _new_id: id })
   const waiting = async (person: Person) =>
@@ -60,6 +60,9 @@ test('a suggestion counts only when an editor accepts it, and then once', async 
   const seen = await Promise.all([anna, uncle, aunt, father, viewer].map(waiting))
   expect(seen.map((suggestions) => suggestions.length)).toEqual([2, 2, 1, 1, 0])
   expect(seen[0]?.[0]).toMatchObject({ name: 'Tea', recipient_name: 'Dad', suggested_by_label: aunt.id })
+  const opens = { _last_household_id: plan._household_id }
+  expect(await calls(anna, 'open_planning', opens)).toMatchObject({ suggestions_wait: true })
+  expect(await calls(ben, 'open_planning', opens)).toMatchObject({ suggestions_wait: false })
 
   const accepts = (person: Person) =>
     calls(person, 'review_plan_gift_suggestion', { _suggestion_id: id, _decision: 'accept' })
@@ -80,12 +83,13 @@ test.each([
   ['occasion', { occasion: 'custom' }],
 ])('a gift added to the shared %s is one of its gifts', async (kind, where) => {
   const { id, anna, mum, plan } = await sharedChristmas()
-  const [party] = await asOwner((query) =>
-    query<{ id: string }>(
+  const [party] = await asOwner(async (query) => {
+    await query('update rooms set birthday_day = 1, birthday_month = 6 where id = $1', [mum])
+    return query<{ id: string }>(
       `insert into upcoming_occasions (household_id, name) values ($1, 'Party') returning id`,
       [id],
-    ),
-  )
+    )
+  })
   const address = { ...plan, _plan_kind: kind, _scope_id: kind === 'occasion' ? party?.id : null }
   const gift = { ...address, ...tea, _room_id: mum, _quantity: 2, _new_id: randomUUID() }
   await calls(anna, 'add_shared_plan_gift', gift)
@@ -134,7 +138,8 @@ test('of two editors of a gift one changes it, and the other is told', async () 
       _name: name,
     })
   const gone = 'This gift is not in the shared plan any more.'
-  expect(await outcomes([edit(father, 'Tie'), edit(aunt, 'Tie')])).toEqual([gone, gone])
+  const notAllowed = "You can't do this in the shared plan any more."
+  expect(await outcomes([edit(father, 'Tie'), edit(aunt, 'Tie')])).toEqual([gone, notAllowed])
   expect((await outcomes([edit(uncle, 'Hat'), edit(cousin, 'Cap')])).sort()).toEqual([
     'done',
     'gift_conflict',
@@ -185,7 +190,8 @@ test('a gift is bought, wrapped and sent back by those who took that on, once', 
     })
   const taken = 'This task is assigned to someone else.'
   const gone = 'This gift is no longer there to buy.'
-  expect(await outcomes([viewer, father].map((person) => buys(person)))).toEqual([gone, gone])
+  const notAllowed = "You can't do this in the shared plan any more."
+  expect(await outcomes([viewer, father].map((person) => buys(person)))).toEqual([notAllowed, gone])
   expect(await outcomes([buys(aunt)])).toEqual([taken])
   // An editor could take it from her, and so says that they only want it if it is free.
   await takes(aunt)

@@ -7,6 +7,10 @@ import { gzipSync } from 'node:zlib'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { adventCalendars } from '~/app/deals/advent-calendars/advent-calendars.server'
 import { publicDeals } from '~/app/deals/public-deals/public-deals.server'
+import {
+  readShoppingPreferences,
+  storeShoppingPreferences,
+} from '~/app/deals/savings/shopping-preferences.server'
 import { catalogueShops, giftsOfAllShops, pageOfCatalogue } from '~/app/discovery/catalogue/catalogue.server'
 import type { CatalogueBrowseRequest } from '~/app/discovery/catalogue/catalogue-gift'
 import { buildProductSearchRequest } from '~/app/discovery/gift-finder/search-request'
@@ -153,6 +157,8 @@ test('people browse the catalogue by words, shelves and prices', async () => {
   )
   expect((await titles({ search: 'presents for dad' })).join()).not.toMatch(/for her|toy/)
   expect((await titles({ search: 'christmas' })).join()).toMatch(/Christmas hamper/)
+  expect((await titles({ search: 'Quillfeather Books' })).length).toBeGreaterThan(20)
+  expect((await titles({ search: 'a mug from harrowmoss' })).join()).toMatch(/mug/)
 
   const seen = new Set<string>()
   let last = 0
@@ -337,4 +343,14 @@ test('a gift is watched from its price on, until it is bought or links elsewhere
   expect(await watchesOf(me), 'what it saved stays known').toMatchObject([{ itemStatus: 'bought' }])
   await anna.changes(corrected, { status: 'need_to_get' })
   expect(await watchesOf(me)).toEqual([])
+})
+
+test('two devices that change the avoided shops at once both count', async () => {
+  const me = { userId: (await household()).anna.id }
+  const change = (before: string[], retailerAvoidances: string[]) =>
+    storeShoppingPreferences({ before, retailerAvoidances }, me)
+  await Promise.all([change([], ['Toys']), change([], ['Books']), change([], ['Tea'])])
+  await Promise.all([change(['TOYS', 'Tea'], ['Tea']), change(['Books'], ['Books', 'Candles'])])
+  const { retailerAvoidances } = await readShoppingPreferences(me)
+  expect(retailerAvoidances.toSorted()).toEqual(['Books', 'Candles', 'Tea'])
 })

@@ -38,11 +38,12 @@ export const FAQ_GROUPS: FaqGroup[] = [
       {
         question: 'How do I mark gifts as bought or wrapped?',
         answer:
-          'Press "Mark bought" on the gift. Once it is bought, it waits under Wrapping until you tick it off there.',
+          'Open the gift and press "Mark as bought". Once it is with you, it waits under Wrapping until you tick it off. You find Wrapping in your Account, under Features.',
       },
       {
         question: 'Can I save an idea before I know who it is for?',
-        answer: 'Yes. Save it with Quick Capture, and it waits in your Gift Inbox until you choose somebody.',
+        answer:
+          'Yes. Save it with Quick Capture, and it waits in your Gift Inbox until you choose somebody. Both are in your Account, under Features.',
       },
     ],
   },

@@ -1,5 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { Button } from '~/app/ui/button'
+import { EmailAddress } from '~/app/ui/email-address'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { PersonTag } from '~/app/ui/shapes/person-tag'
 import type { describeAccountView } from './account-view'
@@ -29,7 +30,9 @@ export function Identity({ view }: { view: ReturnType<typeof describeAccountView
       <span aria-hidden>{view.email.charAt(0).toUpperCase()}</span>
       <div>
         <p className="text-support text-muted-foreground">Signed in as</p>
-        <p className="font-display text-tile">{view.email}</p>
+        <p className="font-display text-tile">
+          <EmailAddress>{view.email}</EmailAddress>
+        </p>
       </div>
     </PersonTag>
   )

@@ -2,19 +2,20 @@ import { LayoutGrid, Settings } from 'lucide-react'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { SectionTabs } from '~/app/ui/page/section-tabs'
+import { useIsServiceOwner } from '../notifications/use-is-service-owner'
 import { AccountFeaturesTab } from './account-features-tab'
 import { AccountTab } from './account-tab'
 import { describeAccountView } from './account-view'
-import { useIsOwner } from './use-is-owner'
 import './account-hub.css'
 
 /** Where everything about the account and every tool is found. */
 export function SettingsPage() {
-  const view = describeAccountView(useSignedInUser())
-  const isOwner = useIsOwner()
+  const user = useSignedInUser()
+  const view = describeAccountView(user)
+  const isOwner = useIsServiceOwner(view.kind === 'permanent' ? user.id : undefined)
   return (
     <>
-      <PageTitle eyebrow="✧ Your gifting space ✧" title={view.title}>
+      <PageTitle eyebrow="✧ YOUR GIFTING SPACE ✧" title={view.title}>
         Your settings, features and helpful tools, all in one place.
       </PageTitle>
       <SectionTabs

@@ -2,6 +2,7 @@ import { Smartphone } from 'lucide-react'
 import { useState } from 'react'
 import { signIns } from '~/app/core/backend/sign-in'
 import { Button } from '~/app/ui/button'
+import { EmailAddress } from '~/app/ui/email-address'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { PersonTag } from '~/app/ui/shapes/person-tag'
 import { AuthCard } from '../auth-card'
@@ -44,7 +45,9 @@ export function LinkQuestionPage({ code, link, onRefused, onEnded }: LinkQuestio
     <AuthCard title={title} description={description}>
       <PersonTag className="pr-12 pb-4">
         <p className="text-support text-muted-foreground">For</p>
-        <p className="font-display text-tile">{link.email}</p>
+        <p className="font-display text-tile">
+          <EmailAddress>{link.email ?? ''}</EmailAddress>
+        </p>
         <p className="mt-1 text-small">{facts[0]}</p>
         {facts[1] && <p className="text-support text-muted-foreground">{facts[1]}</p>}
       </PersonTag>

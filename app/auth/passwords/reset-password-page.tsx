@@ -1,5 +1,5 @@
 import { Link, useLocation } from '@tanstack/react-router'
-import { type FormEvent, useRef, useState } from 'react'
+import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { BackendError } from '~/app/core/backend/backend-error'
 import { signIns } from '~/app/core/backend/sign-in'
 import type { User } from '~/app/core/backend/user'
@@ -15,7 +15,7 @@ import { completeSignUp } from '../registration/complete-sign-up'
 import { emailFirstRequest } from '../registration/email-first-request'
 import { authErrorMessage } from '../sign-in/auth-error-message'
 import { useAuth } from '../use-auth'
-import { isPermanentUser } from '../user-kind'
+import { isPasswordSetupPending, isPermanentUser } from '../user-kind'
 import { ResetMailOffer } from './reset-mail-offer'
 
 /** Sets the password of whoever came through a mailed link: a new one, or with `setup=1` their first. */
@@ -67,20 +67,29 @@ function PasswordForm({ isFirst }: { isFirst: boolean }) {
   /** A password that was sent, and may have been saved without our hearing of it. */
   const unanswered = useRef('')
 
+  const { user: now } = useAuth()
+  const isChosenElsewhere = isFirst && !busy && isPermanentUser(now) && !isPasswordSetupPending(now)
+  const leave = useEffectEvent(() => goOn(goal))
+  useEffect(() => {
+    if (isChosenElsewhere) void leave()
+  }, [isChosenElsewhere])
+
   async function submit(event: FormEvent<HTMLFormElement>) {
     event.preventDefault()
     const password = `${new FormData(event.currentTarget).get('password')}`
     setBusy(true)
     setError('')
     const saved = await savePassword(password, unanswered.current === password)
+    if ('user' in saved) {
+      if (!isFirst) return goOn(sanitisePostAuthRedirect(null))
+      await completeSignUp(saved.user, 'email')
+      emailFirstRequest.forget(saved.user.id)
+      return goOn(goal)
+    }
     setBusy(false)
-    if ('isUnanswered' in saved && saved.isUnanswered) unanswered.current = password
     if ('unproven' in saved) return setUnproven(saved.unproven)
-    if ('error' in saved) return setError(saved.error)
-    if (!isFirst) return goOn(sanitisePostAuthRedirect(null))
-    await completeSignUp(saved.user, 'email')
-    emailFirstRequest.forget(saved.user.id)
-    await goOn(goal)
+    if (saved.isUnanswered) unanswered.current = password
+    setError(saved.error)
   }
 
   if (unproven) return <ResetMailOffer email={unproven} />

@@ -1,6 +1,6 @@
 import { type FormEvent, useState } from 'react'
 import { toast } from 'sonner'
-import { formatMoney } from '~/app/core/money/format-currency'
+import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
 import { Button } from '~/app/ui/button'
 import { FormField } from '~/app/ui/fields/form-field'
 import { MoneyInput } from '~/app/ui/fields/money-input'
@@ -60,7 +60,7 @@ function BudgetForm({ householdId, room, year, plan, onChanged }: PartyPlannerPr
   const [isSaving, setSaving] = useState(false)
   const save = usePlanSaving(householdId)
   // What was typed gives way when the budget changes underneath.
-  const text = typed.over === stored ? typed.text : stored ? String(stored) : ''
+  const text = typed.over === stored ? typed.text : moneyEntry(stored || null)
 
   async function saveBudget(event: FormEvent) {
     event.preventDefault()

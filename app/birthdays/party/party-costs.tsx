@@ -1,7 +1,7 @@
 import { Plus, Trash2 } from 'lucide-react'
 import { type FormEvent, type ReactNode, useState } from 'react'
 import { toast } from 'sonner'
-import { formatMoney } from '~/app/core/money/format-currency'
+import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
 import { Button } from '~/app/ui/button'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
@@ -163,7 +163,7 @@ function CostUpkeep({ cost, year, costs }: CostUpkeepProps) {
     <form noValidate className="field-with-button" onSubmit={updatePaid}>
       <MoneyInput
         aria-label={`Amount paid for ${cost.name}`}
-        value={typed ?? stored}
+        value={typed ?? moneyEntry(stored)}
         onChange={({ target }) => setTyped(target.value)}
       />
       <Button variant="secondary" disabled={costs.busyCost === cost.id}>

@@ -1,7 +1,7 @@
 import { Minus, Plus } from 'lucide-react'
 import { type FormEvent, useState } from 'react'
 import { toast } from 'sonner'
-import { formatMoney } from '~/app/core/money/format-currency'
+import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
 import { BudgetPanel } from '~/app/people/person/budget-panel'
 import { DetailsDisclosure } from '~/app/people/person/details-disclosure'
 import type { BudgetSummary } from '~/app/planning/budgets/budget-summary'
@@ -70,7 +70,7 @@ function BudgetForm({ person, year, householdId, plan }: BudgetFormProps) {
   const hasNoGift = plan?.skip_gift ?? false
   const saved = plan ?? { room_id: person.id, year }
   // What was typed gives way when the budget changes underneath.
-  const text = typed.over === stored ? typed.text : String(stored)
+  const text = typed.over === stored ? typed.text : moneyEntry(stored)
 
   async function saveBirthdayBudget(event: FormEvent) {
     event.preventDefault()

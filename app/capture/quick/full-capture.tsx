@@ -188,7 +188,7 @@ function ItemDetails({ capture, ids }: CaptureProps & { ids: Ids }) {
           {areOptionsPending(form) && <p>Optional: choose a version for a more accurate product match.</p>}
         </div>
       )}
-      <div className="field-columns">
+      <div className="price-and-shop">
         <ShopPriceField capture={capture} label="Price (£)" placeholder="Optional" />
         <FormField label="Retailer">
           <Input placeholder="Amazon, Argos, eBay…" {...text('retailer')} />

@@ -127,7 +127,7 @@ function WhoIsItFor({ capture }: CaptureProps) {
   }
 
   return (
-    <FormField label="Who’s it for?" hint={<DestinationHint capture={capture} />}>
+    <FormField label="Who's it for?" hint={<DestinationHint capture={capture} />}>
       <Select
         value={form.wishlistSelected ? 'wishlist' : personId}
         onChange={({ target }) => choose(target.value)}

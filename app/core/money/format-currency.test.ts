@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formatCurrency, formatMoney } from './format-currency'
+import { formatCurrency, formatMoney, moneyEntry } from './format-currency'
 
 test.each([
   [30, '£30'],
@@ -16,4 +16,8 @@ test.each([
 test('a price list shows pence everywhere', () => {
   expect(formatCurrency('12.5')).toBe('£12.50')
   expect(formatCurrency('a few')).toBe('£0.00')
+})
+
+test('an amount in a field has its pence in full', () => {
+  expect([12.5, 12, 0.255, 0, null].map(moneyEntry)).toEqual(['12.50', '12', '0.255', '0', ''])
 })

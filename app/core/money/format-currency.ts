@@ -32,3 +32,6 @@ export function formatMoney(value: unknown) {
   const rounded = Math.round((Number(value) || 0) * 100) / 100
   return formatCurrency(rounded, { minimumFractionDigits: Number.isInteger(rounded) ? 0 : 2 })
 }
+
+/** An amount as it stands in a field: 12.5 would look unfinished. */
+export const moneyEntry = (value: number | null | undefined) => String(value ?? '').replace(/\.\d$/, '$&0')

@@ -32,7 +32,7 @@ function DealsAndOffersView() {
     <div ref={page} className="page">
       <div>
         <PageTitle
-          eyebrow="✧ Your gifting space ✧"
+          eyebrow="✧ YOUR GIFTING SPACE ✧"
           title={
             <span className="flex items-center gap-2">
               <Tag aria-hidden className="text-primary-deep" />

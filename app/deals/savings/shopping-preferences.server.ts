@@ -1,5 +1,5 @@
 import { service } from '~/server/service'
-import { normaliseRetailerAvoidances, type ShoppingPreferences } from './shopping-preferences'
+import { type AvoidancesChange, type ShoppingPreferences, withChange } from './shopping-preferences'
 
 interface Caller {
   userId: string
@@ -16,18 +16,25 @@ export async function readShoppingPreferences({ userId }: Caller): Promise<Shopp
   return stored ?? { retailerAvoidances: [] }
 }
 
+/** Stores what somebody changed in the list they saw; what another device changed meanwhile stays. */
 export async function storeShoppingPreferences(
-  given: string[],
+  change: AvoidancesChange,
   { userId }: Caller,
 ): Promise<ShoppingPreferences> {
-  const retailerAvoidances = normaliseRetailerAvoidances(given)
   const { database } = await service()
-  await database.transaction((query) =>
-    query(
-      `insert into shopping_preferences (user_id, retailer_avoidances) values ($1, $2)
-       on conflict (user_id) do update set retailer_avoidances = excluded.retailer_avoidances`,
-      [userId, retailerAvoidances],
-    ),
-  )
-  return { retailerAvoidances }
+  return database.transaction(async (query) => {
+    // It also makes others wait who change the list at this moment.
+    const [stored] = await query<ShoppingPreferences>(
+      `insert into shopping_preferences (user_id, retailer_avoidances) values ($1, '{}')
+       on conflict (user_id) do update set retailer_avoidances = shopping_preferences.retailer_avoidances
+       returning retailer_avoidances as "retailerAvoidances"`,
+      [userId],
+    )
+    const retailerAvoidances = withChange(stored?.retailerAvoidances ?? [], change)
+    await query('update shopping_preferences set retailer_avoidances = $2 where user_id = $1', [
+      userId,
+      retailerAvoidances,
+    ])
+    return { retailerAvoidances }
+  })
 }

@@ -5,6 +5,11 @@ export interface ShoppingPreferences {
   retailerAvoidances: string[]
 }
 
+/** The list as somebody wants it, and as they saw it before. */
+export interface AvoidancesChange extends ShoppingPreferences {
+  before: string[]
+}
+
 const MOST_RETAILERS = 50
 
 /** Each name once, as it was first written. */
@@ -16,6 +21,16 @@ export function normaliseRetailerAvoidances(value: unknown) {
     if (name && !names.has(key)) names.set(key, name)
   }
   return [...names.values()].slice(0, MOST_RETAILERS)
+}
+
+export function withChange(stored: string[], { retailerAvoidances, before }: AvoidancesChange) {
+  const removed = without(before, retailerAvoidances)
+  return normaliseRetailerAvoidances([...without(stored, removed), ...without(retailerAvoidances, before)])
+}
+
+function without(names: string[], others: string[]) {
+  const keys = new Set(others.map(retailerAvoidanceKey))
+  return names.filter((name) => !keys.has(retailerAvoidanceKey(name)))
 }
 
 /** By which names are compared. */

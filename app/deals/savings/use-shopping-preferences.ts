@@ -4,7 +4,7 @@ import { toast } from 'sonner'
 import { isMissing } from '~/app/core/network/is-missing'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { isRetailerAvoided } from './saving-now'
-import { normaliseRetailerAvoidances, retailerAvoidanceKey } from './shopping-preferences'
+import { retailerAvoidanceKey } from './shopping-preferences'
 
 const server = () => import('./shopping-preferences.functions')
 
@@ -19,19 +19,14 @@ export type Preferences = ReturnType<typeof useShoppingPreferences>
 export function useShoppingPreferences() {
   const queryClient = useQueryClient()
   const query = useQuery(preferencesQuery)
+  const avoidances = query.data?.retailerAvoidances ?? []
   const [isSaving, setSaving] = useState(false)
 
-  async function save(change: (avoidances: string[]) => string[]) {
-    // Another device may have added some.
-    const { retailerAvoidances } = await queryClient.fetchQuery({
-      ...preferencesQuery,
-      retry: false,
-      networkMode: 'always',
-    })
+  async function save(retailerAvoidances: string[]) {
     const { saveShoppingPreferences } = await server()
-    const stored = await saveShoppingPreferences({
-      data: { retailerAvoidances: normaliseRetailerAvoidances(change(retailerAvoidances)) },
-    })
+    const stored = await saveShoppingPreferences({ data: { retailerAvoidances, before: avoidances } })
+    // A list that was asked for before may still be on its way.
+    await queryClient.cancelQueries(preferencesQuery)
     queryClient.setQueryData(preferencesQuery.queryKey, stored)
     return stored.retailerAvoidances
   }
@@ -53,18 +48,18 @@ export function useShoppingPreferences() {
     /** They couldn't be read. */
     isUnknown: isMissing(query),
     retry: () => query.refetch(),
-    avoidances: query.data?.retailerAvoidances ?? [],
+    avoidances,
     isSaving,
     avoid: (retailer: string) =>
       run(async () => {
-        const stored = await save((others) => [...others, retailer])
+        const stored = await save([...avoidances, retailer])
         if (!isRetailerAvoided(retailer, stored)) throw new FullListError()
         return `${retailer} won't appear in Saving now`
       }),
     shopAgain: (retailer: string) =>
       run(async () => {
         const key = retailerAvoidanceKey(retailer)
-        await save((others) => others.filter((entry) => retailerAvoidanceKey(entry) !== key))
+        await save(avoidances.filter((entry) => retailerAvoidanceKey(entry) !== key))
         return `${retailer} can appear in Saving now again`
       }),
   }

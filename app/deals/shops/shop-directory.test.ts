@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { AffiliateOffer } from '../offers/affiliate-offer'
 import { sampleOffer } from '../offers/sample-offer'
-import { buildShopDirectory, shopMatchesFilter } from './shop-directory'
+import { buildShopDirectory, shopMatchesFilter, stockOf } from './shop-directory'
 
 beforeAll(() => {
   globalThis.__TOV_PUBLIC_CONFIG__ = { affiliateHosts: ['click.example'], affiliatePublisherId: '42' }
@@ -36,6 +36,15 @@ test('a shop is counted and sorted by what it has to show now', () => {
   expect(buildShopDirectory(toys, [], now, joined)).toMatchObject([
     { gifts: 40, categories: ['toys', 'gifts_more'] },
   ])
+})
+
+test('a shop says how much it has once that is known', () => {
+  const said = (...lists: [typeof gifts | undefined, AffiliateOffer[] | undefined]) =>
+    buildShopDirectory(...lists, now).map((shop) => stockOf(shop, 'gifts'))
+  const gifts = [gift('toys'), gift('toys')]
+  expect(said(gifts, undefined)).toEqual(['2 gifts'])
+  expect(said(undefined, [offer()])).toEqual(['1 vouchers'])
+  expect(said(gifts, [])).toEqual(['2 gifts · 0 vouchers'])
 })
 
 test('what may not be shown, has ended or names no shop is not counted', () => {

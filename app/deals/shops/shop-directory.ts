@@ -16,10 +16,17 @@ export type ShopCategory = (typeof OFFER_SHELVES)[number] | 'gifts_more'
 export interface ShopSummary {
   id: string
   name: string
-  gifts: number
-  vouchers: number
+  /** Null until its gifts or vouchers are known. */
+  gifts: number | null
+  vouchers: number | null
   categories: ShopCategory[]
 }
+
+/** "3 gifts · 5 vouchers", as far as it is known. */
+export const stockOf = ({ gifts, vouchers }: ShopSummary, kind: string) =>
+  [gifts !== null && `${gifts} ${kind}`, vouchers !== null && `${vouchers} vouchers`]
+    .filter(Boolean)
+    .join(' · ')
 
 const FEED_FAMILY_CATEGORIES: Partial<Record<GiftFamily, ShopCategory>> = {
   gaming: 'games_tech',
@@ -30,25 +37,31 @@ const FEED_FAMILY_CATEGORIES: Partial<Record<GiftFamily, ShopCategory>> = {
 }
 const categoryOf = (family: GiftFamily) => FEED_FAMILY_CATEGORIES[family] ?? 'gifts_more'
 
+interface Shop extends Pick<ShopSummary, 'id' | 'name'> {
+  gifts: number
+  vouchers: number
+  shelves: Set<ShopCategory>
+}
+
 /**
  * All shops with gifts or current offers, by name. The feed holds only the best gifts of each: how many there are in
  * all, and of which families, the joined shops tell.
  */
 export function buildShopDirectory(
-  gifts: Pick<CatalogueGift, 'advertiserId' | 'retailer' | 'url' | 'family'>[],
-  offers: AffiliateOffer[],
+  gifts: Pick<CatalogueGift, 'advertiserId' | 'retailer' | 'url' | 'family'>[] | undefined,
+  offers: AffiliateOffer[] | undefined,
   now: number,
   joined: CatalogueShopOption[] = [],
 ) {
-  const shops = new Map<string, ShopSummary & { shelves: Set<ShopCategory> }>()
+  const shops = new Map<string, Shop>()
   const shopOf = (id: string, retailer: string) => {
     const name = retailer.trim()
     if (!/^[1-9]\d*$/.test(id) || !name) return null
-    const shop = shops.get(id) ?? { id, name, gifts: 0, vouchers: 0, categories: [], shelves: new Set() }
+    const shop = shops.get(id) ?? { id, name, gifts: 0, vouchers: 0, shelves: new Set() }
     shops.set(id, shop)
     return shop
   }
-  for (const { advertiserId, retailer, url, family } of gifts) {
+  for (const { advertiserId, retailer, url, family } of gifts ?? []) {
     if (isExcludedRetailer({ advertiserId, retailer, trackingUrl: url }) || !isOurs(url)) continue
     const shop = shopOf(advertiserId, retailer)
     if (!shop) continue
@@ -61,7 +74,7 @@ export function buildShopDirectory(
     shop.gifts = Math.max(shop.gifts, gifts)
     for (const family of families) shop.shelves.add(categoryOf(family))
   }
-  for (const offer of offers) {
+  for (const offer of offers ?? []) {
     const shelves = hasEnded(offer, now) ? null : shelvesOf(offer)
     const shop = shelves && shopOf(offer.advertiserId, offer.retailer)
     if (!shop) continue
@@ -70,7 +83,15 @@ export function buildShopDirectory(
     if (shelves.length === 0 && shop.gifts === 0) shop.shelves.add('gifts_more')
   }
   return [...shops.values()]
-    .map(({ shelves, ...shop }): ShopSummary => ({ ...shop, categories: [...shelves] }))
+    .map(
+      ({ id, name, shelves, ...count }): ShopSummary => ({
+        id,
+        name,
+        gifts: gifts ? count.gifts : null,
+        vouchers: offers ? count.vouchers : null,
+        categories: [...shelves],
+      }),
+    )
     .sort((a, b) => a.name.localeCompare(b.name, 'en-GB'))
 }
 

@@ -10,7 +10,7 @@ import { FormField } from '~/app/ui/fields/form-field'
 import { SearchInput } from '~/app/ui/fields/search-input'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { useHeadingNext } from '~/app/ui/page/use-heading-next'
-import { type ShopCategory, type ShopSummary, shopMatchesFilter } from './shop-directory'
+import { type ShopCategory, type ShopSummary, shopMatchesFilter, stockOf } from './shop-directory'
 import { SPONSORED_SHOP_ID, SponsoredBookshopBanner } from './sponsored-bookshop-banner'
 import { useShopDirectory } from './use-shop-directory'
 import './shops-page.css'
@@ -26,7 +26,7 @@ export function ShopsPage() {
   return (
     <div ref={page} className="page">
       <div>
-        <PageTitle eyebrow="✧ Your gifting space ✧" title={selected?.name ?? 'Shop for something lovely'}>
+        <PageTitle eyebrow="✧ YOUR GIFTING SPACE ✧" title={selected?.name ?? 'Shop for something lovely'}>
           Find gifts and vouchers from partnered UK shops.
         </PageTitle>
         <p className="mt-1.5 text-support text-muted-foreground">
@@ -61,20 +61,18 @@ function SelectedShop({ shop, isLoading }: { shop: ShopSummary | undefined; isLo
         <div className="selected-shop">
           <h2 className="font-display text-section">{shop.name}</h2>
           {shop.id === SPONSORED_SHOP_ID && <SponsoredBookshopBanner />}
-          <p>
-            {shop.gifts} gift ideas · {shop.vouchers} vouchers
-          </p>
+          <p>{stockOf(shop, 'gift ideas')}</p>
           <div>
             <Button
               variant="secondary"
-              disabled={shop.gifts === 0}
+              disabled={!shop.gifts}
               onClick={() => navigate({ to: '/offers', search: { view: 'gifts', retailer: shop.name } })}
             >
               Browse gifts
             </Button>
             <Button
               variant="secondary"
-              disabled={shop.vouchers === 0}
+              disabled={!shop.vouchers}
               onClick={() => navigate({ to: '/offers', search: { view: 'offers', shop: shop.id } })}
             >
               View vouchers
@@ -100,7 +98,7 @@ const FeaturedShops = ({ shops, hasNoveltyShop }: { shops: ShopSummary[]; hasNov
 /** The shop that pays for it, then those with most to show. */
 const featuredOf = (shops: ShopSummary[]) => {
   const weight = ({ id, gifts, vouchers }: ShopSummary) =>
-    id === SPONSORED_SHOP_ID ? Number.POSITIVE_INFINITY : gifts + vouchers
+    id === SPONSORED_SHOP_ID ? Number.POSITIVE_INFINITY : Number(gifts) + Number(vouchers)
   return shops.toSorted((a, b) => weight(b) - weight(a)).slice(0, 4)
 }
 
@@ -136,7 +134,7 @@ function AllShops({ shops, isLoading }: { shops: ShopSummary[]; isLoading: boole
         ))}
       </fieldset>
       <p role="status" className="text-small text-muted-foreground">
-        {shown.length} shops
+        {(shown.length > 0 || !isLoading) && `${shown.length} shops`}
       </p>
       {shown.length > 0 && <ShopTiles shops={shown} className="shop-directory" />}
       {shown.length === 0 && !isLoading && <p>No matching shops found.</p>}
@@ -148,18 +146,15 @@ function ShopTiles({ shops, ...grid }: { shops: ShopSummary[]; className: string
   const navigate = route.useNavigate()
   return (
     <div {...grid}>
-      {shops.map(({ id, name, gifts, vouchers }) => (
+      {shops.map((shop) => (
         <button
-          key={id}
+          key={shop.id}
           type="button"
           className="shop-tile"
-          onClick={() => navigate({ search: { shop: id } })}
+          onClick={() => navigate({ search: { shop: shop.id } })}
         >
           <ShoppingBag aria-hidden />
-          <strong>{name}</strong>{' '}
-          <span>
-            {gifts} gifts · {vouchers} vouchers
-          </span>
+          <strong>{shop.name}</strong> <span>{stockOf(shop, 'gifts')}</span>
         </button>
       ))}
     </div>

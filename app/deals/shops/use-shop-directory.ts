@@ -20,7 +20,7 @@ export function useShopDirectory(now: number) {
   const offers = useDeferredValue(useSortedOffers(current.data?.offers, [userId, current.dataUpdatedAt]))
   const gifts = useDeferredValue(feed.data?.gifts)
   const shops = useMemo(
-    () => buildShopDirectory(gifts ?? [], filterCurrentOffers(offers ?? [], now), now, joined),
+    () => buildShopDirectory(gifts, offers && filterCurrentOffers(offers, now), now, joined),
     [gifts, offers, now, joined],
   )
   const lists = [current, feed]

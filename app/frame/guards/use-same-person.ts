@@ -1,14 +1,18 @@
+import { useRouter } from '@tanstack/react-router'
 import { useEffect } from 'react'
 import { askToSignInAgain } from '~/app/auth/sign-in/way-back'
 import { endedSignIn } from '~/app/core/backend/ended-sign-in'
 import { keptSignInName } from '~/app/core/backend/kept-sign-in'
 import { signIns } from '~/app/core/backend/sign-in'
+import type { User } from '~/app/core/backend/user'
 
 /**
  * Where another tab signs out, or signs in somebody else, nothing of this person stays on the screen; nor where the
- * server has ended their sign-in, or Back brings up a page from before.
+ * server has ended their sign-in, or Back brings up a page from before. A guest who became a member on another device
+ * is one here too, at once.
  */
-export function useSamePerson(userId: string) {
+export function useSamePerson({ id: userId, email }: User) {
+  const router = useRouter()
   useEffect(() => {
     const follow = async () => {
       // Cleared storage is no sign-out; whose key is left may be hard to find out on the road.
@@ -34,8 +38,9 @@ export function useSamePerson(userId: string) {
     () =>
       signIns.subscribe((session) => {
         if (!session && endedSignIn.read()) leave()
+        else if (session?.user.id === userId && session.user.email !== email) void router.invalidate()
       }),
-    [],
+    [router, userId, email],
   )
 }
 

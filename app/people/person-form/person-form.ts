@@ -1,3 +1,4 @@
+import { moneyEntry } from '~/app/core/money/format-currency'
 import { isCardColour } from '~/app/planning/people/avatar/card-colours'
 import type { Room, RoomValues } from '~/app/planning/records'
 import type { FormProblem } from '~/app/planning/saving/use-form-saving'
@@ -29,7 +30,7 @@ export const personFormEntries = (room?: Room): PersonFormEntries => ({
   ...eachText((field) => room?.[field] ?? ''),
   name: room?.name ?? '',
   birthday: room ? formatBirthdayInput(room) : '',
-  budget: room && room.budget > 0 ? `${room.budget}` : '',
+  budget: room && room.budget > 0 ? moneyEntry(room.budget) : '',
   card_colour: isCardColour(room?.card_colour) ? room.card_colour : null,
   birthday_non_leap_observance: room?.birthday_non_leap_observance ?? null,
 })

@@ -1,3 +1,4 @@
+import { moneyEntry } from '~/app/core/money/format-currency'
 import { isHandmadeItem } from '../gifts/gift-type'
 import type { PurchaseOptions } from '../gifts/purchase'
 import { normaliseStorageLocation } from '../hiding-places/storage-locations'
@@ -16,7 +17,7 @@ export const buildMarkBoughtDefaults = (
   item: Item,
   watchedPrice: number | null = null,
 ): MarkBoughtFormValues => ({
-  amount: String(item.actual_price ?? watchedPrice ?? item.price ?? ''),
+  amount: moneyEntry(item.actual_price ?? watchedPrice ?? item.price),
   ordered: item.ordered,
   storage: item.storage_location ?? '',
   returnBy: item.return_by ?? '',

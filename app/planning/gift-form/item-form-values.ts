@@ -1,3 +1,4 @@
+import { moneyEntry } from '~/app/core/money/format-currency'
 import { visibleTags } from '../gifts/tags'
 import type { RecipientMode } from '../people/recipient-selection'
 import type { PlanningMode } from '../plans/planning-mode'
@@ -75,8 +76,8 @@ export const newItemFormValues = ({
 
 export const itemFormValuesFromItem = (item: Item): ItemFormValues => ({
   name: item.name,
-  price: textOf((item.status === 'bought' ? item.actual_price : null) ?? item.price),
-  quantity: textOf(item.quantity || 1),
+  price: moneyEntry((item.status === 'bought' ? item.actual_price : null) ?? item.price),
+  quantity: String(item.quantity || 1),
   exVat: item.price_ex_vat,
   status: item.status,
   occasion: item.occasion,
@@ -100,5 +101,3 @@ export const itemFormValuesFromItem = (item: Item): ItemFormValues => ({
   tags: visibleTags(item.tags).join(', '),
   receiptImage: item.receipt_image ?? '',
 })
-
-const textOf = (value: number | null) => (value === null ? '' : String(value))

@@ -6,6 +6,7 @@ import { Loading } from '~/app/ui/page/loading'
 import { Skeleton } from '~/app/ui/skeleton'
 import { GiftJourneyPanel } from '../journey/gift-journey-panel'
 import { usePlanning } from '../use-planning'
+import { GiftElsewhere } from './gift-elsewhere'
 import { GiftPage } from './gift-page'
 import { isMemory } from './memory'
 import { useGift } from './use-gift'
@@ -21,6 +22,14 @@ export function GiftDetailPage() {
       <>
         <h1 className="sr-only">Gift details</h1>
         {isLoading ? <GiftLoading /> : <GiftGone />}
+      </>
+    )
+  }
+  if (planning.householdId && gift.household_id !== planning.householdId) {
+    return (
+      <>
+        <h1 className="sr-only">Gift details</h1>
+        <GiftElsewhere householdId={gift.household_id} />
       </>
     )
   }

@@ -1,4 +1,4 @@
-import { useNavigate } from '@tanstack/react-router'
+import { useRouter } from '@tanstack/react-router'
 import { Pencil, Trash2 } from 'lucide-react'
 import { toast } from 'sonner'
 import { Button } from '~/app/ui/button'
@@ -6,6 +6,7 @@ import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-
 import { Disclosure } from '~/app/ui/page/disclosure'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { Section } from '~/app/ui/page/section'
+import { pageBefore } from '~/app/ui/page/way-here'
 import { useGiftSheets } from '../gift-sheets/use-gift-sheets'
 import { isHandmadeItem } from '../gifts/gift-type'
 import { hasReceipt } from '../gifts/portable-gift'
@@ -89,12 +90,14 @@ interface GiftBarProps extends GiftPageProps {
 }
 
 function GiftBar({ gift, occasion, planning, readOnly, gifts, onEdit }: GiftBarProps) {
-  const navigate = useNavigate()
+  const router = useRouter()
   const back = wayBack(gift, planning.activeRooms, readOnly)
   const remove = () =>
     gifts.remove(gift, () => {
       toast.success('Gift deleted')
-      return navigate(back.link)
+      const before = pageBefore(router.history)
+      if (before?.page !== router.buildLocation(back.link).pathname) return router.navigate(back.link)
+      router.history.go(-before.steps)
     })
   return (
     <PageBar back={<BackLink {...back.link}>{back.label}</BackLink>}>

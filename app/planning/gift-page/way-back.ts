@@ -4,7 +4,7 @@ import { itemOccasion } from '../plans/item-occasion'
 import { OCCASION_BIRTHDAY } from '../plans/planning-mode'
 import type { Item, Room } from '../records'
 
-/** The list that a gift is on, by its name and address. */
+/** The list that a gift is on, by its name and address, wherever the gift was opened from. */
 export function wayBack(gift: Item, activeRooms: readonly Pick<Room, 'id'>[], isHistory: boolean) {
   if (gift.is_stash) {
     return isGiftStashItem(gift)

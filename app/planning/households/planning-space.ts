@@ -12,6 +12,7 @@ declare module '~/app/core/backend/tables' {
       birthday_settings: BirthdaySettings | null
       profile: Profile | null
       spaces: HouseholdSpace[]
+      suggestions_wait: boolean
     }
   }
 }
@@ -25,6 +26,8 @@ export interface PlanningSpace {
   spaces: HouseholdSpace[]
   currentRole: string
   ownerEmail: string | null
+  /** Somebody whom its owner shares a plan with suggested gifts. Only the owner is told. */
+  suggestionsWait: boolean
 }
 
 export const planningSpaceQuery = queryOptions({
@@ -37,7 +40,7 @@ export async function loadPlanningSpace(): Promise<PlanningSpace> {
   const last = getActiveHouseholdId()
   const mayHaveEnded = isOfSomebodyElse()
   const opened = await call('open_planning', { _last_household_id: last })
-  const { household, christmas_settings, birthday_settings, profile, spaces } = opened
+  const { household, christmas_settings, birthday_settings, profile, spaces, suggestions_wait } = opened
   if (!household) throw new Error('Could not resolve a household for this account.')
   if (mayHaveEnded && last !== household.id) hasLostHousehold = true
   const space = spaces.find(({ household_id }) => household_id === household.id)
@@ -50,6 +53,7 @@ export async function loadPlanningSpace(): Promise<PlanningSpace> {
     spaces,
     currentRole: space?.member_role ?? 'owner',
     ownerEmail: space?.owner_email ?? null,
+    suggestionsWait: suggestions_wait,
   }
 }
 

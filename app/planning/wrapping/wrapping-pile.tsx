@@ -47,7 +47,7 @@ export function WrappingPile({ wrapping, people, mode }: WrappingPileProps) {
       </p>
       {hasSeveral && (
         // It keeps its room, so that no gift moves away under the thumb that ticks it.
-        <p className={selected.length > 0 ? 'invisible helper-line' : 'helper-line'}>
+        <p className={`helper-line text-small ${selected.length > 0 ? 'invisible' : ''}`}>
           Tick several gifts below if you want to update a wrapping batch together.
         </p>
       )}

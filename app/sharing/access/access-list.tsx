@@ -1,6 +1,7 @@
 import type { UseQueryResult } from '@tanstack/react-query'
 import type { ComponentProps, ReactNode } from 'react'
 import { Button } from '~/app/ui/button'
+import { EmailAddress } from '~/app/ui/email-address'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { SettingText } from '~/app/ui/page/setting-row'
 import '../households/member-row.css'
@@ -53,7 +54,7 @@ interface AccessRowProps {
 
 export const AccessRow = ({ title, detail, end: { label, ...end }, question, onEnd }: AccessRowProps) => (
   <li className="member-row">
-    <SettingText title={title} detail={detail} />
+    <SettingText title={<EmailAddress>{title}</EmailAddress>} detail={detail} />
     <ConfirmDestructiveAction
       trigger={<EndAccessButton {...end}>{label}</EndAccessButton>}
       {...question}

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { EmailAddress } from '~/app/ui/email-address'
 import { SettingText } from '~/app/ui/page/setting-row'
 import './member-row.css'
 
@@ -15,7 +16,7 @@ export function MemberRow({ avatar, name, detail, children }: MemberRowProps) {
   return (
     <>
       {avatar}
-      <SettingText title={name} detail={detail} />
+      <SettingText title={<EmailAddress>{name}</EmailAddress>} detail={detail} />
       {children}
     </>
   )

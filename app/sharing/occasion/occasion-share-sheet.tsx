@@ -23,7 +23,8 @@ export function OccasionShareSheet({ occasionId, occasionName }: OccasionShareSh
       warning={
         <>
           <p className="text-small text-muted-foreground">
-            Should they buy, wrap or edit with you? Then use Share plan, at the top of this page.
+            Should they buy, wrap or edit with you? Then use the round “Share plan” button at the top of this
+            page.
           </p>
           <SurpriseCheck />
         </>

@@ -1,4 +1,3 @@
-import { Link } from '@tanstack/react-router'
 import { ShieldCheck } from 'lucide-react'
 import { useState } from 'react'
 import { toast } from 'sonner'
@@ -7,6 +6,7 @@ import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
+import { ReturnLink } from '~/app/ui/page/page-bar'
 import type { SharedOccasionView as SharedOccasion } from './shared-occasion'
 import { SharedOccasionGiftCard } from './shared-occasion-gift-card'
 
@@ -46,7 +46,7 @@ export function SharedOccasionView({ occasionId, occasion }: SharedOccasionViewP
       )}
       <footer className="flex flex-wrap justify-between gap-2 border-t border-border pt-3">
         <Button asChild variant="ghost" className="-ml-4">
-          <Link to="/all-plans">My plans</Link>
+          <ReturnLink to="/all-plans">My plans</ReturnLink>
         </Button>
         <RemoveAccess occasionId={occasionId} />
       </footer>

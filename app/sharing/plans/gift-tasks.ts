@@ -1,4 +1,4 @@
-import { queryOptions, skipToken } from '@tanstack/react-query'
+import { queryOptions, replaceEqualDeep, skipToken } from '@tanstack/react-query'
 import { call } from '~/app/core/backend/data'
 import type { ReturnStage } from '~/app/planning/gifts/return-stage'
 import { namedPlan, type PlanAddress } from './plan-address'
@@ -87,7 +87,7 @@ export const sharedPlanResponsibilitiesQuery = (householdId: string | null) =>
     ...fresh,
     refetchInterval: 30_000,
     refetchIntervalInBackground: false,
-    structuralSharing: (before, now) => (sameEntries(before, now) ? before : now),
+    structuralSharing: keepEqualEntries,
   })
 
 export const responsibilityPeopleQuery = (address: PlanAddress | null) =>
@@ -110,9 +110,16 @@ export const purchaseAttributionQuery = (householdId: string | null) =>
     staleTime: 30_000,
   })
 
-/** Maps are new with every answer. Where nothing has changed, a page with many gifts isn't drawn again. */
-const sameEntries = (before: unknown, now: unknown) =>
-  before instanceof Map && now instanceof Map && JSON.stringify([...before]) === JSON.stringify([...now])
+/** What an answer leaves as it was stays the same object, so that only the gifts that changed are drawn again. */
+function keepEqualEntries(before: unknown, now: unknown) {
+  if (!(before instanceof Map && now instanceof Map)) return now
+  const kept = new Map(
+    [...now].map(([giftId, tasks]) => [giftId, replaceEqualDeep(before.get(giftId), tasks)]),
+  )
+  const isSame =
+    kept.size === before.size && [...kept].every(([giftId, tasks]) => before.get(giftId) === tasks)
+  return isSame ? before : kept
+}
 
 /** Every task that is taken, of the gifts I may see to in this household. */
 export async function fetchSharedPlanResponsibilities(

@@ -58,14 +58,6 @@ export function NewsletterSignupForm({
         defaultValue={initialEmail}
         required
       />
-      <Button
-        size="lg"
-        variant={compact ? 'outline' : 'default'}
-        disabled={!consents}
-        busy={busy && 'Sending…'}
-      >
-        Subscribe
-      </Button>
       <WebsiteTrap id={`${name}-website`} />
       <Checkbox ref={consent} checked={consents} onChange={({ target }) => setConsents(target.checked)}>
         <span>
@@ -76,6 +68,14 @@ export function NewsletterSignupForm({
           .
         </span>
       </Checkbox>
+      <Button
+        size="lg"
+        variant={compact ? 'outline' : 'default'}
+        disabled={!consents}
+        busy={busy && 'Sending…'}
+      >
+        Subscribe
+      </Button>
       {result && <NewsletterResult {...result} />}
     </form>
   )

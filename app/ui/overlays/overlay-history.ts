@@ -83,17 +83,18 @@ function enter(overlay: Overlay) {
 
 /** Going back takes the browser a moment. A page opened meanwhile waits, or it would be left again. */
 function leave() {
-  const { pushState, replaceState } = history
+  const { pushState, replaceState, go: step } = history
   const waiting: (() => void)[] = []
   const late = setTimeout(() => arrive?.(), 3_000)
   page = location.href
   arrive = () => {
     arrive = undefined
     clearTimeout(late)
-    Object.assign(history, { pushState, replaceState })
+    Object.assign(history, { pushState, replaceState, go: step })
     for (const go of waiting) go()
   }
   history.pushState = (...entry) => void waiting.push(() => pushState.apply(history, entry))
   history.replaceState = (...entry) => void waiting.push(() => replaceState.apply(history, entry))
+  history.go = (steps) => void waiting.push(() => step.call(history, steps))
   history.back()
 }

@@ -2,7 +2,7 @@ import { createLink, useRouter } from '@tanstack/react-router'
 import { ChevronLeft } from 'lucide-react'
 import type { ComponentProps, MouseEvent, ReactNode } from 'react'
 import { withClass } from '../with-class'
-import { cameFrom, stepsBack } from './way-here'
+import { pageBefore } from './way-here'
 
 interface PageBarProps {
   back: ReactNode
@@ -20,31 +20,36 @@ export function PageBar({ back, children }: PageBarProps) {
   )
 }
 
-interface BackLinkProps extends ComponentProps<'a'> {
+interface ReturnLinkProps extends ComponentProps<'a'> {
   /** Leads back to any page that somebody came from. The link is for those who came from elsewhere. */
   fromAnywhere?: boolean
 }
 
-/** Leads back to the place in the list where somebody was, if they came from there. */
-export const BackLink = createLink(function BackLink({
-  fromAnywhere,
-  children,
-  onClick,
-  ...props
-}: BackLinkProps) {
+function LinkBack({ fromAnywhere, onClick, ...props }: ReturnLinkProps) {
   const { history } = useRouter()
   const goBack = (event: MouseEvent<HTMLAnchorElement>) => {
     const { ctrlKey, metaKey, shiftKey, altKey, currentTarget } = event
     const opensElsewhere = ctrlKey || metaKey || shiftKey || altKey
-    const steps = fromAnywhere ? stepsBack(history) : Number(cameFrom(history, currentTarget.pathname))
-    if (opensElsewhere || steps === 0) return onClick?.(event)
+    const before = pageBefore(history)
+    if (opensElsewhere || !before || !(fromAnywhere || before.page === currentTarget.pathname)) {
+      return onClick?.(event)
+    }
     event.preventDefault()
-    history.go(-steps)
+    history.go(-before.steps)
   }
+  const link = { ...props, onClick: goBack }
+  return <a {...link} />
+}
+
+/** Leads back to the place in the list where somebody was, if they came from there. */
+export const ReturnLink = createLink(LinkBack)
+
+/** The same on top of a page. */
+export const BackLink = createLink(function BackLink({ children, ...props }: ReturnLinkProps) {
   return (
-    <a {...withClass('back-link', { ...props, onClick: goBack })}>
+    <LinkBack {...withClass('back-link', props)}>
       <ChevronLeft />
       {children}
-    </a>
+    </LinkBack>
   )
 })

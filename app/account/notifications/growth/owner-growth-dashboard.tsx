@@ -3,7 +3,7 @@ import { RefreshCw } from 'lucide-react'
 import { useState } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
 import { Button } from '~/app/ui/button'
-import { useIsOwner } from '../use-is-owner'
+import { useIsServiceOwner } from '../use-is-service-owner'
 import { getOwnerGrowthSnapshot } from './growth.functions'
 import { formatActivityTime, GROWTH_EVENT_LABELS, type OwnerGrowthSnapshot } from './growth-event'
 import './owner-growth-dashboard.css'
@@ -14,7 +14,7 @@ const MAX_LISTED_EVENTS = 15
 /** How the service grows. Nobody but its owner sees any of it. */
 export function OwnerGrowthDashboard() {
   const { user, isPermanent } = useAuth()
-  return useIsOwner(isPermanent ? user?.id : undefined) && <Dashboard />
+  return useIsServiceOwner(isPermanent ? user?.id : undefined) && <Dashboard />
 }
 
 function Dashboard() {

@@ -10,7 +10,7 @@ import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { Section } from '~/app/ui/page/section'
 import { Skeleton } from '~/app/ui/skeleton'
-import { useIsOwner } from '../use-is-owner'
+import { useIsServiceOwner } from '../use-is-service-owner'
 import { describeLiveAlertStatus, formatOwnerDateTime, type OwnerLiveAlertStatus } from './live-alert-status'
 import {
   confirmOwnerLiveAlertTrialReminder,
@@ -23,7 +23,7 @@ import './owner-live-alert-panel.css'
 
 /** Alerts on the owner's phone when somebody starts using the service. Nobody else sees any of it. */
 export function OwnerLiveAlertPanel() {
-  return useIsOwner(useSignedInUser().id) && <LiveAlerts />
+  return useIsServiceOwner(useSignedInUser().id) && <LiveAlerts />
 }
 
 const statusKey = ['owner-live-alerts']

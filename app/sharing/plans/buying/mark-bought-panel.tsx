@@ -1,7 +1,7 @@
 import { Check, TriangleAlert, X } from 'lucide-react'
 import { type FormEvent, type Ref, useId, useImperativeHandle, useRef, useState } from 'react'
 import { toast } from 'sonner'
-import { formatMoney } from '~/app/core/money/format-currency'
+import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { amountPaid } from '~/app/planning/buying/mark-bought-form'
 import { Button } from '~/app/ui/button'
@@ -67,7 +67,7 @@ interface PurchaseFormProps {
 function PurchaseForm({ gift, onClose, onSaved, onFailed }: PurchaseFormProps) {
   const titleId = useId()
   const [price, setPrice] = useState(() =>
-    String((gift.canSeeFinancials ? (gift.actualPrice ?? gift.plannedPrice) : null) ?? ''),
+    moneyEntry(gift.canSeeFinancials ? (gift.actualPrice ?? gift.plannedPrice) : null),
   )
   const [returnBy, setReturnBy] = useState('')
   const [storageLocation, setStorageLocation] = useState('')

@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query'
 import { History } from 'lucide-react'
 import { useEffect, useId, useRef, useState } from 'react'
-import type { SharedPlanResponsibilities } from '../gift-tasks'
-import type { SharedPlanSnapshot } from '../shared-plan'
+import { type SharedPlanResponsibilities, sharedPlanResponsibilitiesQuery } from '../gift-tasks'
+import { type SharedPlanSnapshot, sharedPlanQuery } from '../shared-plan'
 import type { SharedPlanChange } from './plan-changes'
 import { awarenessStorageKey, recordAwarenessSnapshot } from './record-awareness'
 import './change-summary.css'
@@ -22,18 +22,26 @@ export function SharedPlanChangeSummary({
 }: SharedPlanChangeSummaryProps) {
   const [changes, setChanges] = useState<SharedPlanChange[]>([])
   const { data: context, isFetchedAfterMount } = useQuery(awarenessContextQuery(userId, snapshot))
+  const isAsBefore = useIsAsBefore(snapshot, responsibilities !== null)
   const compared = useRef('')
 
   useEffect(() => {
-    if (!isFetchedAfterMount || !context?.ok || responsibilities === undefined) return
+    if (isAsBefore || !isFetchedAfterMount || !context?.ok || responsibilities === undefined) return
     // Once for each visit: what happens while the page is open is seen as it happens.
     const visited = awarenessStorageKey(userId, snapshot)
     if (compared.current === visited) return
     compared.current = visited
     setChanges(recordAwarenessSnapshot({ userId, snapshot, responsibilities, context }))
-  }, [userId, snapshot, responsibilities, context, isFetchedAfterMount])
+  }, [userId, snapshot, responsibilities, context, isFetchedAfterMount, isAsBefore])
 
   return <ChangeSummaryCard changes={changes} />
+}
+
+/** Whoever comes back soon is first shown the plan as they left it, until it has been read again. */
+function useIsAsBefore({ householdId, planKind, scopeId }: SharedPlanSnapshot, hasTasks: boolean) {
+  const { isStale: isPlanOld } = useQuery(sharedPlanQuery({ householdId, planKind, scopeId }))
+  const { isStale: areTasksOld } = useQuery(sharedPlanResponsibilitiesQuery(hasTasks ? householdId : null))
+  return isPlanOld || areTasksOld
 }
 
 const awarenessContextQuery = (userId: string, { householdId, planKind, scopeId }: SharedPlanSnapshot) => ({

@@ -1,6 +1,7 @@
 import { Trash2 } from 'lucide-react'
 import { type FormEvent, useState } from 'react'
 import { conflictMessage } from '~/app/core/data-integrity/data-integrity'
+import { moneyEntry } from '~/app/core/money/format-currency'
 import { mergeEntries, type Typed, typeEntry } from '~/app/planning/forms/entries'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
@@ -72,7 +73,7 @@ export function GiftEditingForm({ version, onReload, onDone }: GiftEditingFormPr
 
 const storedEntries = ({ name, plannedPrice, quantity, retailerName, retailerUrl }: SharedPlanGift) => ({
   name,
-  price: String(plannedPrice ?? ''),
+  price: moneyEntry(plannedPrice),
   quantity: String(quantity || 1),
   retailerName: retailerName ?? '',
   retailerUrl: retailerUrl ?? '',

@@ -1,7 +1,14 @@
 import { CircleQuestionMark } from 'lucide-react'
-import { type ReactNode, startTransition, useOptimistic } from 'react'
+import {
+  type ComponentProps,
+  createContext,
+  type ReactNode,
+  startTransition,
+  use,
+  useOptimistic,
+} from 'react'
 import { Badge } from '~/app/ui/badge'
-import { Button } from '~/app/ui/button'
+import { Button, type ButtonProps } from '~/app/ui/button'
 import { Select } from '~/app/ui/fields/select'
 import type { GiftResponsibility, ResponsibilityPerson, ResponsibilityTaskKind } from '../gift-tasks'
 
@@ -26,7 +33,6 @@ interface ResponsibilityRowProps extends TaskHandlers {
   currentUserId: string
   /** May hand on and drop what others have taken. */
   canCorrect: boolean
-  busy: boolean
   detail?: string
   /** The button that finishes the task. */
   action?: ReactNode
@@ -34,7 +40,7 @@ interface ResponsibilityRowProps extends TaskHandlers {
 
 /** One task of a gift: who has it, and what its reader may do about that. */
 export function ResponsibilityRow(row: ResponsibilityRowProps) {
-  const { label, icon, itemId, kind, responsibility, currentUserId, canCorrect, busy, detail, action } = row
+  const { label, icon, itemId, kind, responsibility, currentUserId, canCorrect, detail, action } = row
   const holder = responsibility ? `${responsibility.assigneeLabel} is handling this` : 'Unassigned'
   const canClaim = !responsibility && !!currentUserId && !canCorrect
   return (
@@ -52,20 +58,16 @@ export function ResponsibilityRow(row: ResponsibilityRowProps) {
       )}
       <div className="gift-task-buttons">
         {canClaim && (
-          <Button
-            variant="outline"
-            disabled={busy}
-            onClick={() => void row.onAssign(itemId, kind, currentUserId)}
-          >
+          <TaskButton variant="outline" onClick={() => void row.onAssign(itemId, kind, currentUserId)}>
             I’ll do this
-          </Button>
+          </TaskButton>
         )}
         {(responsibility?.isMine || canCorrect) && <Assignee {...row} />}
         {responsibility && (responsibility.isMine || canCorrect) && (
-          <Button variant="ghost" disabled={busy} onClick={() => void row.onNeedsHelp(responsibility)}>
+          <TaskButton variant="ghost" onClick={() => void row.onNeedsHelp(responsibility)}>
             <CircleQuestionMark />
             {responsibility.needsHelp ? 'Help no longer needed' : 'Needs help'}
-          </Button>
+          </TaskButton>
         )}
         {action}
       </div>
@@ -73,7 +75,7 @@ export function ResponsibilityRow(row: ResponsibilityRowProps) {
   )
 }
 
-function Assignee({ label, itemId, kind, responsibility, people, busy, onAssign }: ResponsibilityRowProps) {
+function Assignee({ label, itemId, kind, responsibility, people, onAssign }: ResponsibilityRowProps) {
   const { assigneeUserId = '', assigneeLabel } = responsibility ?? {}
   // While it is being saved, the choice stays as it was made.
   const [shown, show] = useOptimistic(assigneeUserId)
@@ -88,10 +90,8 @@ function Assignee({ label, itemId, kind, responsibility, people, busy, onAssign 
 
   const isListed = !assigneeUserId || people.some(({ userId }) => userId === assigneeUserId)
   return (
-    <Select
-      plain
+    <TaskSelect
       aria-label={`Who is handling ${label.toLowerCase()}`}
-      disabled={busy}
       value={shown}
       onChange={({ target }) => choose(target.value)}
     >
@@ -102,6 +102,15 @@ function Assignee({ label, itemId, kind, responsibility, people, busy, onAssign 
           {displayLabel}
         </option>
       ))}
-    </Select>
+    </TaskSelect>
   )
 }
+
+/** Whether the plan is saving a task. All others wait for that; only their controls are drawn again for it. */
+export const SavingTask = createContext(false)
+
+const TaskButton = (props: ButtonProps) => <Button disabled={use(SavingTask)} {...props} />
+
+const TaskSelect = (props: ComponentProps<typeof Select>) => (
+  <Select plain disabled={use(SavingTask)} {...props} />
+)

@@ -24,8 +24,6 @@ interface SharedPlanGiftCardProps extends TaskHandlers {
   people: ResponsibilityPerson[]
   /** Who bought it, as far as its reader may know. */
   purchaseAttribution: string | undefined
-  /** What is being saved on the page; empty when nothing is. */
-  busyKey: string
   onMarkBought: () => void
   onMarkWrapped: (itemId: string) => void
   onAdvanceReturn: (task: GiftResponsibility) => void
@@ -60,7 +58,6 @@ export function SharedPlanGiftCard(card: SharedPlanGiftCardProps) {
               people={card.people}
               currentUserId={card.currentUserId}
               canCorrect={canCorrect(permissionLevel)}
-              busy={!!card.busyKey}
               onAssign={card.onAssign}
               onNeedsHelp={card.onNeedsHelp}
               detail={task.detail}

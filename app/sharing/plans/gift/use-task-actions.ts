@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { useMemo, useRef, useState } from 'react'
 import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { getNextReturnStage } from '~/app/planning/gifts/return-stage'
@@ -13,7 +13,6 @@ import {
 import { sayNotRefreshed } from '../say-not-refreshed'
 
 interface TaskAction {
-  key: string
   send: () => Promise<unknown>
   refresh: () => Promise<unknown>
   done: string
@@ -27,78 +26,77 @@ export function useTaskActions(
   refreshSharedPlan: () => Promise<unknown>,
   refreshTasks: () => Promise<unknown>,
 ) {
-  const [busyKey, setBusyKey] = useState('')
+  const [isSaving, setSaving] = useState(false)
   const isRunning = useRef(false)
 
-  async function run({ key, send, refresh, done, saved, failed }: TaskAction) {
-    if (isRunning.current) return
-    isRunning.current = true
-    setBusyKey(key)
-    try {
-      await send()
-      await refresh().then(
-        () => toast.success(done),
-        () => sayNotRefreshed(...saved),
-      )
-    } catch (error) {
-      const [title, advice] = failed
-      toast.error(title, { description: describeRecoveryAction(error, advice, { mayHaveSaved: true }) })
-      // Somebody else may have been faster, or the answer got lost: show how it stands.
-      void refreshSharedPlan().catch(() => {})
+  const actions = useMemo(() => {
+    async function run({ send, refresh, done, saved, failed }: TaskAction) {
+      if (isRunning.current) return
+      isRunning.current = true
+      setSaving(true)
+      try {
+        await send()
+        await refresh().then(
+          () => toast.success(done),
+          () => sayNotRefreshed(...saved),
+        )
+      } catch (error) {
+        const [title, advice] = failed
+        toast.error(title, { description: describeRecoveryAction(error, advice, { mayHaveSaved: true }) })
+        // Somebody else may have been faster, or the answer got lost: show how it stands.
+        void refreshSharedPlan().catch(() => {})
+      }
+      isRunning.current = false
+      setSaving(false)
     }
-    isRunning.current = false
-    setBusyKey('')
-  }
 
-  return {
-    busyKey,
-    onAssign: (
-      itemId: string,
-      kind: ResponsibilityTaskKind,
-      assigneeUserId: string | null,
-      holder?: GiftResponsibility,
-    ) =>
-      run({
-        key: `${itemId}:${kind}:assign`,
-        send: () => assignResponsibility(itemId, kind, assigneeUserId, { onlyIfFree: !holder }),
-        refresh: refreshSharedPlan,
-        done: assigneeUserId ? 'Who’s handling this was updated' : 'This is now unassigned',
-        saved: ['Responsibility saved', 'assignment'],
-        failed: [
-          "Couldn't confirm who is handling this",
-          'Refresh the shared plan to check the latest assignment before trying again.',
-        ],
-      }),
-    onNeedsHelp: (task: GiftResponsibility) =>
-      run({
-        key: `${task.itemId}:${task.taskKind}:help`,
-        send: () => toggleNeedsHelp(task, !task.needsHelp),
-        refresh: refreshTasks,
-        done: task.needsHelp ? 'Needs help cleared' : 'Marked as needs help',
-        saved: ['Needs help saved', 'setting'],
-        failed: [
-          "Couldn't confirm Needs help",
-          'Refresh the shared plan to check the latest setting before trying again.',
-        ],
-      }),
-    onMarkWrapped: (itemId: string) =>
-      run({
-        key: `${itemId}:wrapping:complete`,
-        send: () => completeWrappingResponsibility(itemId),
-        refresh: refreshSharedPlan,
-        done: 'Marked wrapped',
-        saved: ['Marked wrapped'],
-        failed: ["Couldn't mark that wrapped"],
-      }),
-    onAdvanceReturn: (task: GiftResponsibility) =>
-      run({
-        key: `${task.itemId}:return_refund:progress`,
-        send: () =>
-          progressReturnResponsibility(task.itemId, getNextReturnStage(task.returnStage ?? 'needed')),
-        refresh: refreshSharedPlan,
-        done: 'Return progress updated',
-        saved: ['Return progress saved'],
-        failed: ["Couldn't update that return"],
-      }),
-  }
+    return {
+      onAssign: (
+        itemId: string,
+        kind: ResponsibilityTaskKind,
+        assigneeUserId: string | null,
+        holder?: GiftResponsibility,
+      ) =>
+        run({
+          send: () => assignResponsibility(itemId, kind, assigneeUserId, { onlyIfFree: !holder }),
+          refresh: refreshSharedPlan,
+          done: assigneeUserId ? 'Who’s handling this was updated' : 'This is now unassigned',
+          saved: ['Responsibility saved', 'assignment'],
+          failed: [
+            "Couldn't confirm who is handling this",
+            'Refresh the shared plan to check the latest assignment before trying again.',
+          ],
+        }),
+      onNeedsHelp: (task: GiftResponsibility) =>
+        run({
+          send: () => toggleNeedsHelp(task, !task.needsHelp),
+          refresh: refreshTasks,
+          done: task.needsHelp ? 'Needs help cleared' : 'Marked as needs help',
+          saved: ['Needs help saved', 'setting'],
+          failed: [
+            "Couldn't confirm Needs help",
+            'Refresh the shared plan to check the latest setting before trying again.',
+          ],
+        }),
+      onMarkWrapped: (itemId: string) =>
+        run({
+          send: () => completeWrappingResponsibility(itemId),
+          refresh: refreshSharedPlan,
+          done: 'Marked wrapped',
+          saved: ['Marked wrapped'],
+          failed: ["Couldn't mark that wrapped"],
+        }),
+      onAdvanceReturn: (task: GiftResponsibility) =>
+        run({
+          send: () =>
+            progressReturnResponsibility(task.itemId, getNextReturnStage(task.returnStage ?? 'needed')),
+          refresh: refreshSharedPlan,
+          done: 'Return progress updated',
+          saved: ['Return progress saved'],
+          failed: ["Couldn't update that return"],
+        }),
+    }
+  }, [refreshSharedPlan, refreshTasks])
+
+  return { isSaving, actions }
 }

@@ -1,5 +1,6 @@
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
+import { EmailAddress } from '~/app/ui/email-address'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { SettingText } from '~/app/ui/page/setting-row'
 import { accessInWords } from './access-in-words'
@@ -13,7 +14,10 @@ export function PendingPlanInvites({ sharing }: { sharing: PlanSharing }) {
       <ul className="setting-rows">
         {pending.map((invite) => (
           <li key={invite.id} className="plan-share-row">
-            <SettingText title={invite.email} detail={accessInWords(invite, people, 'Selected people')} />
+            <SettingText
+              title={<EmailAddress>{invite.email}</EmailAddress>}
+              detail={accessInWords(invite, people, 'Selected people')}
+            />
             <Badge variant="outline">Pending</Badge>
             <div>
               <Button variant="outline" disabled={isBusy} onClick={() => renew(invite)}>

@@ -23,8 +23,8 @@ export function PlanSharePanel({ open, address, planLabel }: PlanSharePanelProps
   return (
     <section hidden={!open} aria-labelledby={titleId} className="plan-share-panel">
       <header>
-        <p className="text-eyebrow uppercase">Choose who can see your plan</p>
-        <h2 id={titleId} className="font-display text-page">
+        <p className="text-eyebrow uppercase text-muted-foreground">Choose who can see your plan</p>
+        <h2 id={titleId} className="font-display text-section">
           Share {planLabel}
           {isLoading && <span role="status" aria-label="Loading" className="busy-ring" />}
         </h2>

@@ -1,11 +1,11 @@
 import { useQuery } from '@tanstack/react-query'
-import { Link } from '@tanstack/react-router'
 import { ArrowLeft, X } from 'lucide-react'
 import { useRef, useState } from 'react'
 import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
+import { ReturnLink } from '~/app/ui/page/page-bar'
 import type { PlanAddress } from '../plan-address'
 import { planCollaborationContextQuery } from '../shared-plan'
 
@@ -16,10 +16,10 @@ export function SharedPlanFooter({ address }: { address: PlanAddress }) {
   return (
     <footer className="shared-plan-footer">
       <Button asChild variant="ghost">
-        <Link to="/all-plans">
+        <ReturnLink to="/all-plans">
           <ArrowLeft />
           My plans
-        </Link>
+        </ReturnLink>
       </Button>
       {mine && !mine.isOwner && !mine.isHouseholdMember && (
         <ConfirmDestructiveAction

@@ -4,14 +4,14 @@ import { DuplicateGiftNotice } from '~/app/planning/duplicates/duplicate-gift-no
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { type MarkBoughtHandle, MarkBoughtPanel } from '../buying/mark-bought-panel'
 import { SharedPlanChangeSummary } from '../changes/shared-plan-change-summary'
-import { SharedGiftEditor } from '../editing/shared-gift-editor'
-import { SharedPlanGiftCard } from '../gift/shared-plan-gift-card'
+import { SavingTask } from '../gift/responsibility-row'
 import { canCorrect } from '../gift/tasks-to-do'
 import { useTaskActions } from '../gift/use-task-actions'
 import { PLAN_PERMISSION_LABELS, type PlanAddress, planPermissionRank } from '../plan-address'
 import { PlanTotals } from '../plan-totals'
 import type { SharedPlanSnapshot } from '../shared-plan'
 import { CollaborationToolsSection } from '../tools/collaboration-tools-section'
+import { GiftInPlan } from './gift-in-plan'
 import { KeptPlace } from './kept-place'
 import { NextSharedTask } from './next-shared-task'
 import { SharedPlanFooter } from './shared-plan-footer'
@@ -28,7 +28,7 @@ export function SharedPlanWorkspace({ address, snapshot, userId }: SharedPlanWor
   const { title, permissionLevel, plannedTotal, actualTotal, gifts } = snapshot
   const plan = useSharedPlan(address, snapshot)
   const { responsibilities, refreshSharedPlan } = plan
-  const tasks = useTaskActions(refreshSharedPlan, plan.refreshTasks)
+  const { isSaving, actions } = useTaskActions(refreshSharedPlan, plan.refreshTasks)
   const purchase = useRef<MarkBoughtHandle>(null)
   // Of many gifts, those in view are there at once, and the others follow.
   const drawn = useDeferredValue(Number.POSITIVE_INFINITY, 8)
@@ -61,27 +61,23 @@ export function SharedPlanWorkspace({ address, snapshot, userId }: SharedPlanWor
       )}
       {gifts.length > 0 ? (
         <div className="shared-plan-gifts">
-          {gifts.slice(0, drawn).map((gift) => (
-            <SharedPlanGiftCard
-              key={gift.id}
-              gift={gift}
-              permissionLevel={permissionLevel}
-              currentUserId={userId}
-              responsibilities={responsibilities?.get(gift.id) ?? {}}
-              people={plan.people}
-              purchaseAttribution={plan.purchases?.get(gift.id)?.boughtByLabel}
-              {...tasks}
-              onMarkBought={() => purchase.current?.open(gift.id)}
-              editorActions={
-                <SharedGiftEditor
-                  gift={gift}
-                  permissionLevel={permissionLevel}
-                  readAgain={plan.readGiftAgain}
-                  onChanged={refreshSharedPlan}
-                />
-              }
-            />
-          ))}
+          <SavingTask value={isSaving}>
+            {gifts.slice(0, drawn).map((gift) => (
+              <GiftInPlan
+                key={gift.id}
+                gift={gift}
+                permissionLevel={permissionLevel}
+                userId={userId}
+                responsibilities={responsibilities?.get(gift.id)}
+                people={plan.people}
+                buyer={plan.purchases?.get(gift.id)?.boughtByLabel}
+                actions={actions}
+                purchase={purchase}
+                readAgain={plan.readGiftAgain}
+                onChanged={refreshSharedPlan}
+              />
+            ))}
+          </SavingTask>
         </div>
       ) : (
         <EmptyState missing="gifts" title="No gifts here yet">

@@ -1,7 +1,9 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useMemo } from 'react'
 import { householdGiftClaimsKey } from '~/app/planning/claims/household-gift-claims'
 import {
   purchaseAttributionQuery,
+  type ResponsibilityPerson,
   responsibilityPeopleQuery,
   sharedPlanResponsibilitiesQuery,
 } from '../gift-tasks'
@@ -15,29 +17,41 @@ export function useSharedPlan(address: PlanAddress, { permissionLevel }: SharedP
   const shared = takesPart ? address : null
   // Its data comes with the page. Taking only this, the page isn't drawn again each time it is asked for.
   const { refetch: readPlan } = useQuery(sharedPlanQuery(address))
-  const tasks = useQuery(sharedPlanResponsibilitiesQuery(shared?.householdId ?? null))
-  const people = useQuery(responsibilityPeopleQuery(shared))
-  const purchases = useQuery(purchaseAttributionQuery(shared?.householdId ?? null))
+  const { data: tasks, refetch: readTasks } = useQuery(
+    sharedPlanResponsibilitiesQuery(shared?.householdId ?? null),
+  )
+  const { data: people, refetch: readPeople } = useQuery(responsibilityPeopleQuery(shared))
+  const { data: purchases, refetch: readPurchases } = useQuery(
+    purchaseAttributionQuery(shared?.householdId ?? null),
+  )
+  // They stay the same, so that a gift is drawn again only for its own sake.
+  const refreshes = useMemo(
+    () => ({
+      refreshTasks: () => readTasks(orThrow),
+      refreshSharedPlan: () =>
+        Promise.all([
+          readPlan(orThrow),
+          ...(takesPart ? [readTasks, readPeople, readPurchases].map((read) => read(orThrow)) : []),
+          queryClient.invalidateQueries({ queryKey: householdGiftClaimsKey(address.householdId) }),
+        ]),
+      async readGiftAgain(giftId: string) {
+        const { data } = await readPlan(orThrow)
+        const gift = data?.snapshot?.gifts.find(({ id }) => id === giftId)
+        if (!gift) throw new Error('The gift is no longer available.')
+        return gift
+      },
+    }),
+    [readPlan, readTasks, readPeople, readPurchases, takesPart, queryClient, address.householdId],
+  )
 
   return {
     /** Undefined while they load, null for those who may not see them. */
-    responsibilities: takesPart ? tasks.data : null,
-    people: (takesPart && people.data) || [],
-    purchases: takesPart ? purchases.data : undefined,
-    refreshTasks: () => tasks.refetch(orThrow),
-    refreshSharedPlan: () =>
-      Promise.all([
-        readPlan(orThrow),
-        ...(takesPart ? [tasks, people, purchases].map(({ refetch }) => refetch(orThrow)) : []),
-        queryClient.invalidateQueries({ queryKey: householdGiftClaimsKey(address.householdId) }),
-      ]),
-    async readGiftAgain(giftId: string) {
-      const { data } = await readPlan(orThrow)
-      const gift = data?.snapshot?.gifts.find(({ id }) => id === giftId)
-      if (!gift) throw new Error('The gift is no longer available.')
-      return gift
-    },
+    responsibilities: takesPart ? tasks : null,
+    people: (takesPart && people) || nobody,
+    purchases: takesPart ? purchases : undefined,
+    ...refreshes,
   }
 }
 
 const orThrow = { throwOnError: true }
+const nobody: ResponsibilityPerson[] = []

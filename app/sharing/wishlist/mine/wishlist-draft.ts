@@ -1,4 +1,5 @@
 import type { ProductExtractionResult } from '~/app/capture/product-lookup/lookup-result'
+import { moneyEntry } from '~/app/core/money/format-currency'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
 import { isGiftPhotoReference } from '~/app/planning/photos/photo-reference'
 import type { PersonalWishlistInput, PersonalWishlistItem } from '~/app/planning/wishlist/personal-wishlist'
@@ -26,7 +27,7 @@ export function draftOf(
 ): PersonalWishlistDraft {
   return {
     name: item?.name ?? '',
-    price: item?.price?.toString() ?? '',
+    price: moneyEntry(item?.price),
     productUrl: item?.product_url ?? '',
     image: item?.image ?? '',
     notes: item?.notes ?? '',

@@ -5,7 +5,7 @@ import { BackendError } from '~/app/core/backend/backend-error'
 import { newId } from '~/app/core/new-id'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { useHoldSheet } from '~/app/planning/forms/saving-sheet'
-import { nextBirthdayYear } from '~/app/planning/people/birthday'
+import { birthdayObstacle, nextBirthdayYear } from '~/app/planning/people/birthday'
 import type { MyPeople } from '~/app/planning/people/use-my-people'
 import { OCCASION_BIRTHDAY, type PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Room } from '~/app/planning/records'
@@ -34,6 +34,8 @@ export function useBuyingWish({ ownerUserId, item, people, isAnother, onClose, o
     const { householdId, activeYear, refresh } = people
     if (isRunning.current) return
     if (!householdId || !person) return toast.error('Choose who this gift is for')
+    const obstacle = occasion === OCCASION_BIRTHDAY && birthdayObstacle(person)
+    if (obstacle) return toast.error(obstacle)
     isRunning.current = true
     setSaving(true)
     try {

@@ -9,7 +9,7 @@ export function WishlistSharingSection() {
   if (loading || !isPermanent) return null
   return (
     <section data-wishlist-sharing-section aria-labelledby="share-your-wishlist" className="wishlist-sharing">
-      <p className="text-eyebrow uppercase">Private sharing</p>
+      <p className="text-eyebrow uppercase text-muted-foreground">Private sharing</p>
       <h2 id="share-your-wishlist" className="font-display text-section">
         Share your wishlist
       </h2>

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { checkOwnerAccess } from './owner-access.functions'
 
 /** Whether this account runs the service. Until the server has said so, it doesn't. */
-export function useIsOwner(userId: string | undefined) {
+export function useIsServiceOwner(userId: string | undefined) {
   const { data } = useQuery({
     queryKey: ['owner-access', userId],
     queryFn: () => checkOwnerAccess(),
