@@ -58,13 +58,14 @@ export const chunks = {
     {
       name: 'basics',
       minShareCount: 2,
-      test: /app\/(core\/|ui\/(?!overlays|notices\/(toaster|say-)))|react-query|tsr-split=(error|notFound)/,
+      test: /app\/(core\/|ui\/(?!overlays|notices\/(toaster|say-)))|\/(opened-later|createServerFn)\.|react-query|tsr-split=(error|notFound)/,
     },
     // With the frame's own error page: a first visit is sent the files of all parts of its routes.
     { name: 'planner', test: /\/_authenticated(\/christmas\.tsx\?tsr-split=component$|\.tsx\?tsr-split=)/ },
+    // With what is asked on any page once it is quiet.
     {
       name: 'overlays',
-      test: /\/(node_modules\/(?!lucide-react|@tanstack)|app\/ui|app\/auth\/guest-progress)\//,
+      test: /\/(node_modules\/(?!lucide-react|@tanstack)|app\/ui|app\/auth\/guest-progress)\/|\/(owner-growth-notifier|notifications\/use-is-owner|owner-access\.functions)\./,
     },
     // With the icon of its password field: whichever file has it is loaded at registration.
     { name: 'auth', test: /\/app\/auth\/|\/icons\/eye\./, minShareCount: 2 },

@@ -23,7 +23,7 @@ const ORDERS = {
 
 /** Enough to tell what is common. */
 const FIRST = 1_500
-const COMMON = 5
+const COMMON = 25
 
 /**
  * The first gifts of the catalogue that meet conditions. What many do is soon found by going through all gifts in their

@@ -157,6 +157,8 @@ test('people browse the catalogue by words, shelves and prices', async () => {
   )
   expect((await titles({ search: 'presents for dad' })).join()).not.toMatch(/for her|toy/)
   expect((await titles({ search: 'christmas' })).join()).toMatch(/Christmas hamper/)
+  expect((await titles({ search: 'Quillfeather Books' })).length).toBeGreaterThan(20)
+  expect((await titles({ search: 'a mug from harrowmoss' })).join()).toMatch(/mug/)
 
   const seen = new Set<string>()
   let last = 0

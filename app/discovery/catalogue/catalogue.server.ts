@@ -7,6 +7,7 @@ import { CATEGORY_LABELS, hasSubcategories } from '../categories/subcategories'
 import { askedFor, type Way, waysToFind } from '../products/asked-for'
 import { isNonFestiveGift } from '../products/festive'
 import { eitherOf, has, hasTyped, mark } from '../products/product-words'
+import { searchTokens } from '../words/search-tokens'
 import type {
   CatalogueBrowseRequest,
   CatalogueGift,
@@ -36,7 +37,7 @@ export async function pageOfCatalogue(request: CatalogueBrowseRequest): Promise<
 }
 
 /** What fits a search best: where nothing has all its words, what they mean. */
-async function found(query: Query, request: CatalogueBrowseRequest) {
+async function found(query: Query, request: CatalogueBrowseRequest): Promise<Row[]> {
   const search = request.search.trim()
   const asked = askedFor(search)
   if (asked.words.length === 0) {
@@ -49,10 +50,25 @@ async function found(query: Query, request: CatalogueBrowseRequest) {
     const rows = await matches(query, request, way)
     if (rows.length > 0) return rows
   }
+  const inShop = request.shopId === 'all' && (await namedShop(query, asked.words))
+  if (inShop) return found(query, { ...request, ...inShop })
   // Whoever is still typing, or knows only the beginning, gets what begins like it.
   if (last.length < 3 || (await isKnown(query, hasTyped(last)))) return []
   const typed = [...asked.words.slice(0, -1).map(hasTyped), `${has(last)}:*`]
   return matches(query, request, { typed, marks: [] })
+}
+
+/** The shop that a search names, by the first word of its name at least, and what is looked for there. */
+async function namedShop(query: Query, words: string[]) {
+  const shops = await query<{ id: string; name: string }>(
+    'select id::text, name from shops where gifts > 0 order by gifts desc, id',
+  )
+  const [named] = shops
+    .map(({ id, name }) => ({ id, name: searchTokens(name) }))
+    .filter(({ name: [first] }) => first && words.includes(first))
+    .map(({ id, name }) => ({ shopId: id, rest: words.filter((word) => !name.includes(word)) }))
+    .sort((a, b) => a.rest.length - b.rest.length)
+  return named && { shopId: named.shopId, search: named.rest.join(' ') }
 }
 
 /** Asked for one product, Postgres would look at each; asked for all, it looks the word up. */
