@@ -13,7 +13,10 @@ test.beforeEach(async ({ page }) => {
 test('a visit takes few requests, all pages loaded ahead included', async ({ page }) => {
   const requests: string[] = []
   page.on('request', (request) => {
-    if (!request.url().startsWith('data:')) requests.push(request.url())
+    const url = request.url()
+    // An import finds in the browser's cache what was fetched for it.
+    const isKept = request.resourceType() === 'script' && requests.includes(url)
+    if (!url.startsWith('data:') && !isKept) requests.push(url)
   })
   await page.reload()
   await expect(mum(page)).toBeVisible()

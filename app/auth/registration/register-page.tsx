@@ -17,9 +17,6 @@ export function RegisterPage() {
   const navigate = useNavigate()
   const { loading, isGuest } = useAuth()
   const [withPassword, setWithPassword] = useState(false)
-  // Who only asks for the mail becomes a guest by that, without having started anything.
-  const [hasList, setHasList] = useState<boolean>()
-  if (!loading && hasList === undefined) setHasList(isGuest)
   if (useWwwRedirectPending()) return <WaitingPage>Checking your existing account…</WaitingPage>
 
   return (
@@ -29,7 +26,7 @@ export function RegisterPage() {
       footer={<SignInInstead goal={goal} />}
     >
       <div className="mb-4 min-h-9 text-support text-muted-foreground">{!loading && <Agreement />}</div>
-      {hasList && (
+      {isGuest && (
         <p className="mb-4 text-small">
           To keep access to the gift plans you've already started, create your account with email below. Your
           existing list stays with this account, and you can connect a social sign-in later.

@@ -60,15 +60,7 @@ function JoinLink({ link }: { link: HouseholdJoinLink }) {
       isNew
       title={`Join household link for ${link.email}`}
       address={link.joinUrl}
-      note={
-        <>
-          Single use · expires {formatDateTime(new Date(link.expiresAt))}
-          {/* Whoever was removed and comes back starts without what was hidden from them. */}
-          <span className="mt-1 block">
-            They'll see everybody's gifts, also their own. Hide those above before you share the link.
-          </span>
-        </>
-      }
+      note={`Single use · expires ${formatDateTime(new Date(link.expiresAt))}`}
     >
       <Button variant="outline" onClick={() => copyJoinLink(link)}>
         <Copy />

@@ -1,4 +1,5 @@
-import { type ComponentType, type ReactNode, useEffect, useState } from 'react'
+import type { ComponentType, ReactNode } from 'react'
+import { useCode } from '../shown-later'
 
 interface OverlayProps {
   open: boolean
@@ -19,25 +20,7 @@ export function openedLater<Props extends OverlayProps>(load: () => Promise<Comp
   overlays.add(load)
   // biome-ignore lint/correctness/noComponentHookFactories: called once for each overlay, not while drawing
   return function OpenedLater(props: Props) {
-    const [Overlay, setOverlay] = useState<ComponentType<Props>>()
-    const isAwaited = props.open && !Overlay
-    useEffect(() => {
-      if (!isAwaited) return
-      let timer: ReturnType<typeof setTimeout>
-      let isWanted = true
-      const attempt = () =>
-        load().then(
-          (loaded) => setOverlay(() => loaded),
-          () => {
-            if (isWanted) timer = setTimeout(attempt, 1000)
-          },
-        )
-      void attempt()
-      return () => {
-        isWanted = false
-        clearTimeout(timer)
-      }
-    }, [isAwaited])
+    const Overlay = useCode(load, props.open)
     return Overlay ? <Overlay {...props} /> : props.trigger
   }
 }
