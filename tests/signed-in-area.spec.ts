@@ -31,6 +31,16 @@ test('a start that fails says that nothing is lost, and can be tried again', asy
   await expect(frame(page)).toBeVisible()
 })
 
+test('a start that failed while the server was away goes on once it is back', async ({ page }) => {
+  await page.route('**/auth/guest', (route) => route.abort(), { times: 1 })
+  await page.route('**/manifest.webmanifest', (route) => route.abort())
+  const missed = page.waitForEvent('requestfailed', (request) => request.method() === 'HEAD')
+  await page.goto('/all-plans')
+  await missed
+  await page.unroute('**/manifest.webmanifest')
+  await expect(frame(page)).toBeVisible()
+})
+
 test('a slow start says so, and offers to load the page again', async ({ page }) => {
   await page.clock.install()
   await page.route('**/auth/guest', () => {}, { times: 1 })

@@ -1,4 +1,5 @@
 import { CircleAlert, RefreshCw } from 'lucide-react'
+import { useEffect, useEffectEvent } from 'react'
 import { Button } from '../button'
 
 interface PlanningLoadErrorProps {
@@ -6,11 +7,12 @@ interface PlanningLoadErrorProps {
   onRetry: () => void
 }
 
-/** Stands in for a page whose data couldn't be read. */
+/** Stands in for a page whose data couldn't be read. Once the server is back it tries again by itself. */
 export function PlanningLoadError({
   title = "Your gift planning couldn't load",
   onRetry,
 }: PlanningLoadErrorProps) {
+  useServerReturn(onRetry)
   return (
     <div className="load-error" role="alert">
       <span className="load-error-mark">
@@ -24,4 +26,22 @@ export function PlanningLoadError({
       </Button>
     </div>
   )
+}
+
+/** Tells when a server that was away answers again, also behind a gateway that spoke for it. */
+function useServerReturn(onReturn: () => void) {
+  const tell = useEffectEvent(onReturn)
+  useEffect(() => {
+    let wasAway = false
+    const look = async () => {
+      const answer = await fetch('/manifest.webmanifest', { method: 'HEAD', cache: 'no-store' }).catch(
+        () => null,
+      )
+      if (wasAway && answer?.ok) tell()
+      wasAway = !answer?.ok
+    }
+    void look()
+    const timer = setInterval(look, 4_000)
+    return () => clearInterval(timer)
+  }, [])
 }
