@@ -74,9 +74,7 @@ function NotBought({ notBoughtCount, needsSortingCount }: ArchiveSummary) {
   return (
     <p className={`mt-1 text-small ${isWaiting ? 'font-medium text-to-buy' : 'text-muted-foreground'}`}>
       {notBoughtCount === 1 ? '1 gift was not bought.' : `${notBoughtCount} gifts were not bought.`}{' '}
-      {isWaiting
-        ? `${needsSortingCount} still ${needsSortingCount === 1 ? 'needs' : 'need'} sorting.`
-        : 'They have been reviewed.'}
+      {isWaiting ? `${needsSortingCount} still need sorting.` : 'They have been reviewed.'}
     </p>
   )
 }
