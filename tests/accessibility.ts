@@ -42,9 +42,9 @@ const wordsOutside = (page: Page) =>
   page.evaluate(() => {
     const { scrollWidth, clientWidth } = document.documentElement
     const controls = [...document.querySelectorAll<HTMLElement>('button, a, summary, h1, h2, h3')]
-    const tooNarrow = controls.filter(
-      (control) => control.clientWidth > 1 && control.scrollWidth > control.clientWidth + 1,
-    )
+    const cutsOff = ({ scrollWidth, clientWidth, scrollHeight, clientHeight, tagName }: HTMLElement) =>
+      scrollWidth > clientWidth + 1 || (tagName === 'BUTTON' && scrollHeight > clientHeight + 12)
+    const tooNarrow = controls.filter((control) => control.clientWidth > 1 && cutsOff(control))
     const fields = [...document.querySelectorAll('input:not([type="checkbox"], [type="radio"]), textarea')]
     const tooSmall = fields.filter(
       (field) =>

@@ -1,4 +1,4 @@
-import { barriers } from './accessibility'
+import { barriers, whatHidesFocus } from './accessibility'
 import { planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { expect, type Page, test } from './test'
@@ -131,6 +131,10 @@ test('two browsers see what the other changed, and neither loses what was typed'
   await button(other, 'Save changes').click()
   await expect(other.getByRole('alert').filter({ hasText: 'Changes not saved' })).toBeVisible()
   await expect(field(other, 'Typical gift budget')).toHaveValue('80')
+  // As little room as a keyboard leaves on a phone.
+  await other.setViewportSize({ width: 390, height: 430 })
+  await field(other, 'Typical gift budget').focus()
+  await expect.poll(() => whatHidesFocus(other)).toBeNull()
   await button(other, 'Try again').click()
   await expect(other.getByRole('dialog')).toBeHidden()
   await expect(other.getByText('£80 left')).toBeVisible()
@@ -202,6 +206,7 @@ test('the way back from a person leads to where they stand in the list', async (
   await tile(page, 'Cousin 24').scrollIntoViewIfNeeded()
   await expect(tile(page, 'Cousin 24')).toBeInViewport()
   await tile(page, 'Cousin 24').click()
+  await page.reload()
   await page.getByRole('link', { name: 'Christmas', exact: true }).click()
   await expect(tile(page, 'Cousin 24')).toBeInViewport()
 })

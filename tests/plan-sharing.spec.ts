@@ -106,6 +106,8 @@ test('the birthdays are shared with one cousin, who joins, and the owner decides
   await expect(access).toContainText('Shop together · Grandma, Grandad')
 
   // What a cousin suggests finds its way to the owner.
+  const birthday = { birthday_day: 1, birthday_month: 6 }
+  await ask(anna, '/tables/rooms', { action: 'update', where: { name: 'Grandad' }, values: birthday })
   await openPage(lou, link)
   await button(lou, 'Suggest').click()
   await lou.getByLabel('Recipient').selectOption('Grandad')

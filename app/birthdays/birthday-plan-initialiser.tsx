@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
-import { useEffect, useMemo } from 'react'
+import { useEffect, useMemo, useRef } from 'react'
 import { isOnline } from '~/app/core/network/is-online'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { nextBirthday } from '~/app/planning/people/birthday'
@@ -23,6 +23,18 @@ export function BirthdayPlanInitialiser() {
       }),
     [people],
   )
+  // A corrected date may come next in another year, and the server takes its plan along.
+  const yearsBefore = useRef(new Map<string, number>())
+  useEffect(() => {
+    const hasMoved = birthdays.some(
+      ({ room_id, year }) => (yearsBefore.current.get(room_id) ?? year) !== year,
+    )
+    yearsBefore.current = new Map(birthdays.map(({ room_id, year }) => [room_id, year]))
+    if (!hasMoved) return
+    for (const key of ['planIndex', 'plans', 'partyExpenses'] as const)
+      void queryClient.invalidateQueries({ queryKey: birthdayPlanningQueryKeys[key](householdId) })
+  }, [birthdays, householdId, queryClient])
+
   const years = birthdays.map(({ year }) => year)
   const index = useQuery(birthdayPlanIndexQueryOptions(householdId, years))
   const plans = index.isError ? undefined : index.data

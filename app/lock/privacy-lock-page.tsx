@@ -3,6 +3,7 @@ import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { Loading } from '~/app/ui/page/loading'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
+import { PageNotice } from '~/app/ui/page/page-notice'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { StateCard } from '~/app/ui/page/state-card'
 import { BiometricUnlock, ChangePin, TurnOffLock, TurnOnLock } from './lock-settings'
@@ -65,11 +66,10 @@ export function PrivacyLockPage() {
           )}
         </>
       )}
-      {notice && (
-        <div className="page-notice">
-          {notice.isError ? <FieldError>{notice.text}</FieldError> : <p role="status">{notice.text}</p>}
-        </div>
-      )}
+      <PageNotice>
+        {notice?.isError && <FieldError>{notice.text}</FieldError>}
+        {notice && !notice.isError && <p role="status">{notice.text}</p>}
+      </PageNotice>
       <p className="lock-note">
         <Smartphone />
         Your existing PIN will still work. After you unlock, older PIN security is updated automatically. Gift

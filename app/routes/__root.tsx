@@ -1,13 +1,10 @@
 import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { createRootRouteWithContext, Outlet, useLocation } from '@tanstack/react-router'
-import { lazy, Suspense } from 'react'
-import { OwnerGrowthNotifier } from '~/app/account/notifications/growth/owner-growth-notifier'
 import {
   keepPlanningRemindersOf,
   releasePlanningReminders,
 } from '~/app/account/notifications/reminders/reminders-of-account'
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
-import { GuestSavePrompt } from '~/app/auth/guest-progress/guest-save-prompt'
 import { afterVerification } from '~/app/auth/registration/after-verification'
 import { useAuth } from '~/app/auth/use-auth'
 import { NativeShareIntake } from '~/app/capture/shared-in/native-share-intake'
@@ -20,6 +17,7 @@ import { rootHead } from '~/app/core/document/root-head'
 import { RouteAnnouncer } from '~/app/core/document/route-announcer'
 import { useRouteChangeEvent } from '~/app/core/document/route-change'
 import { useServiceWorker } from '~/app/core/document/service-worker'
+import { useAlive } from '~/app/core/loading-code/early-page'
 import { CtaAnalyticsListener } from '~/app/core/telemetry/analytics/call-to-action-listener'
 import { GlobalErrorListeners } from '~/app/core/telemetry/global-error-listeners'
 import { keepRemindersOfAccount } from '~/app/events/reminders/reminders-of-account'
@@ -35,6 +33,7 @@ import {
   PlanInviteRedirector,
   WishlistInviteRedirector,
 } from '~/app/sharing/invitations/invitation-redirectors'
+import { shownLater } from '~/app/ui/shown-later'
 
 export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()({
   head: rootHead,
@@ -69,11 +68,19 @@ const keepPhoneRemindersOf = (userId: string | null) =>
 const phoneHadItsTime = () => new Promise((resolve) => setTimeout(resolve, 3_000))
 
 /** It may come after the page: toasts wait for it. */
-const Toaster = lazy(async () => ({ default: (await import('~/app/ui/notices/toaster')).Toaster }))
+const Toaster = shownLater(async () => (await import('~/app/ui/notices/toaster')).Toaster)
 
-const ClipboardGiftLinkPrompt = lazy(async () => ({
-  default: (await import('~/app/capture/clipboard/clipboard-gift-link-prompt')).ClipboardGiftLinkPrompt,
-}))
+const GuestSavePrompt = shownLater(
+  async () => (await import('~/app/auth/guest-progress/guest-save-prompt')).GuestSavePrompt,
+)
+
+const OwnerGrowthNotifier = shownLater(
+  async () => (await import('~/app/account/notifications/growth/owner-growth-notifier')).OwnerGrowthNotifier,
+)
+
+const ClipboardGiftLinkPrompt = shownLater(
+  async () => (await import('~/app/capture/clipboard/clipboard-gift-link-prompt')).ClipboardGiftLinkPrompt,
+)
 
 function RootComponent() {
   const { queryClient } = Route.useRouteContext()
@@ -82,6 +89,7 @@ function RootComponent() {
   const isShared = sharedPages.test(path)
   useRouteChangeEvent()
   useServiceWorker()
+  useAlive()
   return (
     <QueryClientProvider client={queryClient}>
       <GlobalErrorListeners />
@@ -96,10 +104,10 @@ function RootComponent() {
         <NativeShareIntake onAccount={keepPhoneRemindersOf} />
         <Outlet />
         <OnceQuiet>
-          {!isShared && !accountPages.test(path) && <GuestSavePrompt />}
-          <Suspense>{(isSignedIn || !readingPages.test(path)) && <Toaster />}</Suspense>
-          <OwnerGrowthNotifier />
-          <Suspense>{isSignedIn && !isShared && <ClipboardGiftLinkPrompt />}</Suspense>
+          {isSignedIn && !isShared && !accountPages.test(path) && <GuestSavePrompt />}
+          {(isSignedIn || !readingPages.test(path)) && <Toaster />}
+          {isSignedIn && <OwnerGrowthNotifier />}
+          {isSignedIn && !isShared && <ClipboardGiftLinkPrompt />}
         </OnceQuiet>
       </PrivacyLockGate>
     </QueryClientProvider>

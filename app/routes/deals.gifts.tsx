@@ -1,6 +1,5 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { publicPageHead } from '~/app/core/document/page-head'
-import { getPublicGiftDeals } from '~/app/deals/public-deals/public-deals.functions'
 import {
   DEALS_PAGE_DESCRIPTION,
   DEALS_PAGE_TITLE,
@@ -14,6 +13,10 @@ export const Route = createFileRoute('/deals/gifts')({
     description: DEALS_PAGE_DESCRIPTION,
     canonical: DEALS_PAGE_URL,
   }),
-  loader: () => getPublicGiftDeals(),
+  // Every page loads this file, but few lead here.
+  loader: async () => {
+    const { getPublicGiftDeals } = await import('~/app/deals/public-deals/public-deals.functions')
+    return getPublicGiftDeals()
+  },
   component: PublicGiftDealsPage,
 })

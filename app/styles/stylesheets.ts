@@ -15,9 +15,10 @@ import warmCanvas from './warm-canvas.css?inline'
 import welcomePreviewDesign from './welcome-preview-design.css?inline'
 
 /** In this order: a later sheet overrides an earlier one. Those that are small come with the document itself. */
-export const stylesheets = [
-  styles,
-  ...[
+export const stylesheets = [styles, ...(import.meta.env.SSR ? small() : fromDocument())]
+
+function small() {
+  return [
     christmasHeroGraphic,
     occasionIdentity,
     informationHierarchy,
@@ -32,5 +33,11 @@ export const stylesheets = [
     plansPastelPalette,
     myListsMasterPages,
     myListsSitewideRollout,
-  ].map((css) => `data:text/css,${css.replace(/[%#\n]/g, encodeURIComponent)}`),
-]
+  ].map((css) => `data:text/css,${css.replace(/[%#\n]/g, encodeURIComponent)}`)
+}
+
+/** So the browser's scripts needn't bring them a second time. */
+function fromDocument() {
+  const links = document.querySelectorAll('link[href^="data:text/css"]')
+  return Array.from(links, (link) => link.getAttribute('href') ?? '')
+}

@@ -15,6 +15,8 @@ begin
       when 'gift_not_claimable' then 'gift_not_claimable'
       when 'not_in_a_plan' then 'Stash gifts and extra expenses belong to no plan and can''t be moved to another.'
       when 'not_one_person' then 'A birthday gift needs exactly one person.'
+      when 'birthday_unknown' then
+        'Nobody has saved this person''s birthday yet, so no list would show the gift. Add it to their profile first.'
       when 'occasion_over' then 'This occasion is over or was removed. Choose another plan.'
       when 'occasion_with_gifts' then 'This occasion still has gifts'
       when 'already_sorted' then 'This gift has been sorted already, or is gone.'

@@ -10,7 +10,7 @@ language sql stable as $$
 $$;
 
 -- Puts a gift into the plan of the present Christmas, of its person's next birthday or of another occasion, and
--- answers the name of that plan.
+-- answers the name of that plan. No list would show a gift for a birthday that nobody knows.
 create function access.put_into_plan(gift items, _plan text, _occasion_id uuid) returns text
 language plpgsql as $$
 declare
@@ -33,6 +33,12 @@ begin
   ) plan (name, occasion, year, occasion_id);
   if not found then
     perform access.refuse(case _plan when 'birthday' then 'not_one_person' else 'occasion_over' end);
+  end if;
+  if _plan = 'birthday' and exists (
+    select from item_recipients join rooms person on person.id = room_id
+    where item_id = gift.id and access.birthday_in(2000, person) is null)
+  then
+    perform access.refuse('birthday_unknown');
   end if;
 
   update items set

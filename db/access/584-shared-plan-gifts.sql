@@ -5,17 +5,23 @@ language sql as $$
   order by id for share
 $$;
 
--- A gift that I may see to up to this level, held until I am done. Nothing when it is hidden, gone or in no plan.
+-- A gift that I may see to up to this level, held until I am done. Nothing when it is hidden, gone or in no plan; whoever
+-- may see it, but no longer go this far, is told so.
 create function access.held_gift(_item_id uuid, _level integer, _also uuid default null) returns items
 language plpgsql as $$
 declare
   me constant uuid = current_user_id();
+  mine integer;
   gift items;
 begin
   perform access.hold_shares((select household_id from items where id = _item_id), array[me, _also]);
+  mine := access.level_for(me, _item_id);
+  if mine < _level then
+    perform access.refuse('plan_not_shared');
+  end if;
   select * into gift
   from items
-  where id = _item_id and access.level_for(me, _item_id) >= _level
+  where id = _item_id and mine is not null
     and not is_stash and not is_extra_expense and private_owner_user_id is null
   for no key update;
   return gift;

@@ -4,11 +4,15 @@
 create function api.get_shared_plan_gift_revision(_item_id uuid) returns text
 language plpgsql stable security definer set search_path = public, access as $$
 declare
+  mine constant integer = level_for(current_user_id(), _item_id);
   revision text;
 begin
+  if mine < 3 then
+    perform refuse('plan_not_shared');
+  end if;
   select to_json(updated_at) #>> '{}' into revision
   from items
-  where id = _item_id and level_for(current_user_id(), id) >= 3
+  where id = _item_id and mine is not null
     and not is_stash and not is_extra_expense and private_owner_user_id is null;
   if not found then
     perform refuse('not_in_shared_plan');

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { household, type Planner } from '~/tests/household'
+import { asOwner, household, type Planner } from '~/tests/household'
 
 const kinds = [
   ['birthday_plans', `(household_id, room_id, year) values ($1, $2, 2027)`],
@@ -45,6 +45,45 @@ test('two devices make the same plans at once, and each is made once', async () 
     )
   const made = await Promise.all([anna, ben, anna, ben].map(make))
   expect(made.flat()).toHaveLength(2)
+})
+
+test('what is planned for a birthday follows its corrected date into another year, and the past stays', async () => {
+  const { id, anna, mum } = await household()
+  const changeDate = (daysAgo: number) =>
+    anna.does((query) =>
+      query(
+        `update api.rooms set birthday_day = extract(day from date), birthday_month = extract(month from date)
+         from (select access.uk_day() - $2::integer as date) day where id = $1`,
+        [mum, daysAgo],
+      ),
+    )
+  const nextYear = async () => {
+    const [row] = await asOwner((query) =>
+      query<{ year: number }>(
+        'select access.next_birthday_year(person) as year from rooms person where id = $1',
+        [mum],
+      ),
+    )
+    return row?.year ?? 0
+  }
+  await changeDate(0)
+  const year = await nextYear()
+  const orchid = await anna.adds({ occasion: 'birthday', occasion_year: year }, [mum])
+  const scarf = await anna.adds({ occasion: 'birthday', occasion_year: year - 1 }, [mum])
+  await anna.does((query) =>
+    query('insert into api.birthday_plans (household_id, room_id, year, budget) values ($1, $2, $3, 60)', [
+      id,
+      mum,
+      year,
+    ]),
+  )
+
+  await changeDate(1)
+  expect(await anna.sees(orchid.id)).toMatchObject({ occasion_year: await nextYear() })
+  expect(await anna.sees(scarf.id)).toMatchObject({ occasion_year: year - 1 })
+  expect(await anna.does((query) => query('select year, budget from api.birthday_plans'))).toEqual([
+    { year: await nextYear(), budget: '60' },
+  ])
 })
 
 test('a tradition knows who added it and who ticked a year, which can be ticked once', async () => {

@@ -44,8 +44,9 @@ test('shopping goes to one of those who see the gift, never to the one it is for
   const stranger = await somebody()
   for (const to of [father, cleo, viewer, stranger])
     await expect(hands(anna, pipe, to)).rejects.toThrow("can't take this task")
-  for (const by of [father, cleo, viewer, stranger])
+  for (const by of [father, cleo, stranger])
     await expect(hands(by, pipe, by)).rejects.toThrow('no longer there to buy')
+  await expect(hands(viewer, pipe, viewer)).rejects.toThrow("You can't do this")
 
   const race = await Promise.allSettled([aunt, uncle, aunt, uncle].map((who) => hands(who, pipe, who)))
   expect(race.map(({ status }) => status).sort()).toEqual(['fulfilled', 'fulfilled', 'rejected', 'rejected'])

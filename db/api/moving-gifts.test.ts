@@ -24,6 +24,7 @@ test('a gift moves between Christmas, a birthday and other occasions with all it
   const { id, anna, mum } = await household()
   await asOwner(async (query) => {
     await query('update christmas_settings set active_year = 2031 where household_id = $1', [id])
+    await query('update rooms set birthday_day = 31, birthday_month = 12 where id = $1', [mum])
   })
   const wedding = await addOccasion(id, 'Wedding', '2030-06-01')
   const party = await addOccasion(id, 'Party', null)
@@ -70,8 +71,10 @@ test('a gift stays where it is when there is no such plan for it', async () => {
   const foreign = await addOccasion(elsewhere.id, 'Party', null)
   const joint = await anna.adds({}, [mum, dad])
   const stash = await anna.adds({ is_stash: true })
+  const single = await anna.adds({}, [mum])
 
   await expect(moves(anna, joint, 'birthday')).rejects.toThrow('one person')
+  await expect(moves(anna, single, 'birthday')).rejects.toThrow("saved this person's birthday")
   await expect(moves(anna, stash, 'christmas')).rejects.toThrow('Stash')
   for (const occasion of [over, foreign, undefined]) {
     await expect(moves(anna, joint, 'occasion', occasion)).rejects.toThrow('over')

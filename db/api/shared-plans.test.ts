@@ -83,12 +83,13 @@ test.each([
   ['occasion', { occasion: 'custom' }],
 ])('a gift added to the shared %s is one of its gifts', async (kind, where) => {
   const { id, anna, mum, plan } = await sharedChristmas()
-  const [party] = await asOwner((query) =>
-    query<{ id: string }>(
+  const [party] = await asOwner(async (query) => {
+    await query('update rooms set birthday_day = 1, birthday_month = 6 where id = $1', [mum])
+    return query<{ id: string }>(
       `insert into upcoming_occasions (household_id, name) values ($1, 'Party') returning id`,
       [id],
-    ),
-  )
+    )
+  })
   const address = { ...plan, _plan_kind: kind, _scope_id: kind === 'occasion' ? party?.id : null }
   const gift = { ...address, ...tea, _room_id: mum, _quantity: 2, _new_id: randomUUID() }
   await calls(anna, 'add_shared_plan_gift', gift)
@@ -137,7 +138,8 @@ test('of two editors of a gift one changes it, and the other is told', async () 
       _name: name,
     })
   const gone = 'This gift is not in the shared plan any more.'
-  expect(await outcomes([edit(father, 'Tie'), edit(aunt, 'Tie')])).toEqual([gone, gone])
+  const notAllowed = "You can't do this in the shared plan any more."
+  expect(await outcomes([edit(father, 'Tie'), edit(aunt, 'Tie')])).toEqual([gone, notAllowed])
   expect((await outcomes([edit(uncle, 'Hat'), edit(cousin, 'Cap')])).sort()).toEqual([
     'done',
     'gift_conflict',
@@ -188,7 +190,8 @@ test('a gift is bought, wrapped and sent back by those who took that on, once', 
     })
   const taken = 'This task is assigned to someone else.'
   const gone = 'This gift is no longer there to buy.'
-  expect(await outcomes([viewer, father].map((person) => buys(person)))).toEqual([gone, gone])
+  const notAllowed = "You can't do this in the shared plan any more."
+  expect(await outcomes([viewer, father].map((person) => buys(person)))).toEqual([notAllowed, gone])
   expect(await outcomes([buys(aunt)])).toEqual([taken])
   // An editor could take it from her, and so says that they only want it if it is free.
   await takes(aunt)

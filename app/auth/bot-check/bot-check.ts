@@ -1,7 +1,5 @@
 import { type PublicRuntimeConfig, publicConfig } from '~/app/core/configuration/public-config'
 import { getNativePlatform } from '~/app/core/native/app-shell'
-import { runNativeBridgeBotCheck } from './native-bridge'
-import { runWidget } from './widget'
 
 /** A one-time token for this action, or nothing where no check is made. One check runs at a time. */
 export function getBotCheckToken(action: string): Promise<string | undefined> {
@@ -20,11 +18,15 @@ async function checkNow(action: string) {
   const config = publicConfig()
   const { hostname = '', origin = '' } = typeof window === 'undefined' ? {} : window.location
   if (!isBotCheckEnabled(config, hostname)) return
-  if (origin === 'https://localhost' && getNativePlatform() === 'android')
+  if (origin === 'https://localhost' && getNativePlatform() === 'android') {
+    const { runNativeBridgeBotCheck } = await import('./native-bridge')
     return runNativeBridgeBotCheck(action)
+  }
   const siteKey =
     config.turnstileSiteKey?.trim() || (isPublicHost(hostname) ? config.turnstileDefaultSiteKey : undefined)
-  return siteKey ? runWidget(siteKey, action) : undefined
+  if (!siteKey) return
+  const { runWidget } = await import('./widget')
+  return runWidget(siteKey, action)
 }
 
 function isPublicHost(hostname: string) {

@@ -1,6 +1,6 @@
 import { type Dispatch, type SetStateAction, useEffect, useRef, useState } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { validateChosenPhoto } from '~/app/planning/photos/photo-file'
+import { validateGiftPhotoFile } from '~/app/planning/photos/photo-file'
 import { useChosenFile } from '~/app/planning/photos/use-chosen-file'
 import { useObjectUrl } from '~/app/planning/photos/use-object-url'
 import { dataUrlToImageFile, readImageText } from '../screenshots/read-image-text'
@@ -57,7 +57,7 @@ export function useCapturePhoto({ form, setForm, share, householdId }: CapturePh
     if (photo && !householdId) {
       return setError("We couldn't identify which gift list should own this photo.")
     }
-    if (!photo || !validateChosenPhoto(photo).ok) return
+    if (!photo || !validateGiftPhotoFile(photo).ok) return
 
     setStatus('Reading the item name from this photo…')
     const text = await readImageText(photo).catch(() => '')

@@ -1,6 +1,6 @@
 import { readAsDataUrl } from '~/app/core/images/read-as-data-url'
 import { textDetector } from '~/app/core/images/text-detector'
-import { validateChosenPhoto } from '~/app/planning/photos/photo-file'
+import { validateGiftPhotoFile } from '~/app/planning/photos/photo-file'
 import { phoneTextRecognition } from '~/app/planning/receipts/text-recognition'
 
 /** What the phone apps take. */
@@ -25,7 +25,7 @@ export async function dataUrlToImageFile(dataUrl: string, type?: string) {
   const image = await (await fetch(dataUrl)).blob()
   const named = (type || image.type).trim().toLowerCase()
   const file = new File([image], 'shared-gift-image', { type: named === 'image/jpg' ? 'image/jpeg' : named })
-  const check = validateChosenPhoto(file)
+  const check = validateGiftPhotoFile(file)
   if (!check.ok) throw new Error(check.message || 'The shared photo cannot be saved.')
   return file
 }

@@ -1,7 +1,5 @@
 import { publicConfig } from '~/app/core/configuration/public-config'
 import { onceForEach } from '~/app/core/once-for-each'
-import { countOf } from '~/app/core/text/count-of'
-import { isWithinOneEdit } from '~/app/core/text/is-within-one-edit'
 import type { CatalogueGift, CatalogueShopOption } from '~/app/discovery/catalogue/catalogue-gift'
 import type { GiftFamily } from '~/app/discovery/categories/gift-family'
 import { isExcludedRetailer } from '~/app/planning/gifts/excluded-retailer'
@@ -24,9 +22,9 @@ export interface ShopSummary {
   categories: ShopCategory[]
 }
 
-/** "3 gifts · 1 voucher", as far as it is known. */
-export const stockOf = ({ gifts, vouchers }: ShopSummary, gift: string) =>
-  [gifts !== null && countOf(gifts, gift), vouchers !== null && countOf(vouchers, 'voucher')]
+/** "3 gifts · 5 vouchers", as far as it is known. */
+export const stockOf = ({ gifts, vouchers }: ShopSummary, kind: string) =>
+  [gifts !== null && `${gifts} ${kind}`, vouchers !== null && `${vouchers} vouchers`]
     .filter(Boolean)
     .join(' · ')
 
@@ -108,7 +106,7 @@ const isOurs = (link: string) => isValidAffiliateLink(link, publicConfig().affil
 
 export function shopMatchesFilter(shop: ShopSummary, search: string, chip: ShopCategory | 'all') {
   const words = search.trim().toLocaleLowerCase('en-GB')
-  const name = shop.name.toLocaleLowerCase('en-GB')
-  const isMistyped = words.length > 4 && name.split(' ').some((word) => isWithinOneEdit(word, words))
-  return (chip === 'all' || shop.categories.includes(chip)) && (name.includes(words) || isMistyped)
+  return (
+    (chip === 'all' || shop.categories.includes(chip)) && shop.name.toLocaleLowerCase('en-GB').includes(words)
+  )
 }

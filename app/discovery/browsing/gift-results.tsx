@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
-import { countOf } from '~/app/core/text/count-of'
 import { Button } from '~/app/ui/button'
 import { Skeleton } from '~/app/ui/skeleton'
 import type { CatalogueBrowseRequest } from '../catalogue/catalogue-gift'
@@ -38,8 +37,7 @@ export function GiftResults({ browsing, catalogue, occasion, ...actions }: GiftR
     <>
       <div className="gift-feed-note">
         <p role="status">
-          Showing {countOf(gifts.length, 'matching gift')}
-          {pages.hasNextPage && ' so far'}.
+          Showing {gifts.length} matching gifts{pages.hasNextPage && ' so far'}.
         </p>
         {catalogue.isLimited && (
           <p>More catalogue records may be available. Continue browsing to see further matches.</p>

@@ -4,11 +4,10 @@ import { linkTo, type ProductRow, pricesBeforeDrop, productColumns } from '~/ser
 import { service } from '~/server/service'
 import type { GiftFamily } from '../categories/gift-family'
 import { CATEGORY_LABELS, hasSubcategories } from '../categories/subcategories'
-import { parseGiftQuery } from '../gift-finder/parse-gift-query'
-import { type Asked, askedFor, type Way, waysToFind } from '../products/asked-for'
-import { correctSpelling } from '../products/correct-spelling.server'
+import { askedFor, type Way, waysToFind } from '../products/asked-for'
 import { isNonFestiveGift } from '../products/festive'
 import { eitherOf, has, hasTyped, mark } from '../products/product-words'
+import { searchTokens } from '../words/search-tokens'
 import type {
   CatalogueBrowseRequest,
   CatalogueGift,
@@ -38,7 +37,7 @@ export async function pageOfCatalogue(request: CatalogueBrowseRequest): Promise<
 }
 
 /** What fits a search best: where nothing has all its words, what they mean. */
-async function found(query: Query, request: CatalogueBrowseRequest) {
+async function found(query: Query, request: CatalogueBrowseRequest): Promise<Row[]> {
   const search = request.search.trim()
   const asked = askedFor(search)
   if (asked.words.length === 0) {
@@ -46,32 +45,30 @@ async function found(query: Query, request: CatalogueBrowseRequest) {
     if (search && !/[a-z]/i.test(search)) return []
     return matches(query, request, { typed: [], marks: isFestive ? [has(mark.festive)] : [] })
   }
-  const rows = await fitting(query, request, asked)
-  if (rows.length > 0) return rows
-  const begun = await begunLike(query, request, asked)
-  if (begun.length > 0) return begun
-  const meant = await correctSpelling(query, search, asked)
-  return meant ? fitting(query, request, meant) : []
-}
-
-async function fitting(query: Query, request: CatalogueBrowseRequest, asked: Asked) {
-  // Few titles name women, and many more gifts are for them.
-  const enough = asked.audience && asked.telling.length === 0 && request.cursor === 0 ? 4 : 1
-  let most: Row[] = []
+  const last = asked.words.at(-1) ?? ''
   for (const way of waysToFind(asked)) {
     const rows = await matches(query, request, way)
-    if (rows.length >= enough) return rows
-    if (rows.length > most.length) most = rows
+    if (rows.length > 0) return rows
   }
-  return most
+  const inShop = request.shopId === 'all' && (await namedShop(query, asked.words))
+  if (inShop) return found(query, { ...request, ...inShop })
+  // Whoever is still typing, or knows only the beginning, gets what begins like it.
+  if (last.length < 3 || (await isKnown(query, hasTyped(last)))) return []
+  const typed = [...asked.words.slice(0, -1).map(hasTyped), `${has(last)}:*`]
+  return matches(query, request, { typed, marks: [] })
 }
 
-/** Whoever is still typing, or knows only the beginning, gets what begins like it. */
-async function begunLike(query: Query, request: CatalogueBrowseRequest, { words }: Asked) {
-  const last = words.at(-1) ?? ''
-  if (last.length < 3 || (await isKnown(query, hasTyped(last)))) return []
-  const typed = [...words.slice(0, -1).map(hasTyped), `${has(last)}:*`]
-  return matches(query, request, { typed, marks: [] })
+/** The shop that a search names, by the first word of its name at least, and what is looked for there. */
+async function namedShop(query: Query, words: string[]) {
+  const shops = await query<{ id: string; name: string }>(
+    'select id::text, name from shops where gifts > 0 order by gifts desc, id',
+  )
+  const [named] = shops
+    .map(({ id, name }) => ({ id, name: searchTokens(name) }))
+    .filter(({ name: [first] }) => first && words.includes(first))
+    .map(({ id, name }) => ({ shopId: id, rest: words.filter((word) => !name.includes(word)) }))
+    .sort((a, b) => a.rest.length - b.rest.length)
+  return named && { shopId: named.shopId, search: named.rest.join(' ') }
 }
 
 /** Asked for one product, Postgres would look at each; asked for all, it looks the word up. */
@@ -89,11 +86,10 @@ const columns = `${productColumns}, words @@ $$${has(mark.bestseller)}$$::tsquer
 
 async function matches(query: Query, request: CatalogueBrowseRequest, { typed, marks }: Way) {
   const { shopId, priceBand, giftSort, cursor } = request
-  const limits = [...priceLimits[priceBand], ...typedLimits(request.search)]
   const wanted = {
     columns,
     words: [...typed, ...marks, ...marksOf(request)],
-    price: limits.map((limit) => `price ${limit}`),
+    price: priceLimits[priceBand].map((limit) => `price ${limit}`),
     where: [] as string[],
     values: [] as unknown[],
   }
@@ -136,14 +132,6 @@ const priceLimits: Record<PriceBand, string[]> = {
   '25-50': ['>= 25', '<= 50'],
   '50-100': ['>= 50', '<= 100'],
   'over-100': ['> 100'],
-}
-
-/** "Mug under £10" */
-function typedLimits(search: string) {
-  const { budgetMin, budgetMax } = parseGiftQuery(search)
-  return [budgetMin !== null && `>= ${budgetMin}`, budgetMax !== null && `<= ${budgetMax}`].filter(
-    (limit) => limit !== false,
-  )
 }
 
 function marksOf({ filter, subcategory, platform, category, bundlesOnly, occasion }: CatalogueBrowseRequest) {

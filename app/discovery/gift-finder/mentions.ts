@@ -12,25 +12,17 @@ export interface BudgetRange {
   max: number
 }
 
-export const MAX_WORDS = 'under, below, up to, maximum, max, no more than, less than'
+export const MAX_WORDS = 'under, below, up to, maximum, max, no more than'
 export const MIN_WORDS = 'over, above, at least, minimum, min, from'
 
 const number = String.raw`(?:\d{1,3}(?:,\d{3})+(?!\d)(?:\.\d{1,2})?|\d{1,6}(?:[.,]\d{1,2})?)`
 const amount = String.raw`((?:£|GBP)\s*${number}|${number}\s*(?:pounds?|quid|GBP))`
 const dash = '[-–—]'
-/** "£10-20": not "£20 - 3 pieces", and not "£5-7 years". */
-const plainAmount = String.raw`(${number})\b(?!\s*(?:%|${dash}?\s*(?:year|yr|month)))`
 
 const budgetRanges = [
   String.raw`\bbetween\s+${amount}\s+(?:and|to)\s+${amount}\b`,
   String.raw`${amount}\s*(?:to|${dash})\s*${amount}`,
 ]
-const halfPlainRanges = [
-  String.raw`\bbetween\s+(£\s*${number})\s+(?:and|to)\s+${plainAmount}`,
-  String.raw`(£\s*${number})\s*(?:to|${dash})\s*${plainAmount}`,
-]
-/** "Under 30", unless the next word says what is counted, or the one before whose age it is. */
-const plainMaximum = String.raw`(?:\b(kids?|children|child|boys?|girls?|toddlers?|bab(?:y|ies)|anyone|those)\s+)?\b(?:${eitherOf(MAX_WORDS)})\s+(${number})(?=\s*(?:$|[,.;:!?)]|(?:for|please)\b))`
 
 const ages = [
   // "Age 5-7" is a range, not an age.
@@ -44,29 +36,19 @@ export const findAgeMentions = (text: string) =>
   )
 
 export const findBudgetRanges = (text: string) =>
-  inOrder([
-    ...budgetRanges.flatMap((form) => mentionsOf(text, form, rangeOf)),
-    ...halfPlainRanges.flatMap((form) =>
-      mentionsOf(text, form, (parts) => {
-        const range = rangeOf(parts)
-        return range && range.min < range.max ? range : null
+  inOrder(
+    budgetRanges.flatMap((form) =>
+      mentionsOf(text, form, ([from, to]): BudgetRange | null => {
+        const min = parseAmount(from)
+        const max = parseAmount(to)
+        return min && max ? { min, max } : null
       }),
     ),
-  ])
-
-function rangeOf([from, to]: string[]): BudgetRange | null {
-  const min = parseAmount(from)
-  const max = parseAmount(to)
-  return min && max ? { min, max } : null
-}
+  )
 
 /** Amounts after one of the words, as in "under £30". */
-export const findAmountMentions = (text: string, words: string) => [
-  ...mentionsOf(text, String.raw`\b(?:${eitherOf(words)})\s+${amount}\b`, ([pounds]) => parseAmount(pounds)),
-  ...(words === MAX_WORDS
-    ? mentionsOf(text, plainMaximum, ([who, pounds]) => (who ? null : parseAmount(pounds)))
-    : []),
-]
+export const findAmountMentions = (text: string, words: string) =>
+  mentionsOf(text, String.raw`\b(?:${eitherOf(words)})\s+${amount}\b`, ([pounds]) => parseAmount(pounds))
 
 /** "£7,50" is 7.5 and "£1,000" a thousand. */
 export function parseAmount(text = '') {

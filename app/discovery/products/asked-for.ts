@@ -17,8 +17,8 @@ const words = (text: string) => new Set(text.trim().split(/\s+/))
 const fillers = words(`
   my your our his something someone somebody who like love into lover fan mad popular have has everything want
   need really best favourite good great nice perfect cool new old year yr under over about around some any is are
-  day two you an in on of to by at it he she they enjoy month cheap what can could get buy please not too expensive
-  pound quid gbp fiver tenner
+  day two you an in on of to by at it he she they enjoy month cheap
+  pound quid gbp
 `)
 
 const him = words(`
@@ -93,9 +93,7 @@ export type Asked = ReturnType<typeof askedFor>
 
 /** What somebody looks for, and for whom. */
 export function askedFor(typed: string) {
-  const text = withoutBudget(typed)
-    .replace(/[\s-]in[\s-]laws?\b|(?<=\bbaby)\s+shower\b/gi, '')
-    .replace(/\bfirst(?=\s+birthday\b)/gi, '1st')
+  const text = withoutBudget(typed).replace(/[\s-]in[\s-]laws?\b|(?<=\bbaby)\s+shower\b/gi, '')
   const asked = wordsOf(text)
   const singular = asked.map(singularise)
   const telling = asked.filter(tells)
@@ -103,9 +101,7 @@ export function askedFor(typed: string) {
   const thing = wordsOf(text.split(/\b(?:for|with|from)\b/i)[0] ?? '').filter(tells)
   const platforms = detectGamingPlatforms(text)
   const [, years, months] =
-    /\b(?:(\d{1,3})[\s-]*(?:years?|yrs?|yo|(?:st|nd|rd|th)\s+birthday)|(\d{1,2})[\s-]*months?[\s-]*old)\b/i.exec(
-      text,
-    ) ?? []
+    /\b(?:(\d{1,3})[\s-]*(?:years?|yrs?|yo)|(\d{1,2})[\s-]*months?[\s-]*old)\b/i.exec(text) ?? []
   const [ageOfPeople] = peopleOfAge.find(([, people]) => singular.some((word) => people.has(word))) ?? []
   const isForHim = singular.some((word) => him.has(word) || boys.has(word))
   const isForHer = singular.some((word) => her.has(word) || girls.has(word))

@@ -5,7 +5,6 @@ import { service } from '~/server/service'
 import { searchTokens, singularise } from '../words/search-tokens'
 import { wordList } from '../words/word-list'
 import { type Asked, askedFor, type Way, waysToFind, wayToMore } from './asked-for'
-import { correctSpelling } from './correct-spelling.server'
 import { mergeRoundRobin } from './merge-round-robin'
 import { has, hasTyped, mark } from './product-words'
 import type { RecommendationPage, RecommendationRequest } from './recommendation-page'
@@ -21,7 +20,8 @@ const FEW = 4
 export async function recommendedProducts(request: RecommendationRequest): Promise<RecommendationPage> {
   const { database } = await service()
   return database.transaction(async (query) => {
-    const products = await found(query, request)
+    const asked = askedFor(request.query)
+    const products = inOrder(await candidates(query, asked, request), asked)
     if (products.length === 0 && !(await holdsProducts(query))) {
       const message = 'No shop has added its products here yet.'
       return { ok: true, products: [], hasMore: false, message }
@@ -36,16 +36,6 @@ export async function recommendedProducts(request: RecommendationRequest): Promi
       message: hintFor(request),
     }
   })
-}
-
-/** What fits, or would without a typing error, or has at least one of the words. */
-async function found(query: Query, request: RecommendationRequest) {
-  const asked = askedFor(request.query)
-  const lists = await candidates(query, asked, request)
-  if (lists.some(({ length }) => length > 0)) return inOrder(lists, asked)
-  const meant = await correctSpelling(query, request.query, asked)
-  const others = meant && inOrder(await candidates(query, meant, request), meant)
-  return others?.length ? others : inOrder(await withOneWord(query, asked, request), asked)
 }
 
 const holdsProducts = async (query: Query) =>
@@ -70,12 +60,8 @@ async function candidates(query: Query, asked: Asked, request: RecommendationReq
   }
   const more = wayToMore(asked)
   if (more && found() > 0 && found() < PAGE_SIZE) lists.push(await some(query, more, request))
-  return lists
-}
-
-/** Nothing has all of the words. The rarest tells the most, or the last: a teapot, not what it is made of. */
-async function withOneWord(query: Query, asked: Asked, request: RecommendationRequest) {
-  const lists: ProductRow[][] = []
+  // Nothing has all of the words. The rarest tells the most, or the last: a teapot, not what it is made of.
+  if (found() > 0) return lists
   for (const noun of asked.nouns.toReversed()) {
     lists.push(await some(query, { typed: [hasTyped(noun)], marks: [] }, request))
   }

@@ -2,11 +2,12 @@ import { useLocation } from '@tanstack/react-router'
 import { PanelLeftOpen } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { Button } from '~/app/ui/button'
+import { BottomTabs } from '~/app/ui/page/bottom-tabs'
 import { ListBlocks } from '~/app/ui/page/loading'
 import { PlannerBlocks } from '~/app/ui/page/planner-blocks'
 import { BrandBar } from '../brand-bar'
-import { BottomNavigation } from '../navigation/bottom-navigation'
-import { plannerThemeForPath } from '../navigation/sections'
+import { plannerThemeForPath, sectionForPath } from '../navigation/sections'
+import { tabs } from '../navigation/tabs'
 import { reloadWhenBackOnline } from './reload-when-back-online'
 
 export const PENDING_SLOW_MS = 1700
@@ -66,7 +67,11 @@ export function AuthenticatedPendingScreen() {
         </div>
       </main>
       <div {...unready}>
-        <BottomNavigation userId={null} />
+        <BottomTabs
+          label="Primary navigation"
+          tabs={tabs}
+          isCurrent={({ section }) => section === sectionForPath(path)}
+        />
       </div>
     </div>
   )

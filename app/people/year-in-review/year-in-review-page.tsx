@@ -4,7 +4,6 @@ import { type ReactNode, useMemo, useState } from 'react'
 import { toast } from 'sonner'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
 import { formatMoney } from '~/app/core/money/format-currency'
-import { countOf } from '~/app/core/text/count-of'
 import { BackToPlan } from '~/app/planning/plans/back-to-plan'
 import { usePlanning } from '~/app/planning/use-planning'
 import { Button } from '~/app/ui/button'
@@ -138,16 +137,16 @@ function YearInParcels({ review }: { review: YearReview }) {
         {sortedCount === giftCount
           ? 'Every tracked gift ended the year sorted.'
           : `${sortedCount} of ${giftCount} tracked gifts were marked sorted.`}
-        {givenCount > 0 && ` ${givenCount} ${givenCount === 1 ? 'was' : 'were'} marked given.`}
+        {givenCount > 0 && ` ${givenCount} were marked given.`}
       </p>
       <dl>
         <div>
           <dt>Christmas</dt>
-          <dd>{countOf(review.christmasCount, 'gift')} tracked</dd>
+          <dd>{review.christmasCount} gifts tracked</dd>
         </div>
         <div>
           <dt>Birthdays</dt>
-          <dd>{countOf(review.birthdayCount, 'gift')} tracked</dd>
+          <dd>{review.birthdayCount} gifts tracked</dd>
         </div>
       </dl>
     </section>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { Button } from '~/app/ui/button'
 import { SheetFooter } from '~/app/ui/overlays/sheet'
+import { showNews } from '~/app/ui/overlays/show-news'
 
 interface SaveFooterProps {
   /** What the main button says. */
@@ -19,7 +20,10 @@ interface SaveFooterProps {
   children?: ReactNode
 }
 
-/** The buttons that end a sheet, in reach while the rest of it scrolls. */
+/**
+ * The buttons that end a sheet, in reach while the rest of it scrolls. What is said above them scrolls too: in large
+ * text or above a keyboard it would leave no room for the fields.
+ */
 export function SaveFooter({
   label,
   busy,
@@ -32,30 +36,34 @@ export function SaveFooter({
   children,
 }: SaveFooterProps) {
   return (
-    <SheetFooter className="flex-row-reverse flex-wrap-reverse">
-      <Button
-        type={onSave ? 'button' : 'submit'}
-        size="lg"
-        className="grow px-4"
-        busy={busy}
-        disabled={disabled}
-        aria-describedby={describedBy}
-        onClick={onSave}
-      >
-        {label}
-      </Button>
-      <Button
-        type="button"
-        size="lg"
-        variant="outline"
-        className="px-4"
-        disabled={cancelDisabled}
-        onClick={onCancel}
-      >
-        Cancel
-      </Button>
-      {more}
-      <div className="grid basis-full gap-2 empty:hidden">{children}</div>
-    </SheetFooter>
+    <>
+      <div ref={showNews} className="grid gap-2 empty:hidden">
+        {children}
+      </div>
+      <SheetFooter className="flex-row-reverse flex-wrap-reverse">
+        <Button
+          type={onSave ? 'button' : 'submit'}
+          size="lg"
+          className="grow px-4"
+          busy={busy}
+          disabled={disabled}
+          aria-describedby={describedBy}
+          onClick={onSave}
+        >
+          {label}
+        </Button>
+        <Button
+          type="button"
+          size="lg"
+          variant="outline"
+          className="px-4"
+          disabled={cancelDisabled}
+          onClick={onCancel}
+        >
+          Cancel
+        </Button>
+        {more}
+      </SheetFooter>
+    </>
   )
 }

@@ -10,36 +10,25 @@ export const extensionOf = ({ type }: Blob): string | undefined => Reflect.get(e
 
 export const UNREADABLE_IMAGE = 'That image is empty or could not be read.'
 
-type Check = { ok: true } | { ok: false; message: string }
-
-/** Whether a file can be kept as it is, and if not, what to say. Only `isWholeImage` knows what is really in it. */
-export function validateGiftPhotoFile(file: Blob, mostBytes = GIFT_PHOTO_MAX_BYTES): Check {
+/** Whether a chosen file can be kept, and if not, what to say. Only `isWholeImage` knows what is really in it. */
+export function validateGiftPhotoFile(file: Blob): { ok: true } | { ok: false; message: string } {
   if (!extensionOf(file)) return { ok: false, message: 'Choose a JPG, PNG, WebP or GIF image.' }
   if (!(file.size > 0)) return { ok: false, message: UNREADABLE_IMAGE }
-  if (file.size > mostBytes) {
+  if (file.size > GIFT_PHOTO_MAX_BYTES) {
     return { ok: false, message: 'Choose an image smaller than 5 MB.' }
   }
   return { ok: true }
 }
 
-/** The same for a file that is prepared first: what a phone's camera makes is often too large, and drawn smaller. */
-export const validateChosenPhoto = (file: Blob) =>
-  validateGiftPhotoFile(file, file.type === 'image/gif' ? undefined : Number.POSITIVE_INFINITY)
-
-/** A receipt as it was photographed, if that can be kept: every line of it may count. */
+/** A receipt as it was photographed: every line of it may count. */
 export async function receiptToKeep(file: Blob) {
-  const photo = await wholeImage(file)
-  return photo.size > GIFT_PHOTO_MAX_BYTES ? redrawImage(photo, 3000) : photo
+  if (await isWholeImage(file)) return file
+  throw new Error(UNREADABLE_IMAGE)
 }
 
 /** A photo no larger than it is ever shown, and without the place where it was taken. */
 export async function photoToKeep(file: Blob) {
-  const photo = await wholeImage(file)
+  const photo = await receiptToKeep(file)
   // Drawn anew it would stand still.
   return photo.type === 'image/gif' ? photo : redrawImage(photo, 1200)
-}
-
-async function wholeImage(file: Blob) {
-  if (await isWholeImage(file)) return file
-  throw new Error(UNREADABLE_IMAGE)
 }

@@ -3,7 +3,7 @@ import { clearLocalSessionData } from '~/app/auth/clear-local-session-data'
 import { uploadGiftFile } from '~/app/core/backend/files'
 import { signIns } from '~/app/core/backend/sign-in'
 import { guest } from '~/tests/examples'
-import { validateChosenPhoto, validateGiftPhotoFile } from './photo-file'
+import { validateGiftPhotoFile } from './photo-file'
 import { GIFT_PHOTO_MAX_BYTES, isPhotoPath } from './photo-reference'
 import { privateFiles } from './private-files'
 
@@ -96,10 +96,4 @@ test.each([
 ])('a chosen %s of %d bytes', (type, size, expected) => {
   const check = validateGiftPhotoFile(new Blob([new Uint8Array(size)], { type }))
   expect(check.ok || check.message).toBe(expected)
-})
-
-test('a photo of any size is drawn smaller before it is kept, but not one that moves', () => {
-  const check = (type: string) =>
-    validateChosenPhoto(new Blob([new Uint8Array(GIFT_PHOTO_MAX_BYTES + 1)], { type })).ok
-  expect(['image/jpeg', 'image/gif', 'image/bmp'].map(check)).toEqual([true, false, false])
 })

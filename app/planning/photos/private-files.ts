@@ -2,7 +2,7 @@ import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { uploadGiftFile } from '~/app/core/backend/files'
 import { signIns } from '~/app/core/backend/sign-in'
 import { newId } from '~/app/core/new-id'
-import { extensionOf, validateChosenPhoto } from './photo-file'
+import { extensionOf, validateGiftPhotoFile } from './photo-file'
 
 interface Kind {
   prefix: string
@@ -57,7 +57,7 @@ export function privateFiles({ prefix, named, short, prepare, signedUrls, cleanU
   return {
     /** Stores a file and gives back what the gift has to name. The gift itself is not changed. */
     async upload(householdId: string, file: File) {
-      const check = validateChosenPhoto(file)
+      const check = validateGiftPhotoFile(file)
       if (!check.ok) throw new Error(check.message)
       const prepared = await prepare(file)
       const user = await signIns.currentUser().catch(() => null)

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 import { isWholeImage } from '~/app/core/images/redraw-image'
-import { UNREADABLE_IMAGE, validateChosenPhoto } from './photo-file'
+import { UNREADABLE_IMAGE, validateGiftPhotoFile } from './photo-file'
 
 /**
  * A picture chosen on this device, until it is stored with its gift. `refuse` is told why one can't be kept, and
@@ -21,7 +21,7 @@ export function useChosenFile(refuse: (message: string | null) => void, already:
     /** How often a choice was dropped. A field with this key no longer names the file. */
     dropped,
     choose(chosen: File | null | undefined) {
-      const check = chosen ? validateChosenPhoto(chosen) : null
+      const check = chosen ? validateGiftPhotoFile(chosen) : null
       if (!chosen || !check?.ok) return put(null, check && !check.ok ? check.message : null)
       put(chosen, null)
       void isWholeImage(chosen).then((isWhole) => {

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { prepareImageDataUrl } from '~/app/core/images/prepare-image'
-import { validateChosenPhoto, validateGiftPhotoFile } from '../photos/photo-file'
+import { validateGiftPhotoFile } from '../photos/photo-file'
 import { extractGiftsFromScreenshot } from './extract-gifts.functions'
 import { buildScanImportBatch, formatScanImportStatus, type ScanChoice } from './scan-import'
 import type { ScanImportEntry, ScanImportResult, ScanProductCandidate } from './scan-product'
@@ -152,7 +152,7 @@ export function useScreenshotScan({ onImportMany, onFinished, disabled = false }
     },
     choosePhoto(index: number, file: File | null) {
       if (choice.savedIndices.includes(index)) return
-      const check = file && validateChosenPhoto(file)
+      const check = file && validateGiftPhotoFile(file)
       if (check && !check.ok) return change({ error: check.message || 'Choose a valid product photo.' })
       const manualPhotos = new Map(choice.manualPhotos)
       if (file) manualPhotos.set(index, file)

@@ -8,7 +8,8 @@ interface BottomTabsProps<Tab> {
   isCurrent: (tab: Tab) => boolean
   /** What is new behind a tab, for those who can't see its dot. */
   newsOf?: (tab: Tab) => string | false
-  onOpen: (tab: Tab) => void
+  /** Left out while the tabs only show what is coming. */
+  onOpen?: (tab: Tab) => void
 }
 
 /** The parts of something large, always in reach of a thumb. */
@@ -26,7 +27,7 @@ export function BottomTabs<Tab extends { label: string; Icon: LucideIcon }>({
           key={tab.label}
           type="button"
           aria-current={isCurrent(tab) ? 'page' : undefined}
-          onClick={() => onOpen(tab)}
+          onClick={() => onOpen?.(tab)}
         >
           <tab.Icon />
           <span>{tab.label}</span>

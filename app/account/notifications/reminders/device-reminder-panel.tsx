@@ -4,6 +4,7 @@ import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { Input } from '~/app/ui/fields/input'
 import { PlanningLoadError } from '~/app/ui/notices/planning-load-error'
+import { PageNotice } from '~/app/ui/page/page-notice'
 import { Section } from '~/app/ui/page/section'
 import { SettingRows, SettingSwitch } from '~/app/ui/page/setting-row'
 import { StateCard } from '~/app/ui/page/state-card'
@@ -131,9 +132,7 @@ export function DeviceReminderPanel() {
           </Section>
         )
       )}
-      <p role="status" className="page-notice empty:sr-only">
-        {status}
-      </p>
+      <PageNotice role="status">{status}</PageNotice>
     </>
   )
 }

@@ -3,7 +3,6 @@ import { sampleOffer as offer } from '../sample-offer'
 import { parseOfferQuery } from './offer-words'
 import { searchOffers } from './search-offers'
 import { type OfferSort, sortOffers } from './sort-offers'
-import { findOffers } from './use-found-offers'
 
 const termsOf = (query: string) => parseOfferQuery(query).map(({ exact }) => exact)
 
@@ -36,16 +35,6 @@ test.each<[string, string[]]>([
   ['of the', offers.map(({ id }) => id)],
 ])('"%s" finds what fits, best first', (query, expected) => {
   expect(searchOffers(offers, query).map(({ id }) => id)).toEqual(expected)
-})
-
-test.each<[string, string[]]>([
-  ['sony discount code', ['linkbuds', 'sony']],
-  ['televisons', ['sony']],
-  ['vouchers', offers.map(({ id }) => id)],
-  ['lap', []],
-])('whoever finds nothing for "%s" gets what was meant', async (search, expected) => {
-  const found = await findOffers(offers, { search, category: 'all', subcategory: 'all', sort: 'newest' })
-  expect(found.map(({ id }) => id)).toEqual(expected)
 })
 
 test.each<[OfferSort, string[]]>([

@@ -6,8 +6,7 @@ import type { AffiliateOffer } from '../affiliate-offer'
 import { bestOfferRank } from '../rules/best-offers'
 import { filterCurrentOffers, isWanted } from '../rules/current-offers'
 import { type OfferCategory, offerMatchesCategory } from '../rules/offer-category'
-import { meantTerms } from './meant-terms'
-import { type OfferSearchTerm, parseOfferQuery } from './offer-words'
+import { parseOfferQuery } from './offer-words'
 import { byRelevance, type FoundOffer, relevanceOf } from './search-offers'
 import { type OfferSort, sortOffers } from './sort-offers'
 
@@ -43,22 +42,7 @@ export function useFoundOffers({ key, version, offers }: Source, wish: OfferWish
 }
 
 export async function findOffers(offers: AffiliateOffer[], wish: OfferWish, signal?: AbortSignal) {
-  const typed = parseOfferQuery(wish.search)
-  const found = await fittingOffers(offers, typed, wish, signal)
-  if (found.length > 0 || typed.length === 0) return inOrder(found, typed, wish)
-  const meant = meantTerms(typed, offers)
-  return inOrder(await fittingOffers(offers, meant, wish, signal), meant, wish)
-}
-
-const inOrder = (found: FoundOffer[], terms: OfferSearchTerm[], { sort }: OfferWish) =>
-  sortOffers(terms.length > 0 ? byRelevance(found) : found.map(({ offer }) => offer), sort)
-
-async function fittingOffers(
-  offers: AffiliateOffer[],
-  terms: OfferSearchTerm[],
-  wish: OfferWish,
-  signal?: AbortSignal,
-) {
+  const terms = parseOfferQuery(wish.search)
   const found: FoundOffer[] = []
   const look = (offer: AffiliateOffer) => {
     if (!isWanted(offer)) return
@@ -69,7 +53,8 @@ async function fittingOffers(
     found.push(fitting)
   }
   await inSlices(offers, look, signal)
-  return found
+  const fitting = terms.length > 0 ? byRelevance(found) : found.map(({ offer }) => offer)
+  return sortOffers(fitting, wish.sort)
 }
 
 const isOnShelf = (offer: AffiliateOffer, { category, subcategory }: OfferWish) =>

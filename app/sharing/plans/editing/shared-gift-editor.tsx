@@ -32,8 +32,14 @@ export function SharedGiftEditor({ gift, permissionLevel, readAgain, onChanged }
 
   /** The revision comes first: what others change after it ends in a conflict, never in a loss. */
   async function readVersion() {
-    const revision = await getSharedPlanGiftRevision(gift.id)
-    setVersion({ revision, gift: await readAgain(gift.id) })
+    try {
+      const revision = await getSharedPlanGiftRevision(gift.id)
+      setVersion({ revision, gift: await readAgain(gift.id) })
+    } catch (error) {
+      // It may be gone, or no longer theirs to change: the plan shows which.
+      void onChanged().catch(() => {})
+      throw error
+    }
   }
 
   async function open() {

@@ -48,7 +48,7 @@ function Invitation({ token }: { token: string }) {
   return (
     <>
       <Offer {...invitation} />
-      {failure && <FieldError>{failure}</FieldError>}
+      {failure && <FieldError className="mb-3">{failure}</FieldError>}
       {isPermanent ? (
         <>
           <Button size="lg" className="w-full" busy={isJoining && 'Joining…'} onClick={join}>

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
 import { gift, person } from '~/tests/examples'
 import { buildSearchEntries, type SearchedLists } from './build-search-entries'
-import { rankSearchEntries } from './rank-search-entries'
+import { isWithinOneEdit, rankSearchEntries } from './rank-search-entries'
 import type { SearchEntry } from './search-entry'
 import { indexSearchEntries } from './search-index'
 import { formatSearchDate } from './search-text'
@@ -30,6 +30,21 @@ function finish<Result>(steps: Steps<Result>) {
 
 const search = (entries: Iterable<SearchEntry>, query: string, limit?: number) =>
   rankSearchEntries(finish(indexSearchEntries(entries)), query, limit).map(({ title }) => title)
+
+test.each([
+  ['scarff', 'scarf', true],
+  ['carf', 'scarf', true],
+  ['scurf', 'scarf', true],
+  ['lmap', 'lamp', true],
+  ['lamp', 'lamp', true],
+  ['teddie', 'teddy', false],
+  ['palm', 'lamp', false],
+  ['lampen', 'lamp', false],
+  ['abcd', 'badc', false],
+])('%s for %s is one slip: %s', (typed, meant, expected) => {
+  expect(isWithinOneEdit(typed, meant)).toBe(expected)
+  expect(isWithinOneEdit(meant, typed)).toBe(expected)
+})
 
 test.each<[string, string, SearchEntry[], string[]]>([
   ['part of a word', 'car', [entry('Scarf'), entry('Gloves')], ['Scarf']],
