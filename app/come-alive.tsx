@@ -1,11 +1,13 @@
-import { StartClient } from '@tanstack/react-start/client'
+import { RouterClient } from '@tanstack/react-router/ssr/client'
 import { StrictMode, startTransition } from 'react'
 import { createRoot, hydrateRoot } from 'react-dom/client'
 import { isPrivacyLockAvailable } from './core/native/app-security'
+import { getRouter } from './router'
 
+// Start's own client would bring all that it takes to call functions of the server, which no page does at first.
 const application = (
   <StrictMode>
-    <StartClient />
+    <RouterClient router={getRouter()} />
   </StrictMode>
 )
 

@@ -54,22 +54,31 @@ export const chunks = {
         `/app/(come-alive|ui/(fields/(form-field|input)|choices/checkbox|badge|page/disclosure|shapes/(balloons|bow))|core/(navigation/(post-auth-redirect|public-origin)))\\.tsx?$|/icons/(${publicIcons.join('|')})\\.`,
       ),
     },
+    // What it takes to call functions of the server, with those that every page calls: once it is quiet.
+    {
+      name: 'calls',
+      test: /\/(seroval|seroval-plugins|client-rpc)\/|\/(createServerFn|server-fn-middleware|(owner-access|live-usage)\.functions)\./,
+    },
     // What pages of all kinds show at once. Dialogs, sheets and menus come when the page is there.
     {
       name: 'basics',
       minShareCount: 2,
-      test: /app\/(core\/|ui\/(?!overlays|notices\/(toaster|say-)))|\/(opened-later|createServerFn)\.|react-query|tsr-split=(error|notFound)/,
+      test: /app\/(core\/|ui\/(?!overlays|notices\/(toaster|say-)))|\/opened-later\.|react-query|tsr-split=(error|notFound)/,
     },
     // With the frame's own error page: a first visit is sent the files of all parts of its routes.
     { name: 'planner', test: /\/_authenticated(\/christmas\.tsx\?tsr-split=component$|\.tsx\?tsr-split=)/ },
     // With what is asked on any page once it is quiet.
     {
       name: 'overlays',
-      test: /\/(node_modules\/(?!lucide-react|@tanstack)|app\/ui|app\/auth\/guest-progress)\/|\/(owner-growth-notifier|notifications\/use-is-owner|owner-access\.functions)\./,
+      test: /\/(node_modules\/(?!lucide-react|@tanstack)|app\/ui|app\/auth\/guest-progress)\/|\/(owner-growth-notifier|use-is-service-owner)\./,
     },
     // With the icon of its password field: whichever file has it is loaded at registration.
     { name: 'auth', test: /\/app\/auth\/|\/icons\/eye\./, minShareCount: 2 },
-    { name: 'planning', test: /\/app\/planning\// },
+    // With the routes that only show a page of it: as a file of their own they would be one more request.
+    {
+      name: 'planning',
+      test: /\/app\/planning\/|\/_authenticated\/(gift-stash|gift\.\$itemId|returns|wrapping-mode)\.tsx\?tsr-split=component/,
+    },
     // Public pages are visited one at a time: each keeps its own, beside what they share.
     { name: 'site', test: /\/app\/site\/(?!guides|enquiries)/, minShareCount: 2 },
     { name: 'guides', test: /\/app\/site\/guides\//, minShareCount: 2 },

@@ -68,3 +68,29 @@ test('a page is shown only in its own styles, however late they come', async ({ 
   await hero.waitFor({ state: 'attached' })
   expect(await hero.evaluate((element) => getComputedStyle(element).borderRadius)).toBe('20px')
 })
+
+test('what is typed and sent before the application is there counts, even if that got lost first', async ({
+  page,
+}) => {
+  let asked = 0
+  await page.route('**/assets/main-*.js', async (route) => {
+    if (asked++ === 0) return route.fulfill({ status: 502, contentType: 'text/html', body: 'Bad gateway' })
+    await new Promise((resolve) => setTimeout(resolve, 500))
+    await route.continue()
+  })
+  await page.goto('/forgot-password')
+  const startedAgain = page.waitForEvent('load')
+  await page.getByLabel('Email').fill('anna@example.test')
+  await startedAgain
+  await page.getByRole('button', { name: 'Send reset link' }).click()
+  await expect(page.getByText('If an account exists for anna@example.test')).toBeVisible()
+})
+
+test('a page whose code gets lost says so, and opens once it can be had', async ({ page }) => {
+  await openPage(page, '/login')
+  await page.route('**/assets/register-*.js', (route) => route.abort())
+  await page.getByRole('link', { name: 'Create one' }).click()
+  await expect(page.getByText('Check your connection.')).toBeVisible()
+  await page.unroute('**/assets/register-*.js')
+  await expect(page.getByRole('heading', { name: 'Create your account' })).toBeVisible()
+})

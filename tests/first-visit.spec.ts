@@ -13,13 +13,26 @@ test.beforeEach(async ({ page }) => {
 test('a visit takes few requests, all pages loaded ahead included', async ({ page }) => {
   const requests: string[] = []
   page.on('request', (request) => {
-    if (!request.url().startsWith('data:')) requests.push(request.url())
+    const url = request.url()
+    // An import finds in the browser's cache what was fetched for it.
+    const isKept = request.resourceType() === 'script' && requests.includes(url)
+    if (!url.startsWith('data:') && !isKept) requests.push(url)
   })
   await page.reload()
   await expect(mum(page)).toBeVisible()
   await expect.poll(() => requests.filter((url) => /\/people-.*js$/.test(url))).toHaveLength(1)
   await page.waitForLoadState('networkidle')
   expect(requests.length).toBeLessThanOrEqual(40)
+})
+
+test('what was pressed while its code was lost opens later, and the last of it alone', async ({ page }) => {
+  await page.route('**/assets/overlays-*.js', (route) => route.abort())
+  await page.reload()
+  await page.getByRole('button', { name: 'Open events list' }).click()
+  await page.getByRole('button', { name: 'Add person' }).first().click()
+  await page.unroute('**/assets/overlays-*.js')
+  await expect(page.getByRole('dialog', { name: 'Add a person' })).toBeVisible()
+  await expect(page.getByRole('dialog', { includeHidden: true })).toHaveCount(1)
 })
 
 test('people and gifts are there before the application, but only for whoever asked', async ({

@@ -62,6 +62,9 @@ test('the first mail opens the list again and again, also on the device that ask
   await laptop.goto(link)
   await laptop.getByRole('button', { name: 'Yes, open my list' }).click()
   await expect(laptop.getByRole('heading', { name: 'Create your password' })).toBeVisible()
+  // Somebody comes back to the page that waits for it.
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect(page.getByText("You're already signed in.")).toBeVisible()
   await page.goto(link)
   await expect(page.getByRole('heading', { name: 'Create your password' })).toBeVisible()
   // The password is saved, but the answer gets lost.

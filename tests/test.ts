@@ -12,6 +12,7 @@ export const test = base.extend<{ contentPolicy: undefined }>({
           if (message.text().includes('Content Security Policy')) refused.push(message.text())
         })
         context.on('page', leaveWhenSettled)
+        context.on('page', keepRoutes)
         // It is missing where Tovera is served without encryption, as in a home network.
         void context.addInitScript(() => Reflect.deleteProperty(Crypto.prototype, 'randomUUID'))
       })
@@ -32,6 +33,18 @@ function leaveWhenSettled(page: Page) {
   page.goto = async (...address) => {
     await page.waitForFunction(isSettled, undefined, { timeout: 3_000 }).catch(() => {})
     return goto(...address)
+  }
+}
+
+/** A route that ends can lose requests that are just on their way. So it stays, and lets the later ones pass. */
+function keepRoutes(page: Page) {
+  const route = page.route.bind(page)
+  page.route = (address, handle, { times = Number.POSITIVE_INFINITY } = {}) => {
+    let left = times
+    return route(address, (found, request) => {
+      left -= 1
+      return left >= 0 ? handle(found, request) : found.fallback()
+    })
   }
 }
 

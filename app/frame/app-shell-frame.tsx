@@ -1,4 +1,4 @@
-import { lazy, type ReactNode, Suspense, useEffect } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import { BirthdayPlannerLoadGuard } from '~/app/birthdays/birthday-planner-load-guard'
 import { useDeviceSetting } from '~/app/core/device-storage/use-device-setting'
 import { rememberResumePath } from '~/app/core/remembered/resume-context'
@@ -8,6 +8,7 @@ import { getPlanningMode, PLANNING_MODE_CHANGE_EVENT } from '~/app/planning/plan
 import { BroughtListNotice } from '~/app/sharing/households/brought-list-notice'
 import { PlanShareMount } from '~/app/sharing/plans/owner/plan-share-mount'
 import { isNewsletterInvitationPath } from '~/app/site/newsletter/newsletter-invitation'
+import { shownLater } from '~/app/ui/shown-later'
 import { BrandBar } from './brand-bar'
 import { EventsDrawer } from './events/events-drawer'
 import { PlanningLoadGuard } from './guards/planning-load-guard'
@@ -15,15 +16,14 @@ import { BottomNavigation } from './navigation/bottom-navigation'
 import { needsPlanning, plannerThemeForPath, resumeAreaForPath } from './navigation/sections'
 import './app-shell-frame.css'
 
-const WishlistSharingSection = lazy(async () => {
-  const { WishlistSharingSection } = await import('~/app/sharing/wishlist/sharing/wishlist-sharing-section')
-  return { default: WishlistSharingSection }
-})
+const WishlistSharingSection = shownLater(
+  async () =>
+    (await import('~/app/sharing/wishlist/sharing/wishlist-sharing-section')).WishlistSharingSection,
+)
 
-const NewsletterInvitationBanner = lazy(async () => {
-  const { NewsletterInvitationBanner } = await import('~/app/site/newsletter/newsletter-invitation-banner')
-  return { default: NewsletterInvitationBanner }
-})
+const NewsletterInvitationBanner = shownLater(
+  async () => (await import('~/app/site/newsletter/newsletter-invitation-banner')).NewsletterInvitationBanner,
+)
 
 interface AppShellFrameProps {
   /** Of the page on the screen, which may still be the one before. */
@@ -49,11 +49,7 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
       <div className="page">
         <PlanShareMount path={path} />
         {children}
-        {/^\/wishlist\/?$/.test(path) && (
-          <Suspense>
-            <WishlistSharingSection />
-          </Suspense>
-        )}
+        {/^\/wishlist\/?$/.test(path) && <WishlistSharingSection />}
       </div>
     </BirthdayPlannerLoadGuard>
   )
@@ -76,11 +72,7 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
         {path !== '/household' && <BroughtListNotice />}
         {needsPlanning(path) ? <PlanningLoadGuard>{page}</PlanningLoadGuard> : page}
       </main>
-      {isNewsletterInvitationPath(path) && (
-        <Suspense>
-          <NewsletterInvitationBanner path={path} />
-        </Suspense>
-      )}
+      {isNewsletterInvitationPath(path) && <NewsletterInvitationBanner path={path} />}
       {/^\/my-events(\/|$)/.test(path) || <BottomNavigation userId={userId} />}
     </div>
   )

@@ -1,13 +1,16 @@
 import { useIsFetching } from '@tanstack/react-query'
 import { type ReactNode, useEffect, useState } from 'react'
 
-/** For what can wait until the page has all that it shows first. */
+/**
+ * For what can wait until the page has all that it shows first. On a bad line something is always on its way: then it
+ * waits a few seconds, since nobody learns of a failure before there are toasts.
+ */
 export function OnceQuiet({ children }: { children: ReactNode }) {
   const isFetching = useIsFetching() > 0
   const [isQuiet, setQuiet] = useState(false)
   useEffect(() => {
-    if (isFetching || isQuiet) return
-    const soon = setTimeout(setQuiet, 500, true)
+    if (isQuiet) return
+    const soon = setTimeout(setQuiet, isFetching ? 5_000 : 500, true)
     return () => clearTimeout(soon)
   }, [isFetching, isQuiet])
   return isQuiet && children

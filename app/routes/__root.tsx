@@ -1,6 +1,5 @@
 import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { createRootRouteWithContext, Outlet, useLocation } from '@tanstack/react-router'
-import { lazy, Suspense } from 'react'
 import {
   keepPlanningRemindersOf,
   releasePlanningReminders,
@@ -18,6 +17,7 @@ import { rootHead } from '~/app/core/document/root-head'
 import { RouteAnnouncer } from '~/app/core/document/route-announcer'
 import { useRouteChangeEvent } from '~/app/core/document/route-change'
 import { useServiceWorker } from '~/app/core/document/service-worker'
+import { useAlive } from '~/app/core/loading-code/early-page'
 import { CtaAnalyticsListener } from '~/app/core/telemetry/analytics/call-to-action-listener'
 import { GlobalErrorListeners } from '~/app/core/telemetry/global-error-listeners'
 import { keepRemindersOfAccount } from '~/app/events/reminders/reminders-of-account'
@@ -33,6 +33,7 @@ import {
   PlanInviteRedirector,
   WishlistInviteRedirector,
 } from '~/app/sharing/invitations/invitation-redirectors'
+import { shownLater } from '~/app/ui/shown-later'
 
 export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()({
   head: rootHead,
@@ -67,19 +68,19 @@ const keepPhoneRemindersOf = (userId: string | null) =>
 const phoneHadItsTime = () => new Promise((resolve) => setTimeout(resolve, 3_000))
 
 /** It may come after the page: toasts wait for it. */
-const Toaster = lazy(async () => ({ default: (await import('~/app/ui/notices/toaster')).Toaster }))
+const Toaster = shownLater(async () => (await import('~/app/ui/notices/toaster')).Toaster)
 
-const GuestSavePrompt = lazy(async () => ({
-  default: (await import('~/app/auth/guest-progress/guest-save-prompt')).GuestSavePrompt,
-}))
+const GuestSavePrompt = shownLater(
+  async () => (await import('~/app/auth/guest-progress/guest-save-prompt')).GuestSavePrompt,
+)
 
-const OwnerGrowthNotifier = lazy(async () => ({
-  default: (await import('~/app/account/notifications/growth/owner-growth-notifier')).OwnerGrowthNotifier,
-}))
+const OwnerGrowthNotifier = shownLater(
+  async () => (await import('~/app/account/notifications/growth/owner-growth-notifier')).OwnerGrowthNotifier,
+)
 
-const ClipboardGiftLinkPrompt = lazy(async () => ({
-  default: (await import('~/app/capture/clipboard/clipboard-gift-link-prompt')).ClipboardGiftLinkPrompt,
-}))
+const ClipboardGiftLinkPrompt = shownLater(
+  async () => (await import('~/app/capture/clipboard/clipboard-gift-link-prompt')).ClipboardGiftLinkPrompt,
+)
 
 function RootComponent() {
   const { queryClient } = Route.useRouteContext()
@@ -88,6 +89,7 @@ function RootComponent() {
   const isShared = sharedPages.test(path)
   useRouteChangeEvent()
   useServiceWorker()
+  useAlive()
   return (
     <QueryClientProvider client={queryClient}>
       <GlobalErrorListeners />
@@ -102,10 +104,10 @@ function RootComponent() {
         <NativeShareIntake onAccount={keepPhoneRemindersOf} />
         <Outlet />
         <OnceQuiet>
-          <Suspense>{isSignedIn && !isShared && !accountPages.test(path) && <GuestSavePrompt />}</Suspense>
-          <Suspense>{(isSignedIn || !readingPages.test(path)) && <Toaster />}</Suspense>
-          <Suspense>{isSignedIn && <OwnerGrowthNotifier />}</Suspense>
-          <Suspense>{isSignedIn && !isShared && <ClipboardGiftLinkPrompt />}</Suspense>
+          {isSignedIn && !isShared && !accountPages.test(path) && <GuestSavePrompt />}
+          {(isSignedIn || !readingPages.test(path)) && <Toaster />}
+          {isSignedIn && <OwnerGrowthNotifier />}
+          {isSignedIn && !isShared && <ClipboardGiftLinkPrompt />}
         </OnceQuiet>
       </PrivacyLockGate>
     </QueryClientProvider>

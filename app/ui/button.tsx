@@ -1,6 +1,6 @@
 import { Root as Slot } from 'radix-ui/slot'
-import { Children, type ComponentProps, useLayoutEffect, useRef, useState } from 'react'
-import { returnFocusTo } from './return-focus-to'
+import { Children, type ComponentProps } from 'react'
+import { KeptFocus } from './kept-focus'
 import { withClass } from './with-class'
 
 export interface ButtonProps extends ComponentProps<'button'> {
@@ -41,18 +41,6 @@ export function Button({
       <KeptFocus />
     </button>
   )
-}
-
-/** Gives the button around it the focus back that it has when it gets disabled. */
-function KeptFocus() {
-  const mark = useRef<HTMLElement>(null)
-  // Asked for before the button is disabled, which takes the focus from it at once.
-  const [focused] = useState(() => globalThis.document?.activeElement)
-  useLayoutEffect(() => {
-    const button = mark.current?.closest('button')
-    if (button && button === focused) return () => returnFocusTo(button)
-  }, [focused])
-  return <i ref={mark} hidden />
 }
 
 const textOf = (children: ButtonProps['children']) =>

@@ -112,5 +112,5 @@ test('an occasion and a birthday that end are kept for those they were shared wi
   expect(shown).toMatchObject({ plan: { permissionLevel: 'view', gifts: [{ name: 'Balloon' }] } })
   await expect(
     aunt.does((query) => query('select api.get_shared_plan_gift_revision($1)', [balloon.id])),
-  ).rejects.toThrow('not in the shared plan')
+  ).rejects.toThrow("can't do this in the shared plan any more")
 })

@@ -45,8 +45,11 @@ async function signIn(context, address, { cookie, ...kept }) {
 async function slowDown(page) {
   const developer = await page.context().newCDPSession(page)
   const loaded = { requests: 0, bytes: 0 }
-  developer.on('Network.requestWillBeSent', ({ request }) => {
-    if (!request.url.startsWith('data:')) loaded.requests++
+  const scripts = new Set()
+  developer.on('Network.requestWillBeSent', ({ request: { url } }) => {
+    // An import finds in the browser's cache what was fetched for it.
+    if (!url.startsWith('data:') && !scripts.has(url)) loaded.requests++
+    if (url.endsWith('.js')) scripts.add(url)
   })
   developer.on('Network.loadingFinished', ({ encodedDataLength }) => {
     loaded.bytes += encodedDataLength

@@ -15,6 +15,7 @@ import { completeSignUp } from '../registration/complete-sign-up'
 import { emailFirstRequest } from '../registration/email-first-request'
 import { authErrorMessage } from '../sign-in/auth-error-message'
 import { useAuth } from '../use-auth'
+import { useWhenBack } from '../use-when-back'
 import { isPasswordSetupPending, isPermanentUser } from '../user-kind'
 import { ResetMailOffer } from './reset-mail-offer'
 
@@ -68,6 +69,7 @@ function PasswordForm({ isFirst }: { isFirst: boolean }) {
   const unanswered = useRef('')
 
   const { user: now } = useAuth()
+  useWhenBack(() => isFirst && signIns.currentUser().catch(() => null))
   const isChosenElsewhere = isFirst && !busy && isPermanentUser(now) && !isPasswordSetupPending(now)
   const leave = useEffectEvent(() => goOn(goal))
   useEffect(() => {

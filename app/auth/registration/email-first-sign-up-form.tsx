@@ -5,6 +5,7 @@ import { FieldError } from '~/app/ui/fields/field-error'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { Outcome } from '../outcome'
+import { CheckYourInbox } from './check-your-inbox'
 import { NewsletterChoice } from './newsletter-choice'
 import { requestSetupLink, type SetupLinkRequest } from './request-setup-link'
 
@@ -47,29 +48,13 @@ export function EmailFirstSignUpForm({
   }
   if (request === 'sent') {
     return (
-      <>
-        <Outcome>
-          <h2 className="font-display text-section">Check your inbox 💌</h2>
-          <p>
-            We've requested a secure verification link for <strong>{entry.email}</strong>. Open it to confirm
-            your email, then create your password.
-          </p>
-          {entry.newsletter && (
-            <p>Your newsletter choice will take effect after you verify this email. No second link needed.</p>
-          )}
-          <p className="text-small text-muted-foreground">
-            Check your junk folder if it isn't there. The link is for one-time use.
-          </p>
-        </Outcome>
-        <div className="mt-5 grid gap-2">
-          <Button size="lg" onClick={onContinue}>
-            {continueLabel}
-          </Button>
-          <Button variant="ghost" onClick={() => setRequest(null)}>
-            Need another link? Try again
-          </Button>
-        </div>
-      </>
+      <CheckYourInbox
+        {...entry}
+        continueLabel={continueLabel}
+        onContinue={onContinue}
+        onAgain={() => setRequest(null)}
+        onSignedIn={() => setRequest('signed in')}
+      />
     )
   }
   return (

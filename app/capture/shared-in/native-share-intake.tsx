@@ -1,5 +1,6 @@
-import { lazy, Suspense, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { getNativePlatform } from '~/app/core/native/app-shell'
+import { shownLater } from '~/app/ui/shown-later'
 
 interface NativeShareIntakeProps {
   /** Told who is signed in, and of every change; null for nobody. */
@@ -11,14 +12,12 @@ export function NativeShareIntake({ onAccount }: NativeShareIntakeProps) {
   const [platform, setPlatform] = useState<ReturnType<typeof getNativePlatform>>(null)
   useEffect(() => setPlatform(getNativePlatform()), [])
   return (
-    <Suspense>
+    <>
       {platform === 'android' && <AndroidShareIntake onAccount={onAccount} />}
       {platform === 'ios' && <IosShareIntake />}
-    </Suspense>
+    </>
   )
 }
 
-const AndroidShareIntake = lazy(async () => ({
-  default: (await import('./android-share-intake')).AndroidShareIntake,
-}))
-const IosShareIntake = lazy(async () => ({ default: (await import('./ios-share-intake')).IosShareIntake }))
+const AndroidShareIntake = shownLater(async () => (await import('./android-share-intake')).AndroidShareIntake)
+const IosShareIntake = shownLater(async () => (await import('./ios-share-intake')).IosShareIntake)

@@ -1,5 +1,6 @@
 import { HeadContent, Scripts, useRouter } from '@tanstack/react-router'
 import { type ReactNode, useState } from 'react'
+import { earlyPage } from '../loading-code/early-page'
 import { WebAnalyticsLoader } from '../web-analytics/web-analytics-loader'
 import { AffiliateScript } from './affiliate-script'
 import { configurationScript } from './configuration-script'
@@ -8,7 +9,9 @@ import { coverLockedPage } from './cover-locked-page'
 /** The document around every page. */
 export function DocumentShell({ children }: { children: ReactNode }) {
   const nonce = useRouter().options.ssr?.nonce
-  const [configuration] = useState(() => ({ __html: `${configurationScript()};${coverLockedPage}` }))
+  const [configuration] = useState(() => ({
+    __html: `${configurationScript()};${coverLockedPage};${earlyPage}`,
+  }))
   return (
     <html lang="en-GB" dir="ltr">
       <head>

@@ -14,8 +14,16 @@ interface GiftFinderCardProps {
 export function GiftFinderCard({ scope, recipientId, className }: GiftFinderCardProps) {
   return (
     <section aria-label="Gift Finder" className={className}>
-      <Link to="/search" search={{ discover: 'gifts', scope, recipient: recipientId }} className="link-row">
-        <LinkRow icon={<Search />} title="Gift Finder">
+      <Link
+        to="/search"
+        search={{ discover: 'gifts', scope, recipient: recipientId }}
+        data-gift-finder-card
+        className="tov-editorial-gift-finder link-row"
+      >
+        <LinkRow
+          icon={<Search className="tov-editorial-gift-finder__icon" />}
+          title={<span data-gift-finder-title>Gift Finder</span>}
+        >
           Browse gift ideas from shops, including affiliate links.
         </LinkRow>
       </Link>

@@ -1,11 +1,11 @@
 import { useQuery } from '@tanstack/react-query'
 import { useNavigate } from '@tanstack/react-router'
-import { lazy, Suspense } from 'react'
 import { GiftFinderCard } from '~/app/discovery/gift-finder/gift-finder-card'
 import { upcomingOccasionGiftsQuery } from '~/app/planning/gifts/occasion-gifts'
 import { useIsOwner } from '~/app/planning/households/use-is-owner'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
 import type { Room } from '~/app/planning/records'
+import { shownLater } from '~/app/ui/shown-later'
 import { UpcomingOccasionFormSheet } from '../form/upcoming-occasion-form-sheet'
 import { useOccasionForm } from '../form/use-occasion-form'
 import { useEndOccasion } from '../saving/use-end-occasion'
@@ -17,10 +17,9 @@ import { OccasionSummary } from './occasion-summary'
 import { useOccasionGiftSheets } from './use-occasion-gift-sheets'
 import './occasion-plan.css'
 
-const FinishedOccasionAccess = lazy(async () => {
-  const { FinishedOccasionAccess } = await import('~/app/sharing/occasion/finished-occasion-access')
-  return { default: FinishedOccasionAccess }
-})
+const FinishedOccasionAccess = shownLater(
+  async () => (await import('~/app/sharing/occasion/finished-occasion-access')).FinishedOccasionAccess,
+)
 
 interface OccasionPlanProps {
   occasion: UpcomingOccasion
@@ -81,11 +80,7 @@ export function OccasionPlan({ occasion, rooms, onLeaving }: OccasionPlanProps) 
         onOpen={sheets.showDetails}
         disabled={isFinishing}
       />
-      {isOver && isOwner && (
-        <Suspense>
-          <FinishedOccasionAccess occasion={occasion} />
-        </Suspense>
-      )}
+      {isOver && isOwner && <FinishedOccasionAccess occasion={occasion} />}
       {sheets.details({ readOnly: isOver || isFinishing })}
       {!isOver && (
         <>

@@ -71,6 +71,8 @@ function summary(
   const hasBudget = budget > 0
   const netSpent = Math.max(0, sums.spent - sums.refunded)
   const committed = sums.planned + netSpent
+  // From what the page says is committed, or the two wouldn't add up where a penny was split.
+  const remaining = inPence(budget - inPence(committed))
   const missingPriceCount = sums.missingPlannedPriceCount + sums.missingSpentPriceCount
   return {
     ...sums,
@@ -78,8 +80,8 @@ function summary(
     hasBudget,
     netSpent,
     committed,
-    remaining: hasBudget ? inPence(budget - committed) : null,
-    overBudget: hasBudget ? Math.max(0, inPence(committed - budget)) : 0,
+    remaining: hasBudget ? remaining : null,
+    overBudget: hasBudget ? Math.max(0, -remaining) : 0,
     missingPriceCount,
     exact: missingPriceCount === 0,
   }

@@ -52,6 +52,7 @@ test.each([
   [100, [toBuy(62.5)], null, '£37.50 left', 'of £100 budget'],
   [100, [toBuy(62.5), toBuy(null)], 'Up to', '£37.50 left', 'of £100 budget'],
   [100, [toBuy(100)], null, '£0 left', 'of £100 budget'],
+  [50, [toBuy(10.01 / 2)], null, '£44.99 left', 'of £50 budget'],
   [0.3, [toBuy(0.1), toBuy(0.2)], null, '£0 left', 'of £0.30 budget'],
   [100, [toBuy(60), bought(50), bought(null)], 'At least', '£10 over', '£100 budget'],
   [0, [toBuy(60)], null, '—', 'Budget not set'],

@@ -18,6 +18,7 @@ export function SquareGiftCard({ name, image, price, bought, onOpen }: SquareGif
   return (
     <button
       type="button"
+      data-square-gift-card
       className="square-gift"
       data-taken={bought}
       aria-label={`View details for ${name}, ${price}${bought ? ', bought' : ''}`}

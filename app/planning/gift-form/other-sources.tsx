@@ -1,13 +1,13 @@
 import { useNavigate } from '@tanstack/react-router'
-import { lazy, Suspense } from 'react'
 import { Button } from '~/app/ui/button'
 import { Disclosure } from '~/app/ui/page/disclosure'
+import { shownLater } from '~/app/ui/shown-later'
 import { itemOccasion } from '../plans/item-occasion'
 import type { ItemForm } from './use-item-form'
 
-const ScreenshotScanPanel = lazy(async () => ({
-  default: (await import('../scanning/screenshot-scan-panel')).ScreenshotScanPanel,
-}))
+const ScreenshotScanPanel = shownLater(
+  async () => (await import('../scanning/screenshot-scan-panel')).ScreenshotScanPanel,
+)
 
 interface OtherSourcesProps {
   form: ItemForm
@@ -34,9 +34,7 @@ export function OtherSources({ form, options, onClose }: OtherSourcesProps) {
     <div className="border-border border-t">
       <Disclosure later summary="Add from a screenshot or shop (optional)">
         <div className="grid grid-cols-1 gap-4">
-          <Suspense>
-            <ScreenshotScanPanel disabled={isSaving} onImportMany={importMany} onFinished={onClose} />
-          </Suspense>
+          <ScreenshotScanPanel disabled={isSaving} onImportMany={importMany} onFinished={onClose} />
           <Button type="button" variant="outline" disabled={isSaving} onClick={goToShop}>
             Add from a shop
           </Button>

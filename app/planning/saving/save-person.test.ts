@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { BackendError } from '~/app/core/backend/backend-error'
+import { person } from '~/tests/examples'
+import { DUPLICATE_PREVENTION_EVENT } from '../duplicates/duplicate-question'
 import type { Room } from '../records'
 import { createRoom, permanentlyDeleteRoom, updateRoomChecked } from './save-person'
 
@@ -49,6 +51,20 @@ test('a person whose answer got lost is there once, also after a second try', as
   answers = 'all'
   await createRoom('household', { name: 'Ben' }, [])
   expect(people).toMatchObject([{ name: 'Anna' }, { name: 'Ben' }])
+})
+
+test('what is typed of somebody who is there already completes them, and replaces nothing', async () => {
+  window.addEventListener(DUPLICATE_PREVENTION_EVENT, (event) => {
+    event.preventDefault()
+    if (event instanceof CustomEvent) setTimeout(() => event.detail.respond('use_existing'))
+  })
+  const mum = person({ id: 'mum', name: 'Mum', likes: 'Tea', updated_at: 'first' })
+  people = [mum]
+  const typed = { name: 'mum', likes: 'Gin', birthday_day: 12, birthday_month: 6, birth_year: null }
+  await createRoom('household', typed, [mum])
+  expect(people).toMatchObject([{ name: 'Mum', likes: 'Tea', birthday_day: 12, birthday_month: 6 }])
+  await createRoom('household', { ...typed, birthday_day: 13, birth_year: 1955 }, people as Room[])
+  expect(people).toMatchObject([{ birthday_day: 12, birth_year: null }])
 })
 
 test('a change whose answer got lost is done, and one that came too late is not', async () => {

@@ -25,7 +25,7 @@ export const createRoom = joinPresses(addRoom)
 
 async function addRoom(householdId: string, values: RoomValues, existingRooms: readonly Room[]) {
   const known = findSamePerson(existingRooms, values)
-  if (known && (await askAboutNamesake(known)) === 'use_existing') return known.room
+  if (known && (await askAboutNamesake(known)) === 'use_existing') return completed(known.room, values)
 
   const person = { ...values, household_id: householdId }
   const sort_order = endOf(existingRooms)
@@ -36,6 +36,14 @@ async function addRoom(householdId: string, values: RoomValues, existingRooms: r
   )
   tellSaved({ what: 'person', householdId })
   return room
+}
+
+/** Nothing known is overwritten. But a birthday that was typed for somebody on the list would be lost. */
+function completed(room: Room, typed: RoomValues) {
+  const isKnown = (field: string) =>
+    !!Reflect.get(room, field) || (field.startsWith('birth') && !!room.birthday_day)
+  const news = Object.entries(typed).filter(([field, value]) => value && !isKnown(field))
+  return news.length > 0 ? updateRoomChecked(room.id, Object.fromEntries(news), room.updated_at) : room
 }
 
 const askAboutNamesake = ({ room, highConfidence }: NonNullable<ReturnType<typeof findSamePerson>>) =>

@@ -1,9 +1,10 @@
 import { createFileRoute } from '@tanstack/react-router'
-import { lazy } from 'react'
 import { SearchPage } from '~/app/capture/search/search-page'
 import { SEARCH_PARAMS_SCHEMA } from '~/app/capture/search/search-params'
 import { pageHead } from '~/app/core/document/page-head'
 import { getPlanningMode } from '~/app/planning/plans/planning-mode'
+import { shownLater } from '~/app/ui/shown-later'
+import { Skeleton } from '~/app/ui/skeleton'
 
 export const Route = createFileRoute('/_authenticated/search')({
   head: pageHead({
@@ -15,9 +16,10 @@ export const Route = createFileRoute('/_authenticated/search')({
   component: SearchOrGiftFinder,
 })
 
-const GiftFinderPage = lazy(async () => ({
-  default: (await import('~/app/discovery/gift-finder/gift-finder-page')).GiftFinderPage,
-}))
+const GiftFinderPage = shownLater(
+  async () => (await import('~/app/discovery/gift-finder/gift-finder-page')).GiftFinderPage,
+  <Skeleton className="h-96" />,
+)
 
 function SearchOrGiftFinder() {
   const { discover, scope, recipient } = Route.useSearch()

@@ -11,7 +11,7 @@ export function ShareShoppingList({ person, gifts }: { person: Room; gifts: Item
   if (!useIsOwner() || person.archived) return null
   return (
     <>
-      <Button variant="outline" className="text-primary-deep" onClick={() => setOpen(true)}>
+      <Button variant="outline" data-person-share className="text-primary-deep" onClick={() => setOpen(true)}>
         <Share />
         Share shopping list
       </Button>

@@ -1,5 +1,5 @@
 import { Link } from '@tanstack/react-router'
-import { type FormEvent, useState } from 'react'
+import { type FormEvent, useEffect, useRef, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { Input } from '~/app/ui/fields/input'
@@ -24,6 +24,9 @@ export function NewsletterSignupForm({
   const [consents, setConsents] = useState(false)
   const [busy, setBusy] = useState(false)
   const [result, setResult] = useState<NewsletterActionResult | null>(null)
+  const consent = useRef<HTMLInputElement>(null)
+  // It may have been ticked before the page came alive.
+  useEffect(() => setConsents(!!consent.current?.checked), [])
   const name = compact ? 'newsletter-account' : 'newsletter-home'
 
   async function submit(event: FormEvent<HTMLFormElement>) {
@@ -56,7 +59,7 @@ export function NewsletterSignupForm({
         required
       />
       <WebsiteTrap id={`${name}-website`} />
-      <Checkbox checked={consents} onChange={({ target }) => setConsents(target.checked)}>
+      <Checkbox ref={consent} checked={consents} onChange={({ target }) => setConsents(target.checked)}>
         <span>
           Yes, send me gift inspiration and offers every 3 days. I can unsubscribe at any time. See the{' '}
           <Link to="/privacy" className="text-link">

@@ -1,5 +1,6 @@
 import { ChevronDown } from 'lucide-react'
 import type { ComponentProps } from 'react'
+import { KeptFocus } from '../kept-focus'
 import { withClass } from '../with-class'
 
 interface SelectProps extends ComponentProps<'select'> {
@@ -12,6 +13,7 @@ export function Select({ plain, ...props }: SelectProps) {
     <span className="select">
       <select {...withClass(plain ? 'select-plain' : 'field', props)} />
       <ChevronDown />
+      {props.disabled && <KeptFocus />}
     </span>
   )
 }

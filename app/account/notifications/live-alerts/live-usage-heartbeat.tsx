@@ -1,6 +1,5 @@
 import { useEffect } from 'react'
 import { analyticsExclusion } from '~/app/core/telemetry/visiting-hosts'
-import { sendLiveUsageHeartbeat } from './live-usage.functions'
 
 const LIVE_USAGE_HEARTBEAT_INTERVAL_MS = 60_000
 
@@ -9,7 +8,7 @@ export function LiveUsageHeartbeat() {
   useEffect(() => {
     if (analyticsExclusion().excluded) return
     // The next one tries again.
-    const beat = () => document.hidden || void sendLiveUsageHeartbeat().catch(() => {})
+    const beat = () => document.hidden || void sendHeartbeat().catch(() => {})
     beat()
     const timer = setInterval(beat, LIVE_USAGE_HEARTBEAT_INTERVAL_MS)
     document.addEventListener('visibilitychange', beat)
@@ -19,4 +18,9 @@ export function LiveUsageHeartbeat() {
     }
   }, [])
   return null
+}
+
+async function sendHeartbeat() {
+  const { sendLiveUsageHeartbeat } = await import('./live-usage.functions')
+  return sendLiveUsageHeartbeat()
 }

@@ -18,6 +18,11 @@ test.each<[Partial<GiftEntries>, (typeof all)[number] | undefined]>([
   expect(firstWrong({ ...noEntries, name: 'Jug', ...about }, all)).toBe(wrong)
 })
 
-test('a price that was cleared is none', () => {
-  expect(giftDetails({ ...noEntries, name: ' Jug ', price: ' ' })).toMatchObject({ name: 'Jug', price: null })
+test('a price that was cleared is none, and a link keeps no spaces', () => {
+  const entries = { ...noEntries, name: ' Jug ', price: ' ', retailerUrl: 'https://shop.example/blue jug' }
+  expect(giftDetails(entries)).toMatchObject({
+    name: 'Jug',
+    price: null,
+    retailerUrl: 'https://shop.example/blue%20jug',
+  })
 })

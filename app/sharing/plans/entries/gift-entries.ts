@@ -1,4 +1,5 @@
 import { toast } from 'sonner'
+import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
 import { isWebLinkOrBlank, parseOptionalPrice } from '../gift-edits'
 
 /** What people type about a gift of a shared plan. */
@@ -60,5 +61,6 @@ export const giftDetails = ({ name, price, retailerName, retailerUrl }: GiftEntr
   name: name.trim(),
   price: parseOptionalPrice(price),
   retailerName,
-  retailerUrl,
+  // As browsers write it: a space in a pasted link would be refused.
+  retailerUrl: safeExternalUrl(retailerUrl) ?? retailerUrl,
 })
