@@ -25,6 +25,16 @@ test('a visit takes few requests, all pages loaded ahead included', async ({ pag
   expect(requests.length).toBeLessThanOrEqual(40)
 })
 
+test('what was pressed while its code was lost opens later, and the last of it alone', async ({ page }) => {
+  await page.route('**/assets/overlays-*.js', (route) => route.abort())
+  await page.reload()
+  await page.getByRole('button', { name: 'Open events list' }).click()
+  await page.getByRole('button', { name: 'Add person' }).first().click()
+  await page.unroute('**/assets/overlays-*.js')
+  await expect(page.getByRole('dialog', { name: 'Add a person' })).toBeVisible()
+  await expect(page.getByRole('dialog', { includeHidden: true })).toHaveCount(1)
+})
+
 test('people and gifts are there before the application, but only for whoever asked', async ({
   page,
   context,

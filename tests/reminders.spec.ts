@@ -68,7 +68,7 @@ test('a phone reminds of what is planned on it, and of nothing once its owner si
   await button(page, 'Enable reminders on this phone').click()
   await expect(page.getByText('Android notification permission was not granted.')).toBeVisible()
   await page.evaluate(() => localStorage.removeItem('phone-refuses'))
-  await button(page, 'Enable reminders on this phone').click()
+  await button(page, 'Enable reminders on this phone').dblclick()
   await expect(page.getByText('3 reminders are scheduled for this account on this device.')).toBeVisible()
   expect(await barriers(page)).toEqual([])
   for (const { body } of await waiting(page)) expect(body).not.toMatch(/Scarf|Boots|Priya/)

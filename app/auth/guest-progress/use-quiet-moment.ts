@@ -36,4 +36,5 @@ const acts = ['keydown', 'keyup', 'pointerdown', 'pointerup', 'focusout']
 
 const isOccupied = () =>
   !!document.activeElement?.matches('input, select, textarea') ||
-  !!document.querySelector('[role=dialog], [role=alertdialog], [role=menu]')
+  // What is being done may open a question of its own.
+  !!document.querySelector('[role=dialog], [role=alertdialog], [role=menu], [aria-busy=true]')

@@ -21,7 +21,7 @@ export function WrapUpPrompt({ room, onAdd, onSkip, onSnooze }: WrapUpPromptProp
     setBusy(false)
   }
   return (
-    <section aria-label="Birthday wrap-up">
+    <section aria-label="Birthday wrap-up" aria-busy={isBusy}>
       <PersonTag className="wrap-up-prompt">
         <PersonAvatar room={room} />
         <div>

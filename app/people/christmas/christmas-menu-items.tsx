@@ -11,12 +11,13 @@ import {
 
 interface ChristmasMenuItemsProps {
   open: boolean
+  onOpenChange: (open: boolean) => void
   trigger: ReactNode
 }
 
-export function ChristmasMenuItems({ open, trigger }: ChristmasMenuItemsProps) {
+export function ChristmasMenuItems({ open, onOpenChange, trigger }: ChristmasMenuItemsProps) {
   return (
-    <DropdownMenu defaultOpen={open}>
+    <DropdownMenu defaultOpen={open} onOpenChange={onOpenChange}>
       <DropdownMenuTrigger asChild>{trigger}</DropdownMenuTrigger>
       <DropdownMenuContent>
         <Group aria-label="Christmas menu">

@@ -20,5 +20,5 @@ export function ChristmasMenu() {
       <Menu />
     </Button>
   )
-  return <ChristmasMenuItems open={isPressed} trigger={trigger} />
+  return <ChristmasMenuItems open={isPressed} onOpenChange={setPressed} trigger={trigger} />
 }

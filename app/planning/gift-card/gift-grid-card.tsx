@@ -32,10 +32,8 @@ export function GiftGridCard({ item, ...page }: GiftCardProps) {
       )}
       <ClaimBanner claim={claim} />
       <Whereabouts item={item} saysWrapped={!page.onToggleProgress} />
-      <div className="gift-progress">
+      <div className="gift-steps">
         <ProgressToggles item={item} onToggle={page.onToggleProgress} />
-      </div>
-      <div className="gift-buying">
         <BuyControl item={item} claim={claim} form="mark" onMarkBought={page.onMarkBought} />
         <RetailerLinkButton item={item} claim={claim} />
       </div>

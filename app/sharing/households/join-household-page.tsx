@@ -1,9 +1,11 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { useParams } from '@tanstack/react-router'
 import { CalendarClock, Gift } from 'lucide-react'
+import { signOut } from '~/app/auth/sign-out'
 import { useAuth } from '~/app/auth/use-auth'
+import { Button } from '~/app/ui/button'
 import { joinInviteStatusMessage } from '../invitations/invitation'
 import { AccountButtons, Unopened, Waiting } from '../invitations/invitation-parts'
-import { OtherAccount } from '../invitations/other-account'
 import { storePendingHouseholdInvite } from '../invitations/pending-invitations'
 import { SharedPageFrame } from '../shared-page-frame'
 import { useJoining } from './use-joining'
@@ -34,11 +36,7 @@ function Invitation({ token }: { token: string }) {
     return (
       <Unopened
         title="This invitation can’t be opened"
-        action={
-          failure?.code === 'email_mismatch' && (
-            <OtherAccount onLeave={() => storePendingHouseholdInvite(token)} />
-          )
-        }
+        action={failure?.code === 'email_mismatch' && <OtherAccount token={token} />}
       >
         {reason}
       </Unopened>
@@ -48,6 +46,22 @@ function Invitation({ token }: { token: string }) {
     return <Unopened title="Invitation unavailable">{reason}</Unopened>
   }
   return <Welcome token={token} expiresAt={invitation.expiresAt} />
+}
+
+/** Signs out, and comes back here with the account that was invited. */
+function OtherAccount({ token }: { token: string }) {
+  const queryClient = useQueryClient()
+  const { user } = useAuth()
+  async function changeAccount() {
+    if (!user) return
+    storePendingHouseholdInvite(token)
+    await signOut({ userId: user.id, queryClient })
+  }
+  return (
+    <Button size="lg" className="w-full" onClick={changeAccount}>
+      Sign in with the invited email
+    </Button>
+  )
 }
 
 function Welcome({ token, expiresAt }: { token: string; expiresAt?: string }) {

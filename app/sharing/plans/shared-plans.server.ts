@@ -58,19 +58,16 @@ export async function inspect(token: string): Promise<PlanInvitation> {
 }
 
 /** Gives the caller the access that an invitation offers. */
-export async function join(
-  token: string,
-  caller: Caller,
-): Promise<SharingOutcome & Partial<PlanAddress> & { code?: string }> {
+export async function join(token: string, caller: Caller): Promise<SharingOutcome & Partial<PlanAddress>> {
   const { outcome, householdId, planKind, occasionId } = await takeInvitation('plan', token, caller)
   if (outcome === 'ok') return { ok: true, householdId, planKind, scopeId: occasionId ?? null }
-  return { ok: false, code: outcome, error: unopened[outcome] ?? 'This invitation is no longer available.' }
+  return { ok: false, error: unopened[outcome] ?? 'This invitation is no longer available.' }
 }
 
 const unopened: Record<string, string> = {
   own: 'This invitation is to your own plan. Send its link to the person you invited: it still works.',
   not_registered: 'Joining a shared plan needs a registered Tovera account.',
-  email_mismatch: 'This invitation is for another email address.',
+  email_mismatch: 'Sign in with the invited email address.',
 }
 
 export const archives = async (householdId: string, caller: Caller) =>

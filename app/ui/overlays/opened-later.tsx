@@ -1,8 +1,9 @@
-import type { ComponentType, ReactNode } from 'react'
+import { type ComponentType, type ReactNode, useEffect, useEffectEvent } from 'react'
 import { useCode } from '../shown-later'
 
 interface OverlayProps {
   open: boolean
+  onOpenChange?: (open: boolean) => void
   /** Its button, for an overlay that is placed beside it. Until the code is there, nothing else is shown. */
   trigger?: ReactNode
 }
@@ -21,6 +22,23 @@ export function openedLater<Props extends OverlayProps>(load: () => Promise<Comp
   // biome-ignore lint/correctness/noComponentHookFactories: called once for each overlay, not while drawing
   return function OpenedLater(props: Props) {
     const Overlay = useCode(load, props.open)
+    useAwaited(props.open && !Overlay, () => props.onOpenChange?.(false))
     return Overlay ? <Overlay {...props} /> : props.trigger
   }
+}
+
+let callOffAwaited: (() => void) | undefined
+
+/** Whoever presses something else, since nothing happened, wants that alone: it would all open at once. */
+function useAwaited(isAwaited: boolean, onCalledOff: () => void) {
+  const callOff = useEffectEvent(onCalledOff)
+  useEffect(() => {
+    if (!isAwaited) return
+    callOffAwaited?.()
+    const own = () => callOff()
+    callOffAwaited = own
+    return () => {
+      if (callOffAwaited === own) callOffAwaited = undefined
+    }
+  }, [isAwaited])
 }

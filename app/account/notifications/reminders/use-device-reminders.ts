@@ -44,22 +44,30 @@ export function useDeviceReminders() {
 
   const toggleDeviceReminders = () =>
     run(async () => {
-      if (isOn) {
-        const cancelled = await disableRemindersForAccount(userId)
-        if (cancelled === 0) return 'Gift-planning reminders are off for this account on this device.'
-        return `${remindersAre(cancelled, 'was', 'were', 'scheduled ')} cancelled on this device.`
-      }
-      const { scheduled, permissionGranted } = await enableRemindersForAccount(userId, remindable)
-      if (!permissionGranted)
-        return 'Android notification permission was not granted. You can try again here after changing your device permission settings.'
-      const done =
-        scheduled > 0
-          ? `${remindersAre(scheduled)} scheduled for this account on this device.`
-          : 'Reminders are enabled for this account. Your selected reminder types will schedule automatically when they have a future date.'
-      return havePlansFailed
-        ? `${done} Birthday reminder settings could not be loaded just now; they will be picked up automatically when available.`
-        : done
+      // The second of two quick presses would take it back.
+      const secondPress = new Promise((done) => setTimeout(done, 500))
+      const said = await switchReminders()
+      await secondPress
+      return said
     }, "Couldn't update reminders on this Android device.")
+
+  const switchReminders = async () => {
+    if (isOn) {
+      const cancelled = await disableRemindersForAccount(userId)
+      if (cancelled === 0) return 'Gift-planning reminders are off for this account on this device.'
+      return `${remindersAre(cancelled, 'was', 'were', 'scheduled ')} cancelled on this device.`
+    }
+    const { scheduled, permissionGranted } = await enableRemindersForAccount(userId, remindable)
+    if (!permissionGranted)
+      return 'Android notification permission was not granted. You can try again here after changing your device permission settings.'
+    const done =
+      scheduled > 0
+        ? `${remindersAre(scheduled)} scheduled for this account on this device.`
+        : 'Reminders are enabled for this account. Your selected reminder types will schedule automatically when they have a future date.'
+    return havePlansFailed
+      ? `${done} Birthday reminder settings could not be loaded just now; they will be picked up automatically when available.`
+      : done
+  }
 
   const saveReminderChoices = (next: ReminderPolicy, confirmation: string) => {
     const failed = "Couldn't save those reminder choices on this device."

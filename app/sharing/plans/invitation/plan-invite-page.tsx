@@ -5,7 +5,6 @@ import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import type { PlanInvitation } from '../../invitations/invitation'
 import { Unopened, Waiting } from '../../invitations/invitation-parts'
-import { OtherAccount } from '../../invitations/other-account'
 import { storePendingPlanInvite } from '../../invitations/pending-invitations'
 import { SharedPageFrame } from '../../shared-page-frame'
 import { PLAN_PERMISSION_LABELS } from '../plan-address'
@@ -49,10 +48,8 @@ function Invitation({ token }: { token: string }) {
   return (
     <>
       <Offer {...invitation} />
-      {failure && <FieldError className="mb-3">{failure.reason}</FieldError>}
-      {failure?.isForAnother ? (
-        <OtherAccount onLeave={() => storePendingPlanInvite(token)} />
-      ) : isPermanent ? (
+      {failure && <FieldError className="mb-3">{failure}</FieldError>}
+      {isPermanent ? (
         <>
           <Button size="lg" className="w-full" busy={isJoining && 'Joining…'} onClick={join}>
             Join plan

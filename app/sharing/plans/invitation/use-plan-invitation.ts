@@ -18,7 +18,7 @@ export function usePlanInvitation(token: string) {
     gcTime: 0,
   })
   const [isJoining, setJoining] = useState(false)
-  const [failure, setFailure] = useState<Failure | null>(null)
+  const [failure, setFailure] = useState<string | null>(null)
 
   async function join() {
     if (isJoining || !isPermanent) return
@@ -51,14 +51,8 @@ export function usePlanInvitation(token: string) {
   }
 }
 
-interface Failure {
-  reason: string
-  /** Somebody else's account was invited. */
-  isForAnother?: boolean
-}
-
 /** Joins and opens the plan, or answers why not. */
-async function open(token: string): Promise<Failure | null> {
+async function open(token: string) {
   try {
     const { redeemPlanCollaborationInvite } = await server()
     const {
@@ -66,18 +60,16 @@ async function open(token: string): Promise<Failure | null> {
       householdId,
       planKind,
       scopeId = null,
-      code,
       error,
     } = await redeemPlanCollaborationInvite({
       data: { token },
     })
     if (!ok || !householdId || !planKind) {
-      const refusal = new BackendError(error || 'This invitation is no longer available.', { code: 'P0001' })
-      return { reason: describeRecoveryAction(refusal), isForAnother: code === 'email_mismatch' }
+      throw new BackendError(error || 'This invitation is no longer available.', { code: 'P0001' })
     }
     location.replace(planPagePath({ householdId, planKind, scopeId }))
     return null
   } catch (error) {
-    return { reason: describeRecoveryAction(error, "Couldn't join that shared plan.") }
+    return describeRecoveryAction(error, "Couldn't join that shared plan.")
   }
 }
