@@ -74,7 +74,11 @@ export const chunks = {
     },
     // With the icon of its password field: whichever file has it is loaded at registration.
     { name: 'auth', test: /\/app\/auth\/|\/icons\/eye\./, minShareCount: 2 },
-    { name: 'planning', test: /\/app\/planning\// },
+    // With the routes that only show a page of it: as a file of their own they would be one more request.
+    {
+      name: 'planning',
+      test: /\/app\/planning\/|\/_authenticated\/(gift-stash|gift\.\$itemId|returns|wrapping-mode)\.tsx\?tsr-split=component/,
+    },
     // Public pages are visited one at a time: each keeps its own, beside what they share.
     { name: 'site', test: /\/app\/site\/(?!guides|enquiries)/, minShareCount: 2 },
     { name: 'guides', test: /\/app\/site\/guides\//, minShareCount: 2 },

@@ -93,7 +93,7 @@ test('a person is deleted, brought back with their gifts, archived, and deleted 
   await expect(page.getByText('Deleted. 30 days left to restore')).toBeVisible()
   expect(await barriers(page)).toEqual([])
   await button(page, 'Restore Mum').click()
-  await expect(page.getByRole('heading', { name: 'Nothing archived' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'Nothing archived' })).toBeFocused()
 
   await page.getByRole('link', { name: 'Back to Christmas' }).click()
   await expect(tile(page, 'Mum')).toHaveAccessibleDescription('1 gift to buy')

@@ -225,7 +225,11 @@ test('what others do moves nothing that somebody reads or types, and neither doe
   await expect(holder).toBeFocused()
   await button(gift(ben, 'Kitchen radio'), 'Mark bought').click()
   await ben.getByLabel('Return by').fill('2027-01-20')
+  // As little room as large text or a keyboard leaves: its button is scrolled to.
+  const size = ben.viewportSize() ?? { width: 390, height: 844 }
+  await ben.setViewportSize({ width: 390, height: 240 })
   await button(ben.getByRole('region', { name: 'Kitchen radio' }), 'Mark bought').click()
+  await ben.setViewportSize(size)
   await expect(ben.getByText('Kitchen radio marked bought')).toBeVisible()
   await mia.clock.fastForward(31_000)
   await expect(gift(mia, 'Kitchen radio')).toContainText('Return by 20 Jan')

@@ -1,40 +1,8 @@
-import approvedWorkflowPages from './approved-workflow-pages.css?inline'
-import calmHome from './calm-home.css?inline'
-import christmasHeroGraphic from './christmas-hero-graphic.css?inline'
-import compactDensity from './compact-density.css?inline'
-import focusMode from './focus-mode.css?inline'
-import informationHierarchy from './information-hierarchy.css?inline'
-import myListsMasterPages from './my-lists-master-pages.css?inline'
-import myListsSitewideRollout from './my-lists-sitewide-rollout.css?inline'
-import occasionIdentity from './occasion-identity.css?inline'
-import pastelBoutique from './pastel-boutique.css?inline'
-import planningHorizon from './planning-horizon.css?inline'
-import plansPastelPalette from './plans-pastel-palette.css?inline'
+import { smallStylesheets } from './small-stylesheets'
 import styles from './styles.css?url'
-import warmCanvas from './warm-canvas.css?inline'
-import welcomePreviewDesign from './welcome-preview-design.css?inline'
 
 /** In this order: a later sheet overrides an earlier one. Those that are small come with the document itself. */
-export const stylesheets = [styles, ...(import.meta.env.SSR ? small() : fromDocument())]
-
-function small() {
-  return [
-    christmasHeroGraphic,
-    occasionIdentity,
-    informationHierarchy,
-    calmHome,
-    planningHorizon,
-    focusMode,
-    warmCanvas,
-    welcomePreviewDesign,
-    compactDensity,
-    pastelBoutique,
-    approvedWorkflowPages,
-    plansPastelPalette,
-    myListsMasterPages,
-    myListsSitewideRollout,
-  ].map((css) => `data:text/css,${css.replace(/[%#\n]/g, encodeURIComponent)}`)
-}
+export const stylesheets = [styles, ...(import.meta.env.SSR ? smallStylesheets() : fromDocument())]
 
 /** So the browser's scripts needn't bring them a second time. */
 function fromDocument() {

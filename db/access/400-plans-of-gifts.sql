@@ -36,7 +36,8 @@ begin
   end if;
   if _plan = 'birthday' and exists (
     select from item_recipients join rooms person on person.id = room_id
-    where item_id = gift.id and access.birthday_in(2000, person) is null)
+    where item_id = gift.id
+      and (access.birthday_in(access.next_birthday_year(person), person) >= access.uk_day()) is not true)
   then
     perform access.refuse('birthday_unknown');
   end if;

@@ -7,6 +7,7 @@ import {
   RouterProvider,
 } from '@tanstack/react-router'
 import { createRoot } from 'react-dom/client'
+import { smallStylesheets } from '~/app/styles/small-stylesheets'
 import { stylesheets } from '~/app/styles/stylesheets'
 import { Toaster } from '~/app/ui/notices/toaster'
 import { hearBackFirst } from '~/app/ui/overlays/overlay-history'
@@ -38,7 +39,8 @@ const anotherPage = createRoute({
   ),
 })
 
-for (const href of stylesheets) {
+// No server brought the small ones with this page.
+for (const href of [...stylesheets, ...smallStylesheets()]) {
   document.head.append(Object.assign(document.createElement('link'), { rel: 'stylesheet', href }))
 }
 hearBackFirst()

@@ -1,5 +1,5 @@
 import { Plus, Trash2 } from 'lucide-react'
-import { type FormEvent, type ReactNode, useState } from 'react'
+import { type FormEvent, type ReactNode, useRef, useState } from 'react'
 import { toast } from 'sonner'
 import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
 import { Button } from '~/app/ui/button'
@@ -9,6 +9,7 @@ import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Select } from '~/app/ui/fields/select'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { Section } from '~/app/ui/page/section'
+import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
 import type { BirthdayPartyExpense } from '../records'
 import type { PartyPlannerProps } from './party-planner'
@@ -21,12 +22,19 @@ export function PartyCosts(props: PartyPlannerProps) {
   const { committed, due } = summariseParty(expenses)
   const costs = usePartyCosts(props)
   const [isAdding, setAdding] = useState(false)
+  const adding = useRef<HTMLButtonElement>(null)
+  const focusGoesOn = useFocusGoesOn<HTMLElement>()
+  const close = () => {
+    setAdding(false)
+    adding.current?.focus()
+  }
   return (
     <Section
+      {...focusGoesOn}
       title="Party costs"
       controls={
         !readOnly && (
-          <Button aria-expanded={isAdding} onClick={() => setAdding(!isAdding)}>
+          <Button ref={adding} aria-expanded={isAdding} onClick={() => setAdding(!isAdding)}>
             <Plus />
             Add expense
           </Button>
@@ -38,7 +46,7 @@ export function PartyCosts(props: PartyPlannerProps) {
           ? `${expenses.length} saved · ${formatMoney(committed)} total cost · ${formatMoney(due)} still due`
           : 'Venue, food, cake, decorations and everything else.'}
       </p>
-      {!readOnly && <NewCost hidden={!isAdding} costs={costs} onAdded={() => setAdding(false)} />}
+      {!readOnly && <NewCost hidden={!isAdding} costs={costs} onAdded={close} />}
       {expenses.length === 0 && (
         <div className="mt-4 text-small">
           <h3 className="font-bold">No party costs yet</h3>

@@ -4,6 +4,7 @@ import { useEffect, useState } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
 import { tabStorage } from '~/app/core/device-storage/device-storage'
 import { Button } from '~/app/ui/button'
+import { coverFoot } from '~/app/ui/page/cover-foot'
 import { copiedProductLink, LAST_CLIPBOARD_PROMPT_KEY } from './copied-product-link'
 import './clipboard-gift-link-prompt.css'
 
@@ -23,7 +24,7 @@ export function ClipboardGiftLinkPrompt() {
   }
 
   return (
-    <section aria-label="Gift link detected" className="clipboard-prompt">
+    <section ref={coverFoot} aria-label="Gift link detected" className="clipboard-prompt">
       <LinkIcon />
       <div role="status" className="min-w-0">
         <p className="font-bold">Gift link detected</p>

@@ -1,5 +1,6 @@
 import { Navigate } from '@tanstack/react-router'
 import { useEffect, useState } from 'react'
+import { cutText } from '~/app/core/text/cut-text'
 import { type PlanningView, usePlanning } from '~/app/planning/use-planning'
 import { Loading } from '~/app/ui/page/loading'
 import { readNativeShare } from '../shared-in/kept-shares'
@@ -64,8 +65,8 @@ function ToShareChoice({ share }: { share: ShareContext }) {
         to="/share-choice"
         replace
         search={{
-          title: rawTitle.slice(0, 180),
-          text: rawText.slice(0, 2000),
+          title: cutText(rawTitle, 180),
+          text: cutText(rawText, 2000),
           url: getSafeSharedUrl(link, rawText) ?? undefined,
           nativeShareKey,
           source,

@@ -15,4 +15,4 @@ export const RETAILER_PHRASE_PATTERN =
 
 // Without its colon, a shop is "Visit the Lego store" or "Shop now"; and much is made from wool.
 const labelPattern =
-  /\b(?:(?:sold by|sold and dispatched by)\b\s*:?|(?:retailer|shop|store)\s*:)\s*([a-z][\p{L}\d&'’ -]{1,40}?)(?=\s+(?:for\b|£|GBP|delivery|dispatch)|[,.]|\s*$)/imu
+  /\b(?:(?:sold by|sold and dispatched by)\b\s*:?|(?:retailer|shop|store|from)\s*:)\s*([a-z][\p{L}\d&'’ -]{1,40}?)(?=\s+(?:for\b|£|GBP|delivery|dispatch)|[,.]|\s*$)/imu

@@ -78,6 +78,9 @@ test("the text of a shop's page names its product between buttons and ratings", 
   ])
   expect(parseTextToGiftDrafts(`${linked}\nhttps://b.example/2`)).toHaveLength(2)
   expect(parseTextToGiftDrafts('Menu\nBasket\n£5').map(found)).toEqual([['Menu Basket', '5', '']])
+  expect(parseTextToGiftDrafts('Stunt kite with a tail\nFrom: Amazon.co.uk\n£5').map(found)).toEqual([
+    ['Stunt kite with a tail', '5', 'Amazon'],
+  ])
 })
 
 test('two drafts of one gift have the same key', () => {

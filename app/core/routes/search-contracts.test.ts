@@ -15,6 +15,7 @@ test.each([
   ['/shops?shop=toys', {}],
   ['/my-events?url=+https://example.org/a+&title=Panto', { url: 'https://example.org/a', title: 'Panto' }],
   [`/my-events?title=${'x'.repeat(200)}`, { url: '', title: 'x'.repeat(180) }],
+  [`/my-events?title=${'x'.repeat(179)}🎭`, { url: '', title: 'x'.repeat(179) }],
   ['/my-events?url=https://example.org/a+b', { url: '', title: '' }],
   ['/my-events?url=javascript:alert(1)', { url: '', title: '' }],
   ['/my-events?url=https://anna@example.org', { url: '', title: '' }],

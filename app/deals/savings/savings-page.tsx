@@ -12,6 +12,7 @@ import { Loading } from '~/app/ui/page/loading'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Section } from '~/app/ui/page/section'
+import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { Skeleton } from '~/app/ui/skeleton'
 import { SavingCard } from './saving-card'
 import { selectSavingNow } from './saving-now'
@@ -26,7 +27,7 @@ export function SavingsPage() {
   const isLoading = watches.isLoading || preferences.isLoading
   const hasFailed = isMissing(watches)
   return (
-    <>
+    <div className="page" {...useFocusGoesOn<HTMLDivElement>()}>
       <PageBar back={<BackLink to="/all-plans">All Plans</BackLink>} />
       <PageTitle
         eyebrow="Price drops"
@@ -65,7 +66,7 @@ export function SavingsPage() {
         does not promise push or email alerts. Unsupported retailer comparisons and promotions are not
         guessed.
       </p>
-    </>
+    </div>
   )
 }
 

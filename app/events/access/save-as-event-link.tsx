@@ -1,6 +1,7 @@
 import { Link } from '@tanstack/react-router'
 import { CalendarPlus } from 'lucide-react'
 import { safeHttpUrl } from '~/app/core/navigation/safe-http-url'
+import { cutText } from '~/app/core/text/cut-text'
 import { useMyEventsAccess } from './use-my-events-access'
 
 interface SaveAsEventLinkProps {
@@ -16,7 +17,7 @@ export function SaveAsEventLink({ link, title }: SaveAsEventLinkProps) {
   return (
     <Link
       to="/my-events"
-      search={{ url, title: title.slice(0, 180) }}
+      search={{ url, title: cutText(title, 180) }}
       className="flex min-h-11 items-center gap-2 font-medium text-primary-deep text-small"
     >
       <CalendarPlus className="size-5" />

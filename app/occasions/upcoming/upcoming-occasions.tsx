@@ -11,6 +11,7 @@ import { Button } from '~/app/ui/button'
 import { LoadError } from '~/app/ui/notices/load-error'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { Section } from '~/app/ui/page/section'
+import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { UpcomingOccasionFormSheet } from '../form/upcoming-occasion-form-sheet'
 import { useOccasionForm } from '../form/use-occasion-form'
 import { useEndOccasion } from '../saving/use-end-occasion'
@@ -27,8 +28,10 @@ export function UpcomingOccasions() {
   const { ending, remove } = useEndOccasion(householdId)
   const [toDelete, askToDelete] = useState<UpcomingOccasion | null>(null)
   const failed = [space, occasions].find(isMissing)
+  const focusGoesOn = useFocusGoesOn<HTMLElement>()
   return (
     <Section
+      {...focusGoesOn}
       title="Upcoming occasions"
       controls={
         <Button variant="outline" className="px-3" disabled={!householdId} onClick={form.add}>

@@ -31,11 +31,9 @@ export function GiftGridCard({ item, ...page }: GiftCardProps) {
         </p>
       )}
       <ClaimBanner claim={claim} />
-      <Whereabouts item={item} saysWrapped={!page.onToggleProgress} />
-      <div className="gift-progress">
+      <Whereabouts item={item} />
+      <div className="gift-steps">
         <ProgressToggles item={item} onToggle={page.onToggleProgress} />
-      </div>
-      <div className="gift-buying">
         <BuyControl item={item} claim={claim} form="mark" onMarkBought={page.onMarkBought} />
         <RetailerLinkButton item={item} claim={claim} />
       </div>
@@ -47,14 +45,8 @@ export function GiftGridCard({ item, ...page }: GiftCardProps) {
   )
 }
 
-interface WhereaboutsProps {
-  item: Item
-  /** Off where a switch says it already. */
-  saysWrapped: boolean
-}
-
 /** Where a bought gift is. */
-function Whereabouts({ item, saysWrapped }: WhereaboutsProps) {
+function Whereabouts({ item }: { item: Item }) {
   if (item.status !== 'bought') return null
   if (item.purchased_by_other) {
     const buyer = item.purchased_by_other_name ? ` · ${item.purchased_by_other_name}` : ''
@@ -70,13 +62,13 @@ function Whereabouts({ item, saysWrapped }: WhereaboutsProps) {
     <>
       <HidingPlace item={item} />
       <div className="gift-marks">
-        {item.ordered && !item.delivered && !isHandmadeItem(item) && (
+        {item.ordered && !isHandmadeItem(item) && (
           <Badge variant="outline">
             <Package />
             Ordered
           </Badge>
         )}
-        {saysWrapped && item.wrapped && (
+        {item.wrapped && (
           <Badge variant="outline">
             <Check />
             Wrapped

@@ -1,5 +1,14 @@
 import { Link } from '@tanstack/react-router'
-import { ArrowLeftRight, CalendarHeart, Hammer, Lightbulb, Pencil, ShoppingCart, Trash2 } from 'lucide-react'
+import {
+  ArrowLeftRight,
+  CalendarHeart,
+  Gift,
+  Hammer,
+  Lightbulb,
+  Pencil,
+  ShoppingCart,
+  Trash2,
+} from 'lucide-react'
 import { type ComponentProps, useState } from 'react'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
@@ -61,7 +70,7 @@ function Actions({ item, onEdit, onMove, onStatus, onDelete, onMovePlan }: Actio
   return (
     <div className="gift-action-list">
       <Link to="/gift/$itemId" params={{ itemId: item.id }}>
-        <Pencil />
+        <Gift />
         Open gift
       </Link>
       <Action onClick={() => onEdit(item)}>

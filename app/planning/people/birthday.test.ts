@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest'
 import { localDateString } from '~/app/core/calendar/local-date'
 import type { Room } from '../records'
-import { birthdayInYear, birthdayYearStatus, formatBirthday, nextBirthday } from './birthday'
+import {
+  birthdayInYear,
+  birthdayObstacle,
+  birthdayYearStatus,
+  formatBirthday,
+  nextBirthday,
+} from './birthday'
 
 const born = (
   day: number | null,
@@ -26,10 +32,11 @@ test.each([
   ['on 29 February, not kept, after it', born(29, 2), '2024-03-01', null],
   ['that does not exist', born(31, 4), '2026-01-01', null],
   ['that is not known', born(null, null), '2026-01-01', null],
-])('the next birthday, %s', (_when, room, now, next) => {
+])('the next birthday, %s, and whether gifts can be planned for it', (_when, room, now, next) => {
   const found = nextBirthday(room, new Date(now))
   if (next) expect(found).toMatchObject(next)
   else expect(found).toBeNull()
+  expect(!birthdayObstacle({ ...room, name: 'Mum' }, new Date(now))).toBe(!!next)
 })
 
 test('a birthday plan is past, current or to come', () => {

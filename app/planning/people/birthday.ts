@@ -54,8 +54,8 @@ export function birthdayMonthDay({ birthday_month, birthday_day }: Birthday) {
 }
 
 /** Why no gift can be planned for somebody's birthday: without a day it is in no plan, and no list would show it. */
-export const birthdayObstacle = (room: Birthday & Pick<Room, 'name'>) =>
-  birthdayMonthDay(room) ? undefined : `Add ${room.name}'s birthday to their profile first.`
+export const birthdayObstacle = (room: BirthdayEveryYear & Pick<Room, 'name'>, now = new Date()) =>
+  nextBirthday(room, now) ? undefined : `Add ${room.name}'s birthday to their profile first.`
 
 export const isLeapYear = (year: number) => (year % 4 === 0 && year % 100 !== 0) || year % 400 === 0
 

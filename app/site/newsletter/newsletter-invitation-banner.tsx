@@ -3,6 +3,7 @@ import { Mail, X } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
 import { Button } from '~/app/ui/button'
+import { coverFoot } from '~/app/ui/page/cover-foot'
 import {
   earlierInvitations,
   NEWSLETTER_INVITATION_DELAY_MS,
@@ -21,7 +22,7 @@ export function NewsletterInvitationBanner({ path }: { path: string }) {
     hide()
   }
   return (
-    <aside aria-label="Newsletter invitation" className="newsletter-invitation">
+    <aside ref={coverFoot} aria-label="Newsletter invitation" className="newsletter-invitation">
       <button type="button" aria-label="Dismiss newsletter invitation" onClick={snooze}>
         <X />
       </button>

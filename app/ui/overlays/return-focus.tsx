@@ -13,7 +13,7 @@ export function ReturnFocus() {
     return () => {
       returning = way
       setTimeout(() => {
-        if (document.activeElement === document.body) focusIn(way.find((place) => place.isConnected))
+        if (document.activeElement === document.body) nearestControl(way)?.focus()
         if (returning === way) returning = []
       })
     }
@@ -34,10 +34,12 @@ function wayBackFrom(opener: Element | null): Element[] {
   return [opener, ...(waysOut.get(opener) ?? wayBackFrom(opener.parentElement))]
 }
 
-function focusIn(place: Element | undefined) {
+function nearestControl(way: Element[]) {
   const focusable = 'a[href], button:not(:disabled), input, select, textarea, summary'
-  const target = place?.matches(focusable) ? place : place?.querySelector(focusable)
-  if (target instanceof HTMLElement) target.focus()
+  for (const place of way.filter(({ isConnected }) => isConnected)) {
+    const control = place.matches(focusable) ? place : place.querySelector(focusable)
+    if (control instanceof HTMLElement) return control
+  }
 }
 
 /** A menu is gone by then, the button that showed it isn't. */
