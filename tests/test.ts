@@ -26,13 +26,18 @@ export const test = base.extend<{ contentPolicy: undefined }>({
 
 /**
  * A closed sheet takes its entry out of the browser's history, which takes a moment: an address that is opened before
- * would be left again. Nobody types that fast.
+ * would be left again, and Back would lead to where that entry leads. Nobody is that fast.
  */
 function leaveWhenSettled(page: Page) {
-  const goto = page.goto.bind(page)
+  const { goto, goBack } = page
+  const settled = () => page.waitForFunction(isSettled, undefined, { timeout: 3_000 }).catch(() => {})
   page.goto = async (...address) => {
-    await page.waitForFunction(isSettled, undefined, { timeout: 3_000 }).catch(() => {})
-    return goto(...address)
+    await settled()
+    return goto.apply(page, address)
+  }
+  page.goBack = async (options) => {
+    await settled()
+    return goBack.call(page, options)
   }
 }
 
