@@ -44,12 +44,17 @@ function leaveWhenSettled(page: Page) {
 /** A route that ends can lose requests that are just on their way. So it stays, and lets the later ones pass. */
 function keepRoutes(page: Page) {
   const route = page.route.bind(page)
+  const kept: { address: string; left: number }[] = []
   page.route = (address, handle, { times = Number.POSITIVE_INFINITY } = {}) => {
-    let left = times
+    const own = { address: String(address), left: times }
+    kept.push(own)
     return route(address, (found, request) => {
-      left -= 1
-      return left >= 0 ? handle(found, request) : found.fallback()
+      own.left -= 1
+      return own.left >= 0 ? handle(found, request) : found.fallback()
     })
+  }
+  page.unroute = async (address) => {
+    for (const own of kept) if (own.address === String(address)) own.left = 0
   }
 }
 

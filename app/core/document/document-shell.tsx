@@ -5,15 +5,16 @@ import { WebAnalyticsLoader } from '../web-analytics/web-analytics-loader'
 import { AffiliateScript } from './affiliate-script'
 import { configurationScript } from './configuration-script'
 import { coverLockedPage } from './cover-locked-page'
+import { fontsInTurn } from './fonts-in-turn'
 
 /** The document around every page. */
 export function DocumentShell({ children }: { children: ReactNode }) {
   const nonce = useRouter().options.ssr?.nonce
   const [configuration] = useState(() => ({
-    __html: `${configurationScript()};${coverLockedPage};${earlyPage}`,
+    __html: `${configurationScript()};${coverLockedPage};${earlyPage};${fontsInTurn}`,
   }))
   return (
-    <html lang="en-GB" dir="ltr">
+    <html lang="en-GB" dir="ltr" suppressHydrationWarning>
       <head>
         <HeadContent />
         {/* biome-ignore lint/security/noDangerouslySetInnerHtml: our own script and settings, escaped */}

@@ -3,8 +3,12 @@ import { stylesheets } from '~/app/styles/stylesheets'
 
 const title = 'Tovera | Christmas & birthday gift planner'
 
+interface Context {
+  matches: { routeId: string }[]
+}
+
 /** What every page says about itself, unless it says otherwise. */
-export const rootHead = () => ({
+export const rootHead = ({ matches }: Context) => ({
   meta: [
     { charSet: 'utf-8' },
     { title },
@@ -29,13 +33,16 @@ export const rootHead = () => ({
     { rel: 'manifest', href: '/manifest.webmanifest' },
     { rel: 'icon', href: '/favicon.ico', type: 'image/x-icon', sizes: '32x32' },
     { rel: 'icon', href: '/icons/icon-192.svg', type: 'image/svg+xml' },
-    ...firstFonts.map((href) => ({
-      rel: 'preload',
-      href,
-      as: 'font',
-      type: 'font/woff2',
-      crossOrigin: 'anonymous' as const,
-    })),
+    // Pages that the browser draws get them in turn.
+    ...(matches.some(({ routeId }) => routeId === '/_authenticated') ? [] : firstFonts.map(preloaded)),
     ...stylesheets.map((href) => ({ rel: 'stylesheet', href })),
   ],
+})
+
+const preloaded = (href: string) => ({
+  rel: 'preload',
+  href,
+  as: 'font',
+  type: 'font/woff2',
+  crossOrigin: 'anonymous' as const,
 })
