@@ -37,8 +37,8 @@ function hasStoredVisitorState() {
   }
 }
 
-/** The choice about analytics; and which pages were open and how far scrolled, noted also as the browser leaves. */
-const nobodys = /^(tov\.analytics\.choice\.v1$|tov\.way-here\.|tsr-scroll-restoration)/
+/** The choice about analytics; that fonts are there; which pages were open and how far scrolled, noted also on leaving. */
+const nobodys = /^(tov\.analytics\.choice\.v1$|tov\.(fonts|way-here)\.|tsr-scroll-restoration)/
 
 function isInstalledDisplay() {
   try {

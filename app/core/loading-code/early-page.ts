@@ -3,7 +3,7 @@ import { useEffect } from 'react'
 declare global {
   /** Opens the page anew once the code is there that the document asked for in vain. Never answers. */
   var __TOV_START_AGAIN__: () => Promise<never>
-  /** Called when the page has come alive. */
+  /** Called when the page has come alive, and gone from then on. */
   var __TOV_ALIVE__: (() => void) | undefined
 }
 
@@ -26,6 +26,7 @@ function keepEarlyPage() {
   }
   addEventListener('submit', hold, true)
   globalThis.__TOV_ALIVE__ = () => {
+    globalThis.__TOV_ALIVE__ = undefined
     removeEventListener('submit', hold, true)
     // React answers a press once it is done with its own work.
     setTimeout(() => pressed?.click())
