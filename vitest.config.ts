@@ -13,12 +13,28 @@ const common = {
 // replace modules.
 const ofTheServer = { ...common.test, include: ['{server,db}/**/*.test.ts'], isolate: false }
 
+// Only a process of its own can change the time zone. The others share one, which starts them sooner.
+const inTimeZones = [
+  'app/account/{international-pilot,notifications/reminders}/*.test.ts',
+  'app/core/calendar/calendar.test.ts',
+]
+
 export default defineConfig({
   ...common,
   test: {
     globalSetup: 'tests/prepared-database.ts',
     projects: [
-      { ...common, test: { ...common.test, name: 'app', include: ['app/**/*.test.{ts,tsx}'] } },
+      {
+        ...common,
+        test: {
+          ...common.test,
+          name: 'app',
+          pool: 'threads',
+          include: ['app/**/*.test.{ts,tsx}'],
+          exclude: inTimeZones,
+        },
+      },
+      { ...common, test: { ...common.test, name: 'time zones', include: inTimeZones } },
       { ...common, test: { ...ofTheServer, name: 'embedded' } },
       ...(findPostgres()
         ? [
