@@ -13,8 +13,8 @@ export function builtFiles(build) {
     staticMiddleware({ dir: join(folder, 'client'), encodings: { br: '.br' }, ...caching })
   // The name of an asset changes with its content. Everything else is asked for again each time. A page that was
   // opened before an update still asks for assets of its own build.
-  const builds = [build, ...readdirSync(dirname(build)).map((name) => join(dirname(build), name))]
-  const assets = builds.map((folder) => filesOf(folder, { maxAge: 31_536_000, immutable: true }))
+  const builds = new Set([build, ...readdirSync(dirname(build)).map((name) => join(dirname(build), name))])
+  const assets = [...builds].map((folder) => filesOf(folder, { maxAge: 31_536_000, immutable: true }))
   const others = [filesOf(build, { maxAge: 0 })]
 
   return async (request, next) => {

@@ -1,4 +1,5 @@
 import { type ComponentType, type ReactNode, useEffect, useState } from 'react'
+import { keepTrying } from './keep-trying'
 
 /**
  * A part of a page whose code comes after it. Without a network the page stays, and this goes on trying. Until then
@@ -29,21 +30,7 @@ export function useCode<Props>(
   const [code, setCode] = useState(() => known)
   const isAwaited = isWanted && !code
   useEffect(() => {
-    if (!isAwaited) return
-    let timer: ReturnType<typeof setTimeout>
-    let isHere = true
-    const attempt = () =>
-      load().then(
-        (loaded) => setCode(() => loaded),
-        () => {
-          if (isHere) timer = setTimeout(attempt, 1000)
-        },
-      )
-    void attempt()
-    return () => {
-      isHere = false
-      clearTimeout(timer)
-    }
+    if (isAwaited) return keepTrying(load, 1_000, (loaded) => setCode(() => loaded))
   }, [isAwaited, load])
   return code
 }

@@ -15,7 +15,7 @@ function inTurn(fonts: string[], keptHere: string) {
       return
     }
   } catch {
-    // Without storage they are fetched as they are needed.
+    // Without storage they are fetched at once, each time.
   }
   for (const href of fonts) {
     const font = { rel: 'preload', as: 'font', type: 'font/woff2', crossOrigin: '', href }
@@ -36,7 +36,7 @@ export function fetchFonts() {
     try {
       localStorage.setItem(keptHere, firstFonts.join())
     } catch {
-      // As above.
+      // Nothing is noted then.
     }
   }, 5_000)
 }

@@ -1,6 +1,7 @@
 import { type ErrorComponentProps, useRouter } from '@tanstack/react-router'
 import { useEffect, useEffectEvent } from 'react'
 import { Button } from '~/app/ui/button'
+import { keepTrying } from '~/app/ui/keep-trying'
 import { fetchWhole, LostCode } from '../loading-code/lost-code'
 import { reportClientError } from '../telemetry/client-errors'
 import { MessagePage } from './message-page'
@@ -40,20 +41,11 @@ export function RootErrorPage({ error, reset }: ErrorComponentProps<unknown>) {
 function useOnceThere(file: string | null, goOn: () => void) {
   const found = useEffectEvent(goOn)
   useEffect(() => {
-    if (!file) return
-    let timer: ReturnType<typeof setTimeout>
-    let isWanted = true
-    const look = () =>
-      fetchWhole(file).then(
-        () => isWanted && found(),
-        () => {
-          if (isWanted) timer = setTimeout(look, 2_000)
-        },
+    if (file)
+      return keepTrying(
+        () => fetchWhole(file),
+        2_000,
+        () => found(),
       )
-    void look()
-    return () => {
-      isWanted = false
-      clearTimeout(timer)
-    }
   }, [file])
 }
