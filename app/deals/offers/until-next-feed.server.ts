@@ -1,15 +1,9 @@
-import type { Database } from '~/server/database/database'
+import { sameForAll } from '~/server/same-for-all'
 import { service } from '~/server/service'
 
-interface Kept<Answer> {
-  feeds: string
-  until: number
-  answer: Promise<Answer>
-}
-
 /** An answer that is the same for everybody: found once until a feed is read anew, or for so many milliseconds. */
-export function untilNextFeed<Answer>(find: () => Promise<Answer>, longest = Number.POSITIVE_INFINITY) {
-  const kept = new WeakMap<Database, Kept<Answer>>()
+export function untilNextFeed<Answer>(find: () => Promise<Answer>, longest?: number) {
+  const kept = sameForAll<Answer>(longest)
   return async () => {
     const { database } = await service()
     const [read] = await database.transaction((query) =>
@@ -18,12 +12,6 @@ export function untilNextFeed<Answer>(find: () => Promise<Answer>, longest = Num
          from (select feed, max(read_at) as last from feed_reads where whole is not null group by feed) read`,
       ),
     )
-    const feeds = read?.feeds ?? 'none'
-    const known = kept.get(database)
-    if (known?.feeds === feeds && performance.now() < known.until) return known.answer
-    const answer = find()
-    kept.set(database, { feeds, until: performance.now() + longest, answer })
-    answer.catch(() => kept.delete(database))
-    return answer
+    return kept(find, read?.feeds ?? 'none')
   }
 }
