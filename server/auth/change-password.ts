@@ -10,10 +10,10 @@ import { tellOwner } from './tell-owner'
 
 export async function changePassword(request: Request, service: Service, owner: Owner, password: string) {
   if (!owner.email) throw refusal('session_not_found')
-  if (owner.password_hash && (await passwordMatches(password, owner.password_hash, request)))
+  if (owner.password_hash && (await passwordMatches(password, owner.password_hash)))
     throw refusal('same_password')
 
-  const passwordHash = await hashPassword(password, request)
+  const passwordHash = await hashPassword(password)
   await service.database.transaction(async (query) => {
     await query(`update users set password_hash = $2, metadata = ${metadataWithPassword} where id = $1`, [
       owner.user_id,

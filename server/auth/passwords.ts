@@ -1,25 +1,26 @@
-import { randomBytes, type ScryptOptions, scrypt, timingSafeEqual } from 'node:crypto'
-import { promisify } from 'node:util'
+import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
 import { dictionary } from '@zxcvbn-ts/language-common'
 import { refusal } from '../http/refusal'
-import { onBehalfOf, takingTurns } from '../turns'
-import { networkOf } from './attempts'
+import { takingTurns } from '../turns'
 
 /** Slow and hungry for memory on purpose: 32 MB for each guess. */
 const cost = { N: 2 ** 15, r: 8, p: 3 }
 
-export async function hashPassword(password: string, request: Request) {
+export async function hashPassword(password: string) {
   const salt = randomBytes(16)
-  const hash = await derive(password, salt, cost, request)
+  const hash = await derive(password, salt, cost)
   return ['scrypt', cost.N, cost.r, cost.p, salt.toString('base64url'), hash.toString('base64url')].join(':')
 }
 
 /** Takes as long without a stored hash as with one, so that nobody learns which accounts exist. */
-export async function passwordMatches(password: string, stored: string | null | undefined, request: Request) {
+export async function passwordMatches(password: string, stored: string | null | undefined) {
   const [, N, r, p, salt = '', hash = ''] = (stored ?? nobody).split(':')
   const expected = Buffer.from(hash, 'base64url')
-  const costThen = { N: Number(N), r: Number(r), p: Number(p) }
-  const derived = await derive(password, Buffer.from(salt, 'base64url'), costThen, request)
+  const derived = await derive(password, Buffer.from(salt, 'base64url'), {
+    N: Number(N),
+    r: Number(r),
+    p: Number(p),
+  })
   return timingSafeEqual(derived, expected) && Boolean(stored)
 }
 
@@ -39,15 +40,16 @@ const commonest = new Set(dictionary['passwords-common'])
 
 const nobody = ['scrypt', cost.N, cost.r, cost.p, 'A'.repeat(22), 'A'.repeat(43)].join(':')
 
-// Node.js has four threads for this, and pages wait for them too. Of two places no network takes both.
+// Node.js has four threads for this, and pages wait for them too. Of two places nobody takes both.
 const inTurn = takingTurns(2)
 
 /** The same letters can arrive in different encodings from different keyboards. */
-function derive(password: string, salt: Buffer, { N, r, p }: typeof cost, request: Request) {
-  const limits = { N, r, p, maxmem: 2 * 128 * N * r }
-  return onBehalfOf(networkOf(request), () =>
-    inTurn(() => scryptInThread(password.normalize('NFKC'), salt, 32, limits)),
+const derive = (password: string, salt: Buffer, { N, r, p }: typeof cost) =>
+  inTurn(
+    () =>
+      new Promise<Buffer>((resolve, reject) =>
+        scrypt(password.normalize('NFKC'), salt, 32, { N, r, p, maxmem: 2 * 128 * N * r }, (error, key) =>
+          error ? reject(error) : resolve(key),
+        ),
+      ),
   )
-}
-
-const scryptInThread = promisify<string, Buffer, number, ScryptOptions, Buffer>(scrypt)

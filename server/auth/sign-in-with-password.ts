@@ -18,8 +18,7 @@ export const signInWithPassword: Endpoint = async (request, service) => {
 
   const [account] = await service.database.transaction((query) => query<Account>(accountOf, [email]))
   // One comparison whatever was found: neither the answer nor its time tells who has an account.
-  if (!(await passwordMatches(password, account?.password_hash, request)))
-    throw refusal('invalid_credentials')
+  if (!(await passwordMatches(password, account?.password_hash))) throw refusal('invalid_credentials')
   if (!account?.user_id) throw refusal('email_not_confirmed')
 
   const { user_id } = account

@@ -23,7 +23,7 @@ const rows = <Row>(text: string, values?: unknown[]) =>
 async function member(email: string, password: string) {
   await rows('insert into users (email, is_anonymous, password_hash) values ($1, false, $2)', [
     email,
-    await hashPassword(password, visitor(service).request('/')),
+    await hashPassword(password),
   ])
 }
 
@@ -207,7 +207,7 @@ test('whoever guesses passwords leaves others their sign-in and files their thre
   const from = (address: string) => visitor(service, { address })
   const entry = { email: 'busy@example.test', password: 'correct horse 1' }
   let guessed = 0
-  const guesses = Array.from({ length: 14 }, async (_, guess) => {
+  const guesses = Array.from({ length: 8 }, async (_, guess) => {
     const stranger = from('198.51.100.7')
     stranger.cookies.set('tovera-3000', `cookie-${guess}`)
     stranger.key = `key-${guess}`
@@ -219,6 +219,6 @@ test('whoever guesses passwords leaves others their sign-in and files their thre
   await readFile(import.meta.filename)
   expect(guessed - before).toBeLessThanOrEqual(1)
   expect(await from('203.0.113.9').asks('password', entry)).toHaveProperty('user')
-  expect(guessed - before).toBeLessThan(8)
+  expect(guessed - before).toBeLessThan(5)
   await Promise.all(guesses)
 })

@@ -30,7 +30,7 @@ export const signUp: Endpoint = async (request, service) => {
   insistOnStrength(password)
   await insistOnBotCheck(entry.captchaToken, BOT_CHECK_ACTIONS.signup, service.settings)
   await countAttempt(request, service, 'sign-up', email)
-  const passwordHash = await hashPassword(password, request)
+  const passwordHash = await hashPassword(password)
   const link = await service.database.transaction(async (query) => {
     await insistOnFreeAddress(query, email)
     return newLink(query, {

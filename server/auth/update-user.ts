@@ -54,7 +54,7 @@ async function mailConfirmation(
 ) {
   insistOnOwnPage(redirectTo, service.settings)
   await countAttempt(request, service, 'sign-up', email)
-  const passwordHash = password && (await hashPassword(password, request))
+  const passwordHash = password && (await hashPassword(password))
   const link = await service.database.transaction(async (query) => {
     await insistOnFreeAddress(query, email)
     return newLink(query, { purpose: 'confirm', userId, email, passwordHash, redirectTo })
