@@ -1,6 +1,6 @@
 import { parentPort } from 'node:worker_threads'
-import { productOnPage } from '../product-pages/product-on-page.server'
-import { readPage } from '../product-pages/read-page.server'
+import { productOnPage } from '../pages/product-on-page.server'
+import { readPage } from '../pages/read-page.server'
 
 export interface ShopPage {
   html: string
