@@ -1,5 +1,5 @@
 import { barriers } from './accessibility'
-import { planFor } from './planned-gifts'
+import { hearNothing, planFor } from './planned-gifts'
 import { expect, type Page, test } from './test'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
@@ -103,6 +103,7 @@ test('what somebody else has just done counts as done, and no return goes a step
 }) => {
   const { addBought, changeElsewhere } = await planFor(page, 'Mum')
   for (const name of ['Teapot', 'Scarf']) await addBought(name, { return_by: '2020-01-31' })
+  await hearNothing(page)
   const markReturned = (name: string) =>
     row(page, name).getByRole('button', { name: 'Mark returned' }).click()
   await page.goto('/returns')

@@ -1,4 +1,4 @@
-import { ask } from './planned-gifts'
+import { ask, hearNothing } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { type Browser, expect, type Page, test } from './test'
 
@@ -182,6 +182,7 @@ async function secondDevice(browser: Browser, page: Page) {
     baseURL: new URL(page.url()).origin,
   })
   const other = await context.newPage()
+  await hearNothing(other)
   await stayGuest(other)
   await other.goto(page.url())
   return other
