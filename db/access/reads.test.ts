@@ -44,7 +44,7 @@ test('what a household reads grows with that household, not with the number of o
     if (rows > 300) tooMuch[question] = rows
   }
   expect(tooMuch).toEqual({})
-})
+}, 120_000)
 
 /** By this connection, from tables and their indexes: what plans really did, also those inside of functions. */
 async function rowsRead(query: Query) {

@@ -3,8 +3,8 @@ import { takingTurns } from '~/server/turns'
 import type { PageProduct, ShopPage } from './reading-thread'
 import readingThread from './reading-thread?thread'
 
-/** Shop pages take a tenth of a second. One that was made to take longer is given up. */
-const timeLimit = 5_000
+/** Shop pages take a tenth of a second, on a busy machine more. One that was made to take longer is given up. */
+const timeLimit = 10_000
 
 // Nobody takes both places.
 const inTurn = takingTurns(2)

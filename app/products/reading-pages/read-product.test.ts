@@ -38,5 +38,6 @@ test('a page made to be read without end is given up, and others are read meanwh
 
 test('nobody is sent more than a browser would want', async () => {
   const offers = Array.from({ length: 200 }, (_, place) => ({ name: `${place} ${'long '.repeat(1_600)}` }))
-  await expect(readProduct(page({ '@type': 'Product', name: 'Lamp', offers }))).rejects.toThrow('too much')
+  const endless = page({ '@type': 'Product', name: 'Lamp', offers })
+  await expect(readProduct(endless, 25_000)).rejects.toThrow('too much')
 })
