@@ -35,6 +35,8 @@ export async function serve(build) {
 
   whenAskedToEnd(async () => {
     setTimeout(() => server.close(true), 5_000)
+    // A database that has gone silent would be waited for without end.
+    setTimeout(() => process.exit(), 8_000)
     await server.close()
     await database.close()
     process.exit()
