@@ -1,16 +1,17 @@
 import { stat } from 'node:fs/promises'
 import { join } from 'node:path'
 import { z } from 'zod'
+import { moveToServer } from '../database/move-to-server'
 import { askOwner } from '../database/own-folder'
 import { operatorCommand } from '../operators/operator-command'
 import { readFeedsByHand } from '../products/feed-command'
 import type { Service } from '../service'
 import { readSettings } from '../settings'
 
-const commands = { feed: readFeedsByHand, operator: operatorCommand }
+const commands = { feed: readFeedsByHand, operator: operatorCommand, move: moveToServer }
 
 const question = z.object({
-  command: z.enum(['feed', 'operator']),
+  command: z.enum(['feed', 'operator', 'move']),
   words: z.array(z.string()),
   /** Where it was asked: files are named from there. */
   folder: z.string(),
