@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import {
   allowInsecureRequests,
   authorizationCodeGrant,
@@ -160,6 +161,28 @@ test('a renewed token that comes back ends the access too', async () => {
   const { access_token } = await refreshTokenGrant(notes, refresh_token)
   await expect(refreshTokenGrant(notes, refresh_token)).rejects.toMatchObject({ error: 'invalid_grant' })
   expect(await householdOf(access_token)).toBe('sign_in_needed')
+})
+
+test('an application views and adds, and gets a refusal for all else', async () => {
+  const { access_token } = await (await connect()).redeem()
+  const asks = async (path: string, body: object) => {
+    const headers = { authorization: `Bearer ${access_token}` }
+    const request = { method: 'POST', headers, body: JSON.stringify(body) }
+    return (await answer(new Request(`${origin}${backendPath}/${path}`, request), service)).status
+  }
+  const home = { household_id: await householdOf(access_token) }
+  const mum = { ...home, id: randomUUID(), name: 'Mum' }
+  expect(await asks('tables/rooms', { action: 'insert', values: [mum] })).toBe(200)
+  expect(await asks('tables/rooms', { action: 'read' })).toBe(200)
+  const again = { columns: ['id'], existing: 'update' }
+  for (const change of [
+    { action: 'insert', values: [{ ...mum, archived: true }], onConflict: again },
+    { action: 'update', values: { archived: true }, where: home },
+    { action: 'delete', where: home },
+  ])
+    expect(await asks('tables/rooms', change)).toBe(403)
+  const nextYear = { _household_id: home.household_id, _next_year: 2040, _keep_budgets: false }
+  expect(await asks('procedures/rollover_christmas', nextYear)).toBe(403)
 })
 
 test('an application changes nothing about how its user signs in', async () => {
