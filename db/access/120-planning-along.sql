@@ -1,0 +1,11 @@
+-- Where planning opens for somebody who has planned nothing of their own: in the one household that others let them in.
+create function access.household_of_others(own uuid) returns uuid
+language sql stable security definer set search_path = public, access as $$
+  select household_id
+  from household_members member
+  where user_id = current_user_id() and status = 'active' and household_id <> own
+    and not exists (
+      select from household_members another
+      where user_id = current_user_id() and status = 'active' and household_id not in (own, member.household_id))
+    and not holds_anything(own)
+$$;
