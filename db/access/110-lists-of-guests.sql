@@ -40,6 +40,8 @@ language sql immutable as $$
     ('link_codes', 'user_id', true),
     -- Ways in to the guest, which must not become ways in to the account.
     ('sign_ins', 'user_id', false),
+    -- Devices that ask to sign in: to this account from now on.
+    ('ended_sign_ins', 'user_id', true),
     ('known_devices', 'user_id', false),
     ('identities', 'user_id', false),
     ('provider_visits', 'guest_id', false),
@@ -97,6 +99,7 @@ begin
   set is_default = false, name = access.name_of_brought_list(households, account), brought_at = now()
   where owner_user_id = guest and is_default and has_own_list;
 
+  perform access.end_sign_ins(guest);
   update link_codes set used_at = now() where user_id = guest and used_at is null;
   update saved_favourites favourite set user_id = account
   where user_id = guest and not exists (

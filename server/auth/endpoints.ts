@@ -5,6 +5,7 @@ import { aboutLink } from './links/about-link'
 import { endLink } from './links/end-link'
 import { openLink } from './links/open-link'
 import { renewLink } from './links/renew-link'
+import { listHere } from './list-here'
 import { sendPasswordReset } from './password-reset'
 import { finishProvider, startProvider } from './providers/visit'
 import { signInWithPassword } from './sign-in-with-password'
@@ -17,6 +18,7 @@ export const authEndpoints: Endpoints = {
   'POST /auth/guest': startGuest,
   'POST /auth/password': signInWithPassword,
   'POST /auth/user': currentUser,
+  'POST /auth/list': listHere,
   'POST /auth/sign-out': signOut,
   'POST /auth/sign-up': signUp,
   'POST /auth/update': updateUser,

@@ -5,11 +5,16 @@ import { jsonBody } from '../http/json-body'
 import { refusal } from '../http/refusal'
 import { countAttempt } from './attempts'
 import { insistOnBotCheck } from './bot-check'
-import { captchaToken, emailAddress } from './entry'
+import { captchaToken, emailAddress, leavesList } from './entry'
 import { passwordMatches } from './passwords'
 import { answerSignIn, signInWithProof } from './sign-in'
 
-const entrySchema = z.object({ email: emailAddress, password: z.string().max(1000), captchaToken })
+const entrySchema = z.object({
+  email: emailAddress,
+  password: z.string().max(1000),
+  captchaToken,
+  leavesList,
+})
 
 export const signInWithPassword: Endpoint = async (request, service) => {
   const { email, password, ...entry } = await jsonBody(request, entrySchema)
@@ -23,7 +28,7 @@ export const signInWithPassword: Endpoint = async (request, service) => {
 
   const { user_id } = account
   const signIn = await service.database.transaction((query) =>
-    signInWithProof(query, request, user_id, 'password'),
+    signInWithProof(query, request, user_id, 'password', { leavesList: entry.leavesList }),
   )
   return answerSignIn(signIn, request, service.settings)
 }

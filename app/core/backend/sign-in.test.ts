@@ -83,7 +83,6 @@ test('a browser that cleared its storage asks whose key its cookie is', async ()
   stop()
 })
 
-const asker = { ...guest, user_metadata: { tov_email_first_password_pending: true } }
 const withoutCookies = () =>
   localStorage.setItem(keptSignInName, JSON.stringify({ of: 'anna-key', user: anna }))
 
@@ -98,10 +97,10 @@ test.each([
   ],
   ['a guest', () => keep(guest), { user: null }, { isMember: false, id: 'guest', email: null }],
   [
-    'a guest who asked for a link',
-    () => keep(asker),
-    { user: null },
-    { isMember: true, id: 'guest', email: null },
+    'a guest whose list is in an account now',
+    () => keep(guest),
+    { user: null, isInAccount: true },
+    { isMember: true, hasMoved: true, id: 'guest', email: null },
   ],
 ])('a browser that lost %s knows whether a member has to sign in again', async (_, lose, answer, ended) => {
   lose()
