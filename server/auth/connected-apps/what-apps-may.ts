@@ -1,10 +1,28 @@
 import type { TableRequest } from '~/app/core/backend/request'
 
-/** The page that asks for permission says "view and add". Whatever isn't named here is closed to applications. */
+/**
+ * The page that asks for permission says "view and add to your plans". Whatever isn't named here is closed to
+ * applications, and so is all that we build from now on.
+ */
 export const appsMayAsk = (table: string, asked: TableRequest) =>
-  asked.action === 'read' || (asked.action === 'insert' && table === 'rooms' && !asked.onConflict)
+  (asked.action === 'read' && plans.has(table)) ||
+  (asked.action === 'insert' && table === 'rooms' && !asked.onConflict)
 
 export const appsMayCall = (procedure: string) => viewOrAdd.has(procedure)
+
+const plans = new Set([
+  'households',
+  'christmas_settings',
+  'birthday_settings',
+  'birthday_plans',
+  'birthday_party_expenses',
+  'upcoming_occasions',
+  'traditions',
+  'tradition_occurrences',
+  'rooms',
+  'items',
+  'quick_notes',
+])
 
 const viewOrAdd = new Set([
   'ensure_default_household',
