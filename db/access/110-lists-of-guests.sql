@@ -137,7 +137,8 @@ language sql stable as $$
     'startedAt', household.created_at,
     'year', settings.active_year,
     'people', (select count(*) from rooms where household_id = household.id and not archived),
-    'gifts', (select count(*) from items where household_id = household.id and not is_extra_expense))
+    'gifts', (select count(*) from items where household_id = household.id and not is_extra_expense),
+    'familyLinks', (select count(*) from shared_lists where household_id = household.id and active))
   from households household
   join christmas_settings settings on household_id = household.id
   where owner_user_id = account and is_default

@@ -241,3 +241,32 @@ test("somebody else's list waits on a shared device, and is there again once the
   await tablet.asks('guest')
   expect(await tablet.reads()).toBe('')
 })
+
+test.each([
+  ['the device that made it', true],
+  ['another device', false],
+])('a family link made before the address was confirmed on %s stays open: %s', async (_where, staysOpen) => {
+  const email = newAddress('sharer')
+  const [first, other] = [await newDevice('Mum'), await newDevice()]
+  const familyLink = async (device: Device) => {
+    const { userId } = await callerOf(device.request('/'), service)
+    const [shared] = await asCaller(service.database, userId, (query) =>
+      query<{ token: string }>(
+        `select api.manage_shared_list('save', id, '{}') ->> 'token' as token from api.rooms where name = 'Mum'`,
+      ),
+    )
+    return shared?.token
+  }
+  const token = await familyLink(first)
+  await first.asks('update', { email, redirectTo })
+  const presser = staysOpen ? first : other
+  await presser.opens(await lastMailTo(email))
+  const now = await familyLink(presser)
+  expect(now).toMatch(/^[0-9a-f]{64}$/)
+  expect(now === token).toBe(staysOpen)
+  const opening = asCaller(service.database, null, (query) =>
+    query('select api.get_shared_list($1)', [token]),
+  )
+  if (staysOpen) await expect(opening).resolves.toHaveLength(1)
+  else await expect(opening).rejects.toThrow()
+})

@@ -8,6 +8,8 @@ export interface ListInShort {
   year: number
   people: number
   gifts: number
+  /** Public links to it that are open. */
+  familyLinks: number
 }
 
 export const isEmpty = ({ people, gifts }: ListInShort) => people + gifts === 0

@@ -3,7 +3,7 @@ import type { LinkDetails } from './link-details'
 import { linkQuestion } from './link-question'
 
 const startedAt = '2026-12-19T18:42:00'
-const list = { startedAt, year: 2026, people: 5, gifts: 12 }
+const list = { startedAt, year: 2026, people: 5, gifts: 12, familyLinks: 0 }
 const nothing = { ...list, people: 0, gifts: 0 }
 const link: LinkDetails = {
   state: 'open',
@@ -22,6 +22,11 @@ const link: LinkDetails = {
 test.each<[string, Partial<LinkDetails>, RegExp | undefined]>([
   ["the reader's own list", { isHere: true }, /^It's the list on this device Everything in it stays/],
   ['a list from elsewhere', {}, /^It was started on another device Next you choose a password/],
+  [
+    'a list from elsewhere with a family link',
+    { account: { isGuest: true, startedAt, list: { ...list, familyLinks: 1 } } },
+    /Family links made there get a new address, so share them again\.$/,
+  ],
   ['a new account from elsewhere', { account: null }, /^It was started on another device Next you choose/],
   ['a new account from here', { account: null, isAskedHere: true }, undefined],
   ['a guest with a new password', { purpose: 'reset', here: { email: null, list } }, undefined],

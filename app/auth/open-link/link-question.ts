@@ -71,7 +71,9 @@ function deviceWords({ account, isHere, isAskedHere, here, purpose }: LinkDetail
   return purpose === 'confirm' && !isAskedHere
     ? {
         title: 'It was started on another device',
-        text: 'Next you choose a password, even if you did so there: only you read this email. Then sign in there with it.',
+        text: `Next you choose a password, even if you did so there: only you read this email. Then sign in there with it.${
+          account?.list?.familyLinks ? ' Family links made there get a new address, so share them again.' : ''
+        }`,
       }
     : undefined
 }

@@ -44,12 +44,15 @@ async function accountBehind(
 }
 
 /**
- * A password that came with the request counts only where it was chosen: anybody can ask for an account with somebody
- * else's address.
+ * Anybody can ask for an account with somebody else's address. So a password that came with the request counts only
+ * where it was chosen, and family links made elsewhere get a new address.
  */
 async function confirmAddress(query: Query, link: SpentLink, isFromHere: boolean) {
   const taken = await query('select from users where email = $1', [link.email])
   if (taken.length > 0) throw refusal('user_already_exists')
   const passwordHash = isFromHere ? link.password_hash : null
-  return beginAccount(query, link.user_id, { ...link, passwordHash, choosesPassword: !passwordHash })
+  const choosesPassword = !passwordHash
+  const opened = await beginAccount(query, link.user_id, { ...link, passwordHash, choosesPassword })
+  if (!isFromHere) await query('select access.renew_family_links($1)', [opened.userId])
+  return opened
 }
