@@ -96,7 +96,7 @@ begin
     and not exists (select from household_members where household_id = empty.id and user_id is distinct from account);
   has_own_list := exists (select from households where owner_user_id = account and is_default);
   update households
-  set is_default = false, name = access.name_of_brought_list(households, account), brought_at = now()
+  set is_default = false, name = access.name_of_brought_list(households, account)
   where owner_user_id = guest and is_default and has_own_list;
 
   perform access.end_sign_ins(guest);

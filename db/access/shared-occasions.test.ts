@@ -102,7 +102,9 @@ test('a co-planner from whom somebody is kept learns nothing of their gifts by a
 test('somebody who is a person on the list sees nothing that is for them, by whichever link', async () => {
   const { id, anna, mum, dad, party, atParty, shareWith } = await planning()
   const christmas = await asOwner((query) =>
-    query<{ active_year: number }>('select active_year from christmas_settings where household_id = $1', [id]),
+    query<{ active_year: number }>('select active_year from christmas_settings where household_id = $1', [
+      id,
+    ]),
   )
   for (const plan of [atParty, { occasion_year: christmas[0]?.active_year }]) {
     await anna.adds({ ...plan, name: 'Scarf' }, [mum])

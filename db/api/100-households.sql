@@ -42,11 +42,14 @@ end $$;
 -- The households I plan in, my own first.
 create function api.list_my_households()
 returns table (
-  household_id uuid, household_name text, member_role text, owner_email text, brought_at timestamptz,
-  started_at timestamptz)
+  household_id uuid, household_name text, member_role text, owner_email text, started_at timestamptz, holds text)
 language sql stable security definer set search_path = public, access as $$
-  select household.id, household.name, member.role, owner.email, household.brought_at,
-    household.created_at
+  select household.id, household.name, member.role, owner.email, household.created_at,
+    case
+      when holds_plans(household.id) then 'plans'
+      when exists (select from items where items.household_id = household.id) then 'ideas'
+      else 'nothing'
+    end
   from household_members member
   join households household on household.id = member.household_id
   join users owner on owner.id = household.owner_user_id
