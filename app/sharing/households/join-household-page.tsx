@@ -1,11 +1,14 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { useParams } from '@tanstack/react-router'
 import { CalendarClock, Gift } from 'lucide-react'
-import { signOut } from '~/app/auth/sign-out'
-import { useAuth } from '~/app/auth/use-auth'
-import { Button } from '~/app/ui/button'
 import { joinInviteStatusMessage } from '../invitations/invitation'
-import { AccountButtons, Unopened, Waiting } from '../invitations/invitation-parts'
+import {
+  AccountButtons,
+  OtherAccount,
+  TryAgain,
+  Unchecked,
+  Unopened,
+  Waiting,
+} from '../invitations/invitation-parts'
 import { storePendingHouseholdInvite } from '../invitations/pending-invitations'
 import { SharedPageFrame } from '../shared-page-frame'
 import { useJoining } from './use-joining'
@@ -21,9 +24,9 @@ export function JoinHouseholdPage() {
 }
 
 function Invitation({ token }: { token: string }) {
-  const { isPermanent } = useAuth()
-  const { invitation, isJoining, failure } = useJoining(token)
-  if (!invitation) return <Waiting title="Checking your invitation…" />
+  const { isChecking, isPermanent, invitation, checkAgain, isJoining, failure, open } = useJoining(token)
+  if (isChecking) return <Waiting title="Checking your invitation…" />
+  if (!invitation) return <Unchecked onTry={checkAgain} />
   if (isJoining) {
     return (
       <Waiting title="Joining the household…">
@@ -31,12 +34,20 @@ function Invitation({ token }: { token: string }) {
       </Waiting>
     )
   }
+  if (failure && !failure.code) {
+    return (
+      <Unopened title="We couldn't open this invitation" action={<TryAgain onTry={open} />}>
+        {failure.error}
+      </Unopened>
+    )
+  }
   const reason = failure?.error ?? joinInviteStatusMessage(invitation.status)
   if (isPermanent) {
+    const isForOther = failure?.code === 'email_mismatch'
     return (
       <Unopened
         title="This invitation can’t be opened"
-        action={failure?.code === 'email_mismatch' && <OtherAccount token={token} />}
+        action={isForOther && <OtherAccount onLeave={() => storePendingHouseholdInvite(token)} />}
       >
         {reason}
       </Unopened>
@@ -46,22 +57,6 @@ function Invitation({ token }: { token: string }) {
     return <Unopened title="Invitation unavailable">{reason}</Unopened>
   }
   return <Welcome token={token} expiresAt={invitation.expiresAt} />
-}
-
-/** Signs out, and comes back here with the account that was invited. */
-function OtherAccount({ token }: { token: string }) {
-  const queryClient = useQueryClient()
-  const { user } = useAuth()
-  async function changeAccount() {
-    if (!user) return
-    storePendingHouseholdInvite(token)
-    await signOut({ userId: user.id, queryClient })
-  }
-  return (
-    <Button size="lg" className="w-full" onClick={changeAccount}>
-      Sign in with the invited email
-    </Button>
-  )
 }
 
 function Welcome({ token, expiresAt }: { token: string; expiresAt?: string }) {
