@@ -60,11 +60,17 @@ test('a guest with a list signs in to an old account and finds both lists', asyn
   await expect(onTheList(phone, 'Mum')).toBeVisible()
   await expect(onTheList(phone, 'Nan')).toBeHidden()
 
-  await phone.getByRole('link', { name: 'Open it from Household' }).click()
-  await expect(phone.getByRole('heading', { name: 'Household planning' })).toBeVisible()
+  const whichList = phone.getByRole('region', { name: 'Which list is open' })
   expect(await barriers(phone)).toEqual([])
-  await phone.getByRole('button', { name: /^List from .* Switch$/ }).click()
-  await expect(onTheList(phone, 'Nan')).toBeVisible()
+  for (const [seen, other, who] of [
+    ['My Christmas is open', /^Open List from/, 'Nan'],
+    [/List from .* is open/, 'Open My Christmas', 'Mum'],
+    ['My Christmas is open', /^Open List from/, 'Nan'],
+  ] as const) {
+    await expect(whichList).toContainText(seen)
+    await whichList.getByRole('button', { name: other }).click()
+    await expect(onTheList(phone, who)).toBeVisible()
+  }
   await expect(onTheList(phone, 'Mum')).toBeHidden()
   await phone.reload()
   await expect(onTheList(phone, 'Grandad')).toBeVisible()

@@ -2,7 +2,7 @@ import { refusal } from '../http/refusal'
 import type { Service } from '../service'
 import { holdAlone } from './hold-alone'
 import { passwordNotice } from './links/mails'
-import { insistOnProof, type Owner } from './owner'
+import { insistOnProof, type Owner, ownerOf } from './owner'
 import { hashPassword, metadataWithPassword, passwordMatches } from './passwords'
 import { tellOwner } from './tell-owner'
 
@@ -14,6 +14,9 @@ export async function changePassword(request: Request, service: Service, owner: 
 
   const passwordHash = await hashPassword(password)
   await service.database.transaction(async (query) => {
+    // Another device may have put this one out while the password was hashed.
+    await query('select from users where id = $1 for update', [owner.user_id])
+    await ownerOf(query, request)
     await query(`update users set password_hash = $2, metadata = ${metadataWithPassword} where id = $1`, [
       owner.user_id,
       passwordHash,

@@ -40,8 +40,8 @@ const rows = <Row>(text: string, values?: unknown[]) =>
 type Device = Awaited<ReturnType<typeof newDevice>>
 
 /** A browser with its own key, and perhaps a guest who has put somebody on their list. */
-async function newDevice(onList?: string) {
-  const browser = visitor(service)
+async function newDevice(onList?: string, from?: { origin: string }) {
+  const browser = visitor(service, from)
   const deviceKey = newKey()
   const device = {
     ...browser,
@@ -240,6 +240,36 @@ test("somebody else's list waits on a shared device, and is there again once the
   await tablet.asks('sign-out')
   await tablet.asks('guest')
   expect(await tablet.reads()).toBe('')
+})
+
+test('a list that went into an account while it waited on a shared device is asked to be opened there', async () => {
+  const [mums, leos] = [newAddress('mum'), newAddress('leo')]
+  const [own, tablet, phone] = [
+    await newDevice('Leo'),
+    await newDevice('Necklace for Mum'),
+    await newDevice(),
+  ]
+  await states['with password'](own, mums)
+  await tablet.asks('update', { email: leos, redirectTo })
+  await tablet.asks('password', { email: mums, password: earlier, leavesList: true })
+  await phone.opens(await lastMailTo(leos))
+  expect(await phone.reads()).toBe('Necklace for Mum')
+  await tablet.asks('sign-out')
+  await tablet.asks('guest')
+  expect(await tablet.asks('user')).toMatchObject({ user: null, isInAccount: true })
+  // Whoever starts a list of their own gets one.
+  await tablet.asks('guest')
+  expect(await tablet.reads()).toBe('')
+})
+
+test('a phone shell, which can put no list aside, takes it along', async () => {
+  const email = newAddress('shell')
+  const own = await newDevice('Leo')
+  await states['with password'](own, email)
+  const shell = await newDevice('Mum', { origin: 'https://localhost' })
+  expect(shell.request('/').headers.get('authorization')).toMatch(/^Bearer /)
+  await shell.asks('password', { email, password: earlier, leavesList: true })
+  expect(await shell.reads()).toBe('Leo,Mum')
 })
 
 test.each([

@@ -1,5 +1,7 @@
-import { useParams } from '@tanstack/react-router'
+import { Link, useParams } from '@tanstack/react-router'
 import { CalendarClock, Gift } from 'lucide-react'
+import { Button } from '~/app/ui/button'
+import { EmailAddress } from '~/app/ui/email-address'
 import { joinInviteStatusMessage } from '../invitations/invitation'
 import {
   AccountButtons,
@@ -41,6 +43,7 @@ function Invitation({ token }: { token: string }) {
       </Unopened>
     )
   }
+  if (invitation.askedBy && !failure) return <Question inviter={invitation.askedBy} onJoin={open} />
   const reason = failure?.error ?? joinInviteStatusMessage(invitation.status)
   if (isPermanent) {
     const isForOther = failure?.code === 'email_mismatch'
@@ -57,6 +60,29 @@ function Invitation({ token }: { token: string }) {
     return <Unopened title="Invitation unavailable">{reason}</Unopened>
   }
   return <Welcome token={token} expiresAt={invitation.expiresAt} />
+}
+
+function Question({ inviter, onJoin }: { inviter: string; onJoin: () => void }) {
+  return (
+    <>
+      <p className="text-eyebrow uppercase">Private invitation</p>
+      <h1 className="font-display text-page">Join household planning</h1>
+      <p>
+        <b>
+          <EmailAddress>{inviter}</EmailAddress>
+        </b>{' '}
+        invited you. If you join, you plan Christmas and Birthday gifts together, and see the same lists.
+      </p>
+      <div className="mt-5 grid gap-2">
+        <Button size="lg" onClick={onJoin}>
+          Join household
+        </Button>
+        <Button asChild variant="ghost">
+          <Link to="/christmas">Not now</Link>
+        </Button>
+      </div>
+    </>
+  )
 }
 
 function Welcome({ token, expiresAt }: { token: string; expiresAt?: string }) {

@@ -1,32 +1,45 @@
 import { useQuery } from '@tanstack/react-query'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { setActiveHouseholdId } from '~/app/planning/households/active-household'
-import { inspectHouseholdJoinInvite, redeemHouseholdJoinInvite } from './join-links.functions'
+import { mailedInvitation } from '../invitations/pending-invitations'
+import {
+  findHouseholdInviter,
+  inspectHouseholdJoinInvite,
+  redeemHouseholdJoinInvite,
+} from './join-links.functions'
 
 /** Looks at an invitation, and takes it once for whoever has an account. */
 export function useJoining(token: string) {
   const { loading, isPermanent } = useAuth()
   const { data, isError, isFetching, refetch } = useQuery({
-    queryKey: ['household-invitation', token],
-    queryFn: () => inspectHouseholdJoinInvite({ data: { token } }),
+    queryKey: ['household-invitation', token, isPermanent],
+    queryFn: async () => ({
+      ...(await inspectHouseholdJoinInvite({ data: { token } })),
+      askedBy: isPermanent && mailedInvitation.is(token) && (await findHouseholdInviter({ data: { token } })),
+    }),
+    enabled: !loading,
     retry: false,
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 0,
   })
   const [failure, setFailure] = useState<JoiningFailure | null>(null)
-  const isTried = useRef(false)
+  const [isJoining, setJoining] = useState(false)
 
   const open = async () => {
-    isTried.current = true
-    setFailure(null)
-    setFailure(await join(token))
+    setJoining(true)
+    const failure = await join(token)
+    // It goes on until the browser has left the page.
+    if (!failure) return
+    setFailure(failure)
+    setJoining(false)
   }
   // One that was used may be this account's own: its answer got lost, and the page was opened again.
-  const canJoin = isPermanent && (data?.status === 'valid' || data?.status === 'used')
+  const opensItself =
+    isPermanent && (data?.status === 'valid' || data?.status === 'used') && !data.askedBy && !failure
   useEffect(() => {
-    if (canJoin && !isTried.current) void open()
+    if (opensItself && !isJoining) void open()
   })
 
   return {
@@ -34,7 +47,7 @@ export function useJoining(token: string) {
     isPermanent,
     invitation: isError ? undefined : data,
     checkAgain: () => refetch(),
-    isJoining: canJoin && !failure,
+    isJoining: isJoining || opensItself,
     failure,
     open,
   }

@@ -2,7 +2,7 @@ import { useLocation } from '@tanstack/react-router'
 import { useEffect } from 'react'
 import { carryInMails } from '~/app/auth/guest-conversion'
 import { useAuth } from '~/app/auth/use-auth'
-import { type InvitationKind, pendingInvitations } from './pending-invitations'
+import { type InvitationKind, mailedInvitation, pendingInvitations } from './pending-invitations'
 
 /** Each leads back to an invitation that had to wait until its reader had an account. */
 export const HouseholdInviteRedirector = () => useWayBack('household')
@@ -24,7 +24,7 @@ function useWayBack(kind: InvitationKind, sharedPage?: string) {
   useEffect(() => {
     if (loading || !isPermanent) return
     const pending = pendingInvitations[kind]
-    if (kind === 'household' && mailed && path === '/auth/callback') pending.store(mailed)
+    if (kind === 'household' && mailed && path === '/auth/callback') mailedInvitation.arrive(mailed)
     const invitation = pending.path(pending.read())
     if (!invitation) return
     // Forgotten on arrival only: signing in opens a page as well, and that may be faster.
