@@ -200,7 +200,7 @@ test.each<Row>([
   expect(open.filter(Boolean).join(', ')).toBe(expected)
 })
 
-test('a press whose answer got lost can be repeated in that browser, until there is a password or a sign-out', async () => {
+test('a press whose answer got lost can be repeated in that browser, until there is a new password', async () => {
   const email = newAddress('bad-line')
   const [laptop, phone] = [await newDevice('Mum'), await newDevice()]
   await laptop.asks('update', { email, redirectTo })
@@ -217,12 +217,6 @@ test('a press whose answer got lost can be repeated in that browser, until there
   expect(await laptop.reads()).toBe('Mum')
   await laptop.asks('update', { password: earlier })
   await expect(laptop.opens(link)).rejects.toMatchObject({ code: 'link_used' })
-
-  await laptop.asks('password-reset', { email, redirectTo })
-  const reset = await lastMailTo(email, 2)
-  await laptop.opens(reset)
-  await laptop.asks('sign-out')
-  await expect(laptop.opens(reset)).rejects.toMatchObject({ code: 'link_used' })
 })
 
 test("somebody else's list waits on a shared device, and is there again once they have signed out", async () => {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ensureGuestSession } from '~/app/auth/guest-session'
+import { deviceKey } from './device-key'
 import { endedSignIn } from './ended-sign-in'
 import { keptSignIn, keptSignInName } from './kept-sign-in'
 import { signIns } from './sign-in'
@@ -180,8 +181,10 @@ test('signing out ends the sign-in on this device, whether or not the server hea
   const heard: (Session | null)[] = []
   const stop = signIns.subscribe((session) => heard.push(session))
   server.mockRejectedValue(new TypeError('Failed to fetch'))
+  const device = deviceKey()
   await signIns.signOut()
   expect(keptSignIn()).toBeNull()
+  expect(deviceKey()).not.toBe(device)
   expect(heard).toEqual([null])
   expect(await signIns.session()).toBeNull()
   stop()

@@ -1,4 +1,4 @@
-import { deviceKey } from './device-key'
+import { deviceKey, forgetDeviceKey } from './device-key'
 import { endedSignIn } from './ended-sign-in'
 import {
   forgetSignIn,
@@ -152,6 +152,7 @@ export const signIns: SignIns = {
     const told = ask('/sign-out', {}, 5).catch(noop)
     // Without its key the sign-in opens nothing, whatever the server heard.
     forget()
+    forgetDeviceKey()
     await alone(async () => {
       await told
       // A late answer about this sign-in may have brought the key back.
