@@ -26,10 +26,19 @@ export const signInWithPassword: Endpoint = async (request, service) => {
   if (!(await passwordMatches(password, account?.password_hash))) throw refusal('invalid_credentials')
   if (!account?.user_id) throw refusal('email_not_confirmed')
 
-  const { user_id } = account
-  const signIn = await service.database.transaction((query) =>
-    signInWithProof(query, request, user_id, 'password', { leavesList: entry.leavesList }),
-  )
+  const { user_id, password_hash } = account
+  const signIn = await service.database.transaction(async (query) => {
+    const signIn = await signInWithProof(query, request, user_id, 'password', {
+      leavesList: entry.leavesList,
+    })
+    // While it was compared, the owner may have chosen a new one.
+    const [still] = await query('select from users where id = $1 and password_hash = $2', [
+      user_id,
+      password_hash,
+    ])
+    if (!still) throw refusal('invalid_credentials')
+    return signIn
+  })
   return answerSignIn(signIn, request, service.settings)
 }
 

@@ -1,7 +1,7 @@
 import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, inject, test } from 'vitest'
 import { testDatabase } from '~/tests/database'
 import { codeMailedTo } from '~/tests/outbox'
 import { signInProvider } from '~/tests/sign-in-provider'
@@ -294,3 +294,49 @@ test.each([
   if (staysOpen) await expect(opening).resolves.toHaveLength(1)
   else await expect(opening).rejects.toThrow()
 })
+
+test('whoever is signing in with a password is out once there is a new one, however close together', async () => {
+  const email = newAddress('thief')
+  const own = await newDevice('Mum')
+  await states['with password'](own, email)
+  for (const [place, next] of ['one more song', 'two turtle doves', 'three french hens'].entries()) {
+    let steps = 0
+    const between: Service = {
+      ...service,
+      database: {
+        ...service.database,
+        transaction: async (work) => {
+          if (steps++ === place) await own.asks('update', { password: next })
+          return service.database.transaction(work)
+        },
+      },
+    }
+    const thief = visitor(between)
+    const password = ['tinsel and holly', 'one more song', 'two turtle doves'][place]
+    expect(await thief.refusal('password', { email, password })).toBe('invalid_credentials')
+    expect(steps).toBeGreaterThan(place)
+  }
+})
+
+test.runIf(inject('postgres'))(
+  'of many devices that sign in while a new password is chosen, none stays in, and no list is lost',
+  async () => {
+    const email = newAddress('busy')
+    const own = await newDevice('Own')
+    await states['with password'](own, email)
+    const names = Array.from({ length: 5 }, (_, place) => `Person ${place}`)
+    const guests = await Promise.all(names.map((name) => newDevice(name)))
+    const pressed = [
+      ...guests.map((guest) => guest.tries('password', { email, password: earlier })),
+      own.tries('update', { password: later }),
+    ]
+    for (const refused of await Promise.all(pressed))
+      expect([undefined, 'invalid_credentials']).toContain(refused)
+    await own.asks('password', { email, password: later })
+    const brought = (await own.reads())?.split(',') ?? []
+    const left = await Promise.all(guests.map((guest) => guest.reads()))
+    const stayed = names.filter((name) => left.includes(name))
+    expect(left.filter((list) => list?.includes('Own'))).toEqual([])
+    expect([...brought, ...stayed].sort()).toEqual(['Own', ...names])
+  },
+)
