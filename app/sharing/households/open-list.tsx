@@ -15,28 +15,30 @@ export function OpenList() {
   return (
     <section
       aria-label="Which list is open"
-      className="mb-2 flex flex-wrap items-center justify-between gap-x-4 text-small wrap-anywhere"
+      className="mb-2 flex items-center justify-between gap-4 text-small wrap-anywhere"
     >
       <p>
         <strong>{nameOf(seen)}</strong> is open
       </p>
-      {others.length > 2 ? (
-        <Link to="/household" className="text-link">
-          Open another list
-        </Link>
-      ) : (
-        others.map((other) => (
-          <Button
-            key={other.household_id}
-            variant="link"
-            className="h-auto min-h-11 px-0 text-left whitespace-normal"
-            busy={opening === other.household_id && 'Opening…'}
-            onClick={() => open(other)}
-          >
-            Open {nameOf(other)}
-          </Button>
-        ))
-      )}
+      <div className="grid justify-items-end">
+        {others.length > 2 ? (
+          <Link to="/household" className="text-link">
+            Open another list
+          </Link>
+        ) : (
+          others.map((other) => (
+            <Button
+              key={other.household_id}
+              variant="link"
+              className="h-auto min-h-11 px-0 text-right whitespace-normal"
+              busy={opening === other.household_id && 'Opening…'}
+              onClick={() => open(other)}
+            >
+              Open {nameOf(other)}
+            </Button>
+          ))
+        )}
+      </div>
     </section>
   )
 }

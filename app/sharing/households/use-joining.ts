@@ -70,6 +70,6 @@ async function join(token: string): Promise<JoiningFailure | null> {
     location.replace('/household')
     return null
   } catch (error) {
-    return { error: describeRecoveryAction(error, unopened) }
+    return { error: describeRecoveryAction(error, unopened, { mayHaveSaved: true }) }
   }
 }
