@@ -1,5 +1,6 @@
 import { Link, useParams } from '@tanstack/react-router'
 import { CalendarClock, Gift } from 'lucide-react'
+import { invitationLifetime } from '~/app/core/invitation-lifetime'
 import { Button } from '~/app/ui/button'
 import { EmailAddress } from '~/app/ui/email-address'
 import { joinInviteStatusMessage } from '../invitations/invitation'
@@ -98,7 +99,8 @@ function Welcome({ token, expiresAt }: { token: string; expiresAt?: string }) {
         </li>
         <li>
           <CalendarClock />
-          This link can be used once only and expires 12 hours after it was created if unused.
+          This link can be used once only and expires {invitationLifetime.other} after it was created if
+          unused.
         </li>
       </ul>
       <AccountButtons
