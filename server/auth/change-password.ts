@@ -14,7 +14,7 @@ export async function changePassword(request: Request, service: Service, owner: 
     throw refusal('same_password')
 
   const passwordHash = await hashPassword(password)
-  await service.database.transaction(async (query) => {
+  await service.database.asServer(async (query) => {
     await query(`update users set password_hash = $2, metadata = ${metadataWithPassword} where id = $1`, [
       owner.user_id,
       passwordHash,

@@ -13,7 +13,7 @@ export async function deleteAccount(
   { database }: Pick<Service, 'database'>,
   confirmation: Confirmation,
 ): Promise<AccountDeletionResult> {
-  const asked = await database.transaction((query) => leaverOf(query, request, confirmation))
+  const asked = await database.asServer((query) => leaverOf(query, request, confirmation))
   if ('ok' in asked) return asked
   // Everybody waits for what runs alone, so nobody gets here without the right to.
   return database.alone(async (query) => {

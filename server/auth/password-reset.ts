@@ -26,7 +26,7 @@ export const sendPasswordReset: Endpoint = async (request, service) => {
 }
 
 async function mailLink(service: Service, email: string, redirectTo: string) {
-  const link = await service.database.transaction(async (query) => {
+  const link = await service.database.asServer(async (query) => {
     const [user] = await query<{ id: string }>('select id from users where email = $1', [email])
     return user && newLink(query, { purpose: 'reset', userId: user.id, email, redirectTo })
   })

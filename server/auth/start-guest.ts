@@ -11,7 +11,7 @@ export const startGuest: Endpoint = async (request, service) => {
   const entry = await jsonBody(request, z.object({ captchaToken }))
   await insistOnBotCheck(entry.captchaToken, BOT_CHECK_ACTIONS.anonymous, service.settings)
   await countAttempt(request, service, 'guest')
-  const signIn = await service.database.transaction(async (query) => {
+  const signIn = await service.database.asServer(async (query) => {
     const [guest] = await query<{ id: string }>('insert into users default values returning id')
     return startSignIn(query, guest?.id ?? '')
   })

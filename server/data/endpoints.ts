@@ -41,7 +41,7 @@ const reports = ['analytics_events', 'client_error_events']
 const longLists = (request: Request, service: Service): Allowance => ({
   limit: 1_000_000,
   async insist() {
-    const { userId } = await service.database.transaction((query) =>
+    const { userId } = await service.database.asServer((query) =>
       findDataCaller(query, request, service.settings),
     )
     if (!userId) throw refusal('sign_in_needed')
@@ -73,7 +73,7 @@ async function runAsCaller(
   { text, parameters }: Statement,
   gone?: AbortSignal,
 ) {
-  const asking = service.database.transaction(async (query) => {
+  const asking = service.database.asServer(async (query) => {
     const { userId } = await findDataCaller(query, request, service.settings)
     await become(query, userId)
     return query<{ answer: string }>(text, parameters).catch((error) => {

@@ -13,7 +13,7 @@ export async function nameOperator(words: string[], { database }: Pick<Service, 
   const asked = request.safeParse(words)
   if (!asked.success) throw new Error(usage)
   const [role, address] = asked.data
-  return database.transaction(async (query) => {
+  return database.asServer(async (query) => {
     const [account] = await query<{ id: string }>(
       'select id from users where email = lower($1) and not is_anonymous',
       [address],

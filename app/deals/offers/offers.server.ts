@@ -21,7 +21,7 @@ const kept = new WeakMap<Database, { feeds: string; offers: Promise<Buffer> }>()
 /** Everybody gets the same, until a feed is read anew. What ends meanwhile, the browser leaves out. */
 async function allOffersCompressed() {
   const { database } = await service()
-  const [read] = await database.transaction((query) =>
+  const [read] = await database.asServer((query) =>
     query<{ feeds: string | null }>(
       `select string_agg(feed || last, ' ' order by feed) as feeds
        from (select feed, max(read_at) as last from feed_reads where whole is not null group by feed) read`,
@@ -42,7 +42,7 @@ async function allOffersCompressed() {
 /** All current offers, or those of one shop. */
 export async function currentOffers(advertiserId: string | null = null): Promise<OffersAnswer> {
   const { database } = await service()
-  const rows = await database.transaction((query) => offersNow(query, advertiserId))
+  const rows = await database.asServer((query) => offersNow(query, advertiserId))
   const offers = rows.flatMap((offer): AffiliateOffer[] => {
     const trackingUrl = offer.merchantUrl && affiliateLink(offer.advertiserId, offer.merchantUrl)
     return trackingUrl ? [{ ...offer, trackingUrl }] : []

@@ -9,7 +9,7 @@ const MOST_DEALS = 24
 
 export async function publicDeals(): Promise<PublicGiftDealsResult> {
   const { database } = await service()
-  const [read] = await database.transaction((query) =>
+  const [read] = await database.asServer((query) =>
     query<{ at: string | null }>(
       `select to_json(max(read_at))#>>'{}' as at from feed_reads where feed = 'offers' and whole`,
     ),

@@ -15,7 +15,7 @@ export const linkCode = z.object({ code: z.string().max(100) })
  */
 export const aboutLink: Endpoint = async (request, service) => {
   const { code } = await jsonBody(request, linkCode)
-  const [row] = await service.database.transaction(async (query) => {
+  const [row] = await service.database.asServer(async (query) => {
     const { userId } = await findCaller(query, request)
     return query<{ details: LinkDetails }>(details, [hashOf(code), userId])
   })

@@ -17,7 +17,7 @@ const entrySchema = linkCode.extend({ deviceKey: deviceKey.optional() })
 /** Spends the code of a link, does what was waiting for it, and signs in whoever opened it. */
 export const openLink: Endpoint = async (request, service) => {
   const { code, deviceKey } = await jsonBody(request, entrySchema)
-  const { signIn, redirectTo, earlierAddress } = await service.database.transaction(async (query) => {
+  const { signIn, redirectTo, earlierAddress } = await service.database.asServer(async (query) => {
     const link = await spendLink(query, code, deviceKey)
     const [earlier] = await query<{ email: string | null }>('select email from users where id = $1', [
       link.user_id,
