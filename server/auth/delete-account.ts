@@ -3,6 +3,7 @@ import {
   type Confirmation,
   isConfirmed,
 } from '~/app/account/deletion/account-deletion'
+import { call } from '../database/call'
 import type { Query } from '../database/database'
 import type { Service } from '../service'
 import { ownerOf } from './owner'
@@ -19,7 +20,7 @@ export async function deleteAccount(
   return database.alone(async (query) => {
     const leaver = await leaverOf(query, request, confirmation)
     if ('ok' in leaver) return leaver
-    await query('select access.delete_account($1)', [leaver.user_id])
+    await call(query, 'access.delete_account', { leaver: leaver.user_id })
     return { ok: true, deletedAccount: true, requiresReauth: false, cleanupIncomplete: false }
   })
 }

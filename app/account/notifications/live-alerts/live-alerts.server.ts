@@ -1,3 +1,4 @@
+import { call } from '~/server/database/call'
 import { refusal } from '~/server/http/refusal'
 import { insistOnOwner } from '~/server/operators/is-owner'
 import { sendPush } from '~/server/push/send-push'
@@ -63,10 +64,10 @@ const notStarted = {
 /** Notes that the caller has the app open. Where nobody had, the owners' phones learn that somebody has. */
 export async function noteUse({ userId }: Caller) {
   const tovera = await service()
-  const [use] = await tovera.database.asServer((query) =>
-    query<{ is_first: boolean }>('select access.note_live_usage($1) as is_first', [userId]),
+  const isFirst = await tovera.database.asServer((query) =>
+    call(query, 'access.note_live_usage', { account: userId }),
   )
-  if (use?.is_first && tovera.settings.FIREBASE_CREDENTIAL) await alertOwners(tovera)
+  if (isFirst && tovera.settings.FIREBASE_CREDENTIAL) await alertOwners(tovera)
 }
 
 async function alertOwners({ database, settings }: Service) {
