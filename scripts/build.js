@@ -15,6 +15,7 @@ const sources = [
   'tsconfig.json',
   'vite.config.ts',
   'scripts/chunks.js',
+  'scripts/threads.js',
   'scripts/whole-imports.js',
 ]
 

@@ -87,7 +87,7 @@ async function count(query: Query, who: string, minutes: number) {
  * Where a request comes from. A home owns a whole range of version 6 addresses, so only its network counts.
  * This machine itself has no limit: a proxy on it speaks for everybody.
  */
-function networkOf(request: Request) {
+export function networkOf(request: Request) {
   const address = 'ip' in request && typeof request.ip === 'string' ? request.ip : ''
   if (address === '::1' || address.startsWith('127.')) return ''
   return address.includes(':') ? firstHalf(address) : address
