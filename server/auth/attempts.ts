@@ -52,13 +52,15 @@ interface Limit {
 }
 
 /** Counts an attempt, and refuses it when there were too many. */
-export async function countAttempt(request: Request, service: Service, kind: Kind, account?: string) {
+export async function countAttempt(request: Request, service: Service, kind: Kind, address?: string) {
+  // Whatever stands behind a plus reaches the same inbox.
+  const account = address?.replace(/\+.*(?=@)/, '')
   const { minutes, fromNetwork, forAccountThere = 0, forAccount = 0 } = limits[kind]
   const network = networkOf(request)
   const tooMany = await service.database.asServer(async (query) => {
     const isOver = async (limit: number, who: string) =>
       (await count(query, `${kind} ${who}`, minutes)) > limit
-    const device = account && (await knownDevice(query, request, account))
+    const device = address && (await knownDevice(query, request, address))
     // Whatever strangers do, somebody who was here before has a count of their own.
     if (device) return isOver(forAccountThere, `for ${account} on ${device}`)
     const counts = [

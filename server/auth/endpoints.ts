@@ -7,6 +7,7 @@ import { aboutLink } from './links/about-link'
 import { endLink } from './links/end-link'
 import { openLink } from './links/open-link'
 import { renewLink } from './links/renew-link'
+import { listHere } from './list-here'
 import { sendPasswordReset } from './password-reset'
 import { finishProvider, startProvider } from './providers/visit'
 import { signInWithPassword } from './sign-in-with-password'
@@ -25,6 +26,7 @@ export const authEndpoints: Endpoints = {
   'POST /auth/guest': byNetwork(startGuest),
   'POST /auth/password': byNetwork(signInWithPassword),
   'POST /auth/user': currentUser,
+  'POST /auth/list': listHere,
   'POST /auth/sign-out': signOut,
   'POST /auth/sign-up': byNetwork(signUp),
   'POST /auth/update': byNetwork(updateUser),

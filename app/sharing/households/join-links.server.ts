@@ -38,6 +38,10 @@ export async function invite(householdId: string, address: string, caller: Calle
   }
 }
 
+/** The address of whoever invites the caller, or null where there is nothing to take. */
+export const inviterOf = (token: string, caller: Caller) =>
+  ask(caller, 'access.household_inviter', { _token: token })
+
 /** Makes the caller a co-planner of the household that a link is about. */
 export async function join(token: string, caller: Caller): Promise<HouseholdRedemption> {
   const { outcome, householdId } = await takeInvitation('household', token, caller)
