@@ -1,6 +1,7 @@
 import { useLocation } from '@tanstack/react-router'
 import { useEffect } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
+import { usePage } from '~/app/core/routes/page-facts'
 import { type InvitationKind, pendingInvitations } from './pending-invitations'
 
 /** Each leads back to an invitation that had to wait until its reader had an account. */
@@ -12,6 +13,7 @@ export const PlanInviteRedirector = () => useWayBack('plan', '/shared-plan/')
 function useWayBack(kind: InvitationKind, sharedPage?: string) {
   const { loading, isPermanent } = useAuth()
   const path = useLocation({ select: ({ pathname }) => pathname })
+  const { isUndisturbed } = usePage()
   useEffect(() => {
     if (loading || !isPermanent) return
     const pending = pendingInvitations[kind]
@@ -19,15 +21,12 @@ function useWayBack(kind: InvitationKind, sharedPage?: string) {
     if (!invitation) return
     // Forgotten on arrival only: signing in opens a page as well, and that may be faster.
     if (path === invitation) pending.take()
-    if (leaving || leftAlone.test(path) || (sharedPage && path.startsWith(sharedPage))) return
+    if (leaving || isUndisturbed || (sharedPage && path.startsWith(sharedPage))) return
     leaving = true
     location.replace(invitation)
-  }, [loading, isPermanent, path, kind, sharedPage])
+  }, [loading, isPermanent, path, isUndisturbed, kind, sharedPage])
   return null
 }
 
 /** Only one page can be opened at a time: the other invitations wait for the next. */
 let leaving = false
-
-/** Nobody is called away from an invitation by another one, nor while they are still signing in. */
-const leftAlone = /^\/((join-household|wishlist-invite|occasion-invite|plan-invite|auth)\/|reset-password$)/
