@@ -15,6 +15,7 @@ const sources = [
   'tsconfig.json',
   'vite.config.ts',
   'scripts/chunks.js',
+  'scripts/single-icons.js',
   'scripts/whole-imports.js',
 ]
 

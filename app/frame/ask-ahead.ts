@@ -1,7 +1,6 @@
 import { keptSignIn } from '~/app/core/backend/kept-sign-in'
 import { queryClient } from '~/app/core/backend/query-client'
 import { signIns } from '~/app/core/backend/sign-in'
-import { formatMoney } from '~/app/core/money/format-currency'
 import { itemsQueryOptions, operationalItemsQueryOptions } from '~/app/planning/gifts/read-gifts'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { roomsQueryOptions } from '~/app/planning/people/read-people'
@@ -16,11 +15,7 @@ export async function askAhead() {
   if (!askedFor || !gifts) return
   void signIns.session()
   const client = queryClient()
-  const opening = client.fetchQuery(planningSpaceQuery).catch(() => null)
-  // The first amounts take a slow phone long, and now it only waits.
-  formatMoney(0.5)
-  formatMoney(0)
-  const space = await opening
+  const space = await client.fetchQuery(planningSpaceQuery).catch(() => null)
   if (!space) return
   const { id } = space.household
   void client.prefetchQuery(roomsQueryOptions(id))
