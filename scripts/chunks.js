@@ -47,7 +47,8 @@ function fileOf(id, build) {
   // Public pages are visited one at a time: each keeps what nothing else needs, now or later.
   const isOwn = pages.length === 1 && build.getModuleInfo(id)?.importers.every((user) => pagesOf.has(user))
   if (open.length > 0 && isOwn) return null
-  if (open.length > 0) return subjects.size > 1 ? 'public' : ['public', ...subjects].join('-')
+  if (open.length > 0)
+    return subjects.size > 1 || open.length < pages.length ? 'public' : ['public', ...subjects].join('-')
   // Where people start.
   if (subjects.has('home')) return 'home'
   return subjects.size > 1 ? 'gifts' : [...subjects].join()
@@ -85,6 +86,7 @@ function subjectOf(shown) {
 const together = {
   frame: 'people',
   birthdays: 'people',
+  capture: 'planning',
   occasions: 'events',
   discovery: 'deals',
   lock: 'account',
