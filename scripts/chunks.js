@@ -47,11 +47,20 @@ function fileOf(id, build) {
   // Public pages are visited one at a time: each keeps what nothing else needs, now or later.
   const isOwn = pages.length === 1 && build.getModuleInfo(id)?.importers.every((user) => pagesOf.has(user))
   if (open.length > 0 && isOwn) return null
-  if (open.length > 0)
-    return subjects.size > 1 || open.length < pages.length ? 'public' : ['public', ...subjects].join('-')
+  if (open.length > 0) {
+    if (subjects.size === 1 && open.length === pages.length) return ['public', ...subjects].join('-')
+    return callsServer(id, build) ? 'public-calls' : 'public'
+  }
   // Where people start.
   if (subjects.has('home')) return 'home'
   return subjects.size > 1 ? 'gifts' : [...subjects].join()
+}
+
+/** What that takes is large, and most public pages show without. @param {string} id @param {Build} build */
+function callsServer(id, build) {
+  const needed = new Set([id])
+  for (const each of needed) for (const next of build.getModuleInfo(each)?.importedIds ?? []) needed.add(next)
+  return [...needed].some((each) => each.includes('/createServerFn.'))
 }
 
 /** @param {Build} build */
@@ -87,7 +96,8 @@ const together = {
   frame: 'people',
   birthdays: 'people',
   capture: 'planning',
-  occasions: 'events',
+  occasions: 'sharing',
+  events: 'sharing',
   discovery: 'deals',
   lock: 'account',
   site: 'account',
