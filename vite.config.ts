@@ -4,6 +4,7 @@ import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
 import { chunks } from './scripts/chunks.js'
 import { singleIcons } from './scripts/single-icons.js'
+import { threads } from './scripts/threads.js'
 import { wholeImports } from './scripts/whole-imports.js'
 
 export default defineConfig({
@@ -24,5 +25,6 @@ export default defineConfig({
     react(),
     singleIcons,
     wholeImports,
+    threads,
   ],
 })

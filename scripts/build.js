@@ -16,6 +16,7 @@ const sources = [
   'vite.config.ts',
   'scripts/chunks.js',
   'scripts/single-icons.js',
+  'scripts/threads.js',
   'scripts/whole-imports.js',
 ]
 

@@ -7,7 +7,7 @@ import { pageAt } from '~/app/core/routes/page-facts'
 import { keepRemindersOfAccount } from '~/app/events/reminders/reminders-of-account'
 import { purgeSpecialCategoryDrafts } from '~/app/planning/drafts/special-category-data'
 import { getPlanningMode, PLANNING_MODE_CHANGE_EVENT } from '~/app/planning/plans/planning-mode'
-import { BroughtListNotice } from '~/app/sharing/households/brought-list-notice'
+import { OpenList } from '~/app/sharing/households/open-list'
 import { PlanShareMount } from '~/app/sharing/plans/owner/plan-share-mount'
 import { shownLater } from '~/app/ui/shown-later'
 import { BrandBar } from './brand-bar'
@@ -71,7 +71,7 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
         <BrandBar>
           <EventsDrawer key={path} />
         </BrandBar>
-        {path !== '/household' && <BroughtListNotice />}
+        {(facts.gifts || isMyLists || facts.planner === 'occasion') && <OpenList />}
         {facts.gifts ? <PlanningLoadGuard>{page}</PlanningLoadGuard> : page}
       </main>
       {(facts.section === 'offers' || facts.section === 'search') && (

@@ -10,10 +10,13 @@ export function openPostgresDatabase(url: string): Database {
     connectionString: url,
     max: connections,
     // The server looks every second whether a connection that it works for is still there.
-    options: `-c timezone=UTC -c search_path=public,access -c idle_in_transaction_session_timeout=60000
+    // Compiling a query takes longer than any of ours.
+    options: `-c jit=off -c timezone=UTC -c search_path=public,access -c idle_in_transaction_session_timeout=60000
       -c client_connection_check_interval=1000`,
     connectionTimeoutMillis: 10_000,
     keepAlive: true,
+    // Pages ask every half a minute. A new connection knows no plans yet.
+    idleTimeoutMillis: 600_000,
     types: { getTypeParser: (type, format) => asText[type] ?? pg.types.getTypeParser(type, format) },
   })
   // A connection that breaks fails the query that needs it next; unheard, it would end the whole process.

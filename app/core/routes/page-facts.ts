@@ -17,8 +17,8 @@ export interface PageFacts {
   isUndisturbed?: true
   /** Which tab it lights up. Pages of events have their own way around. */
   section?: 'plans' | 'favourites' | 'offers' | 'shops' | 'search' | 'account' | 'events'
-  /** Whose colours it wears; `other` ones wear those of the one planned last. */
-  planner?: 'christmas' | 'birthday' | 'other'
+  /** What is planned there. */
+  planner?: 'christmas' | 'birthday' | 'occasion' | 'wishlist'
   /** It shows nothing without the household's people and these gifts. */
   gifts?: 'christmas' | 'christmas-first' | 'all' | 'all-anew'
 }

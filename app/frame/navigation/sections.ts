@@ -7,6 +7,6 @@ export function resumeAreaOf({ planner, section }: PageFacts) {
   return section === 'search' || section === 'account' ? section : null
 }
 
-/** Pages of no planner wear the colours of the one planned last. */
+/** The two planners have colours of their own. Other pages wear those of the one planned last. */
 export const plannerThemeOf = ({ planner }: PageFacts, mode: PlanningMode) =>
-  planner && planner !== 'other' ? planner : mode
+  planner === 'christmas' || planner === 'birthday' ? planner : mode

@@ -62,7 +62,7 @@ export function AuthenticatedPendingScreen() {
             </Button>
           )}
           <div aria-hidden="true" className="loading">
-            {page.planner && page.planner !== 'other' ? <PlannerBlocks /> : <ListBlocks />}
+            {page.planner === 'christmas' || page.planner === 'birthday' ? <PlannerBlocks /> : <ListBlocks />}
           </div>
         </div>
       </main>

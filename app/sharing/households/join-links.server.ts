@@ -37,6 +37,15 @@ export async function invite(householdId: string, address: string, caller: Calle
   }
 }
 
+/** The address of whoever invites the caller, or null where there is nothing to take. */
+export async function inviterOf(token: string, caller: Caller) {
+  const { database } = await service()
+  const [row] = await asCaller(database, caller.userId, (query) =>
+    query<{ inviter: string | null }>('select access.household_inviter($1) as inviter', [token]),
+  )
+  return row?.inviter ?? null
+}
+
 /** Makes the caller a co-planner of the household that a link is about. */
 export async function join(token: string, caller: Caller): Promise<HouseholdRedemption> {
   const { outcome, householdId } = await takeInvitation('household', token, caller)
