@@ -46,6 +46,21 @@ language sql stable as $$
     where user_id = _reader and household_id = _household_id order by room_id)
 $$;
 
+-- When the share that says so ends, the others go on knowing. Otherwise whoever leaves one plan would see in another what
+-- is for them.
+create function access.keep_reader_known() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  update shares set recipient_blind_room_id = old.recipient_blind_room_id
+  where household_id = old.household_id and recipient_blind_room_id is null
+    and user_id = coalesce(old.user_id, (select id from users where email = old.email))
+    and (kind = 'occasion' or kind = 'plan' and old.recipient_blind_room_id = any (room_ids));
+  return null;
+end $$;
+
+create trigger keep_reader_known after delete on shares
+  for each row when (old.recipient_blind_room_id is not null) execute function access.keep_reader_known();
+
 -- Which gifts of a plan somebody sees, whoever they are: the one answer for every page, total, archive and export.
 -- Members see what isn't kept from them. Others see what their share shows: gifts for its people only, or all when it
 -- names none, and nothing for themselves.
