@@ -85,7 +85,7 @@ const isPage = (page: string) =>
 const isPicture = (image: string) => isPage(image) || /^\/sample-shops\/[\w-]+\.svg$/.test(image)
 
 // To be raised when the rules that sort products change: all are then sorted anew.
-const RULES = 5
+const RULES = 6
 
 const fingerprintOf = (product: FeedProduct) =>
   createHash('sha1')

@@ -1,6 +1,8 @@
 import type { Item, Room } from '~/app/planning/records'
+import { himOrHer } from '../people/him-or-her'
 import { profileSearchConcepts } from '../people/profile-search-concepts'
 import { splitPreferenceList, uniqueIgnoringCase } from '../words/preference-list'
+import { plainWords } from '../words/search-tokens'
 import { ageBandFromAge, ageGroupLabel } from './audience'
 import { AGE_BANDS, BUDGET_BANDS, GIFT_KIND_QUERY_WORDS, type GiftKind } from './choices'
 import { type Budget, positiveAmount } from './search-request'
@@ -39,6 +41,10 @@ export function searchContext(person: Room | null, refinements: Refinements, gif
     budget,
     ageLabel: ageBand?.label ?? (ageGroupLabel(person?.age_group ?? null) || null),
     savedTerms,
+    recipient:
+      person && himOrHer(plainWords(`${person.relationship ?? ''} ${person.pronouns ?? ''} ${person.name}`)),
+    interests,
+    kindWords: kinds.map(({ query }) => query),
     temporaryTerms: uniqueIgnoringCase([...interests, ...kinds.map(({ query }) => query)]),
     ageWords: ageBand ? [`age ${ageBand.label}`] : [],
     allowExperiences: giftKinds.includes('An experience'),
