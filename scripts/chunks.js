@@ -96,6 +96,7 @@ const together = {
   occasions: 'events',
   discovery: 'deals',
   capture: 'account',
+  products: 'account',
   site: 'account',
 }
 

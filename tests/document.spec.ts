@@ -72,17 +72,25 @@ test('a page is shown only in its own styles, however late they come', async ({ 
 test('what is typed and sent before the application is there counts, even if that got lost first', async ({
   page,
 }) => {
-  let asked = 0
+  // The document asks for it in vain, then the page whether it can be had, and starts again with it.
+  const [typed, startedAgain, sent] = [moment(), moment(), moment()]
+  let canBeHad = false
   await page.route('**/assets/main-*.js', async (route) => {
-    if (asked++ === 0) return route.fulfill({ status: 502, contentType: 'text/html', body: 'Bad gateway' })
-    await new Promise((resolve) => setTimeout(resolve, 500))
+    if (route.request().resourceType() === 'fetch') {
+      await typed.came
+      canBeHad = true
+    } else if (canBeHad) {
+      startedAgain.comes()
+      await sent.came
+    } else return route.fulfill({ status: 502, contentType: 'text/html', body: 'Bad gateway' })
     await route.continue()
   })
   await page.goto('/forgot-password')
-  const startedAgain = page.waitForEvent('load')
   await page.getByLabel('Email').fill('anna@example.test')
-  await startedAgain
+  typed.comes()
+  await startedAgain.came
   await page.getByRole('button', { name: 'Send reset link' }).click()
+  sent.comes()
   await expect(page.getByText('If an account exists for anna@example.test')).toBeVisible()
 })
 
@@ -94,3 +102,11 @@ test('a page whose code gets lost says so, and opens once it can be had', async 
   await page.unroute('**/assets/register-*.js')
   await expect(page.getByRole('heading', { name: 'Create your account' })).toBeVisible()
 })
+
+function moment() {
+  let comes = () => {}
+  const came = new Promise<void>((resolve) => {
+    comes = resolve
+  })
+  return { came, comes }
+}

@@ -1,5 +1,5 @@
 import { createFileRoute } from '@tanstack/react-router'
-import { answerApp } from '~/app/capture/product-lookup/answer-app.server'
+import { answerApp } from '~/app/products/lookup/answer-app.server'
 
 export const Route = createFileRoute('/api/product-extract')({
   server: {

@@ -1,4 +1,4 @@
-import { affiliateLink } from '~/app/deals/links/affiliate-link'
+import { affiliateLink } from '~/app/discovery/shops/affiliate-link'
 import type { Query } from '~/server/database/database'
 
 /** A product as the server knows it; money in pounds. */

@@ -1,6 +1,6 @@
 import { tabStorage } from '~/app/core/device-storage/device-storage'
 import { getPublicAppOrigin } from '~/app/core/navigation/public-origin'
-import { extractProductUrls } from '../product-links/product-url'
+import { extractProductUrls } from '~/app/products/links/product-url'
 
 /** The link that this tab offered last, whatever the answer was. */
 export const LAST_CLIPBOARD_PROMPT_KEY = 'tovera:last-clipboard-import-prompt'

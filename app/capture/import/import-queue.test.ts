@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { createEmptyProductExtraction } from '../product-links/product-extraction'
-import { noDebug } from '../product-lookup/lookup-result'
+import { createEmptyProductExtraction } from '~/app/products/links/product-extraction'
+import { noDebug } from '~/app/products/lookup/lookup-result'
 import { parseSharedTextToGifts } from '../shared-text/gift-draft'
 import {
   type ImportQueueRow,

@@ -1,4 +1,4 @@
-import { extractProductUrls } from '../product-links/product-url'
+import { extractProductUrls } from '~/app/products/links/product-url'
 import {
   buildImportRowId,
   type GiftDraft,

@@ -114,7 +114,7 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
   /** The server completes the saved gift with what the shop's page tells. The gift is there without it, too. */
   async function enrich(itemId: string, sourceUrl: string, { name, notes }: ImportQueueRow) {
     try {
-      const { enrichSharedItem } = await import('../product-lookup/product-lookup.functions')
+      const { enrichSharedItem } = await import('~/app/products/lookup/product-lookup.functions')
       await enrichSharedItem({
         data: { itemId, sourceUrl, shareTitle: name, shareText: notes, selections: {} },
       })

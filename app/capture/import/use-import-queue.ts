@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { normaliseRetailerName } from '~/app/planning/shops/retailer-name'
-import type { ProductExtractionResult } from '../product-lookup/lookup-result'
+import type { ProductExtractionResult } from '~/app/products/lookup/lookup-result'
 import { type ImportQueueRow, mergeIntoQueue, pickRowsToFetch, textWithoutRoom } from './import-queue'
 
 export type ImportQueue = ReturnType<typeof useImportQueue>
@@ -49,7 +49,7 @@ export function useImportQueue() {
 async function lookUpImportRow(asked: ImportQueueRow) {
   const { url = '', name, notes } = asked
   try {
-    const { extractProduct } = await import('../product-lookup/extract-product')
+    const { extractProduct } = await import('~/app/products/lookup/extract-product')
     const product = await extractProduct({ data: { url, sharedUrl: url, title: name, text: notes } })
     return (now: ImportQueueRow) => foundDetails(asked, now, product)
   } catch {

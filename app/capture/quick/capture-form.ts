@@ -4,7 +4,7 @@ import { distinctIds } from '~/app/planning/people/recipient-selection'
 import { getRecipientSelectionMode, toggleRecipient } from '~/app/planning/recipients/toggle-recipient'
 import type { ItemStatus, Room } from '~/app/planning/records'
 import { retailerNameFromUrl } from '~/app/planning/shops/retailer-name'
-import type { ProductOption, VariantOffer } from '../product-links/product-extraction'
+import type { ProductOption, VariantOffer } from '~/app/products/links/product-extraction'
 import { guessProductNameFromUrl, pickSharedLink } from '../shared-in/shared-link'
 import type { ShareContext } from './share-context'
 

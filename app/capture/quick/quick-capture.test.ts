@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { createEmptyProductExtraction, type VariantOffer } from '~/app/products/links/product-extraction'
+import { noDebug, type ProductExtractionResult } from '~/app/products/lookup/lookup-result'
 import { person } from '~/tests/examples'
-import { createEmptyProductExtraction, type VariantOffer } from '../product-links/product-extraction'
-import { noDebug, type ProductExtractionResult } from '../product-lookup/lookup-result'
 import {
   captureFormFor,
   chooseOccasion,

@@ -48,7 +48,7 @@ export function useProductLookup({ form, setForm, share, householdId, hasSaved }
 const sleep = (time: number) => new Promise((done) => setTimeout(done, time))
 
 async function lookUpSharedProduct(link: string, { rawTitle, rawText, phoneShare }: ShareContext) {
-  const { extractProduct } = await import('../product-lookup/extract-product')
+  const { extractProduct } = await import('~/app/products/lookup/extract-product')
   const { share, htmlText, subject, intentTitle, sharedImageUrl } = phoneShare ?? {}
   const { urls, clipTexts, clipHtmlTexts, clipUris } = phoneShare ?? {}
   const fromPhone = { share, htmlText, subject, intentTitle, sharedImageUrl }

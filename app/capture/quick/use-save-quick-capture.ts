@@ -156,7 +156,7 @@ export function useSaveQuickCapture(save: Save) {
   /** The server completes the saved gift with what the shop's page tells. */
   async function enrich(itemId: string, sourceUrl: string) {
     try {
-      const { enrichSharedItem } = await import('../product-lookup/product-lookup.functions')
+      const { enrichSharedItem } = await import('~/app/products/lookup/product-lookup.functions')
       const { rawTitle: shareTitle, rawText: shareText } = share
       const selections = form.selectedOptions
       const isPictureRefused = !photo.file && hasRefusedPicture(form)

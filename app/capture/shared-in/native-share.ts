@@ -1,6 +1,6 @@
 import { cutText } from '~/app/core/text/cut-text'
-import { cutEndMarks } from '../product-links/cut-end-marks'
-import { HTTP_URL_PATTERN } from '../product-links/product-url'
+import { cutEndMarks } from '~/app/products/links/cut-end-marks'
+import { HTTP_URL_PATTERN } from '~/app/products/links/product-url'
 
 /** What another app handed to ours on a phone. Apps differ in where they put the link. */
 export interface NativeSharePayload {

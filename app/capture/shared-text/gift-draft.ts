@@ -1,6 +1,6 @@
 import { cutText } from '~/app/core/text/cut-text'
 import { retailerNameFromUrl } from '~/app/planning/shops/retailer-name'
-import { canonicaliseProductUrl, extractProductUrls } from '../product-links/product-url'
+import { canonicaliseProductUrl, extractProductUrls } from '~/app/products/links/product-url'
 import { parseSharedPrice } from './shared-price'
 import { retailerFromLabel, retailerFromPhrase } from './shared-retailer'
 import { cleanSharedTitle, pickBestTitleLine } from './shared-title'

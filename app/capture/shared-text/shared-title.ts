@@ -1,6 +1,6 @@
 import { collapseWhitespace } from '~/app/core/text/collapse-whitespace'
 import { cutText } from '~/app/core/text/cut-text'
-import { HTTP_URL_PATTERN } from '../product-links/product-url'
+import { HTTP_URL_PATTERN } from '~/app/products/links/product-url'
 import { GBP_PRICE_PATTERN } from './shared-price'
 import { RETAILER_PHRASE_PATTERN } from './shared-retailer'
 import { splitTextLines } from './text-lines'

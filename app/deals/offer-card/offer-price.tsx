@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { formatCurrency } from '~/app/core/money/format-currency'
-import type { AffiliateOffer } from '../offers/affiliate-offer'
+import type { AffiliateOffer } from '~/app/discovery/shops/affiliate-offer'
 import {
   correctedPromotionPrice,
   listedProductPrice,

@@ -2,10 +2,10 @@ import { ExternalLink } from 'lucide-react'
 import { type ReactNode, useId, useState } from 'react'
 import { publicConfig } from '~/app/core/configuration/public-config'
 import { deviceStorage } from '~/app/core/device-storage/device-storage'
+import { affiliateLink, isValidAffiliateLink } from '~/app/discovery/shops/affiliate-link'
+import type { AffiliateOffer } from '~/app/discovery/shops/affiliate-offer'
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
-import { affiliateLink, isValidAffiliateLink } from '../links/affiliate-link'
-import type { AffiliateOffer } from '../offers/affiliate-offer'
 
 const ADVERTISER = '46005'
 const FEATURED_AD_OFFER_IDS = ['4150641', '4150642', '4150643']

@@ -1,5 +1,5 @@
 import { inSlices } from '~/app/core/in-slices'
-import type { AffiliateOffer, OffersAnswer } from './affiliate-offer'
+import type { AffiliateOffer, OffersAnswer } from '~/app/discovery/shops/affiliate-offer'
 import { isWanted } from './rules/current-offers'
 
 const BEGIN = '{"offers":['

@@ -1,9 +1,9 @@
 import { getRequest } from '@tanstack/react-start/server'
+import { affiliateLink } from '~/app/discovery/shops/affiliate-link'
+import type { AffiliateOffer, OffersAnswer } from '~/app/discovery/shops/affiliate-offer'
 import type { Database, Query } from '~/server/database/database'
 import { compress, compressedAnswer, jsonAnswer, readsCompressed } from '~/server/http/json-answer'
 import { service } from '~/server/service'
-import { affiliateLink } from '../links/affiliate-link'
-import type { AffiliateOffer, OffersAnswer } from './affiliate-offer'
 import { asOfferLines } from './offer-lines'
 import { rankBestOffers } from './rules/best-offers'
 

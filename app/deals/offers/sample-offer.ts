@@ -1,4 +1,4 @@
-import type { AffiliateOffer } from './affiliate-offer'
+import type { AffiliateOffer } from '~/app/discovery/shops/affiliate-offer'
 
 /** An offer about nothing, for tests to say what matters. */
 export const sampleOffer = (about: Partial<AffiliateOffer> = {}): AffiliateOffer => ({

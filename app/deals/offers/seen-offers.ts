@@ -1,6 +1,6 @@
 import { deviceStorage } from '~/app/core/device-storage/device-storage'
 import { onceForEach } from '~/app/core/once-for-each'
-import type { AffiliateOffer } from './affiliate-offer'
+import type { AffiliateOffer } from '~/app/discovery/shops/affiliate-offer'
 
 export const SEEN_OFFERS_EVENT = 'tov:awin-offers-seen'
 const SEEN_OFFERS_LIMIT = 1_200

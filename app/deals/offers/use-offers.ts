@@ -1,6 +1,6 @@
 import { skipToken, useQuery } from '@tanstack/react-query'
 import { useAuth } from '~/app/auth/use-auth'
-import type { OffersAnswer } from './affiliate-offer'
+import type { OffersAnswer } from '~/app/discovery/shops/affiliate-offer'
 
 const quarterly = {
   staleTime: 15 * 60 * 1_000,

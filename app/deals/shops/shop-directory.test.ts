@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { AffiliateOffer } from '../offers/affiliate-offer'
+import type { AffiliateOffer } from '~/app/discovery/shops/affiliate-offer'
 import { sampleOffer } from '../offers/sample-offer'
 import { buildShopDirectory, shopMatchesFilter, stockOf } from './shop-directory'
 

@@ -1,8 +1,8 @@
-import { isValidAffiliateLink } from '~/app/deals/links/affiliate-link'
 import type { CatalogueGift, CataloguePage } from '../catalogue/catalogue-gift'
 import { CATEGORY_LABELS } from '../categories/subcategories'
 import { classifyToy } from '../categories/toys'
 import { isNonFestiveGift } from '../products/festive'
+import { isValidAffiliateLink } from '../shops/affiliate-link'
 import { type Shop, sortShopsByPopularity } from '../shops/shop-popularity'
 
 /** The gifts of all pages read so far, each title of a shop once, and none whose link isn't ours. */

@@ -1,5 +1,5 @@
-import type { AffiliateOffer } from '~/app/deals/offers/affiliate-offer'
 import type { CatalogueGift } from '../catalogue/catalogue-gift'
+import type { AffiliateOffer } from '../shops/affiliate-offer'
 import type { FavouriteRecord } from './saved-favourite'
 
 export const favouriteFromGift = (gift: CatalogueGift): FavouriteRecord => ({

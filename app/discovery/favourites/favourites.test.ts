@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import type { AffiliateOffer } from '~/app/deals/offers/affiliate-offer'
 import { quickAddFromOffer } from '../quick-add/quick-add-record'
+import type { AffiliateOffer } from '../shops/affiliate-offer'
 import { favouriteFromOffer, isFavouriteExpired } from './favourite-record'
 
 const offer = (about: Partial<AffiliateOffer> = {}) =>

@@ -1,7 +1,7 @@
 import { formatDate } from '~/app/core/calendar/format-date'
 import { cutText } from '~/app/core/text/cut-text'
-import type { AffiliateOffer } from '~/app/deals/offers/affiliate-offer'
 import type { CatalogueGift } from '../catalogue/catalogue-gift'
+import type { AffiliateOffer } from '../shops/affiliate-offer'
 
 /** A product or an offer on its way to somebody's list. */
 export interface QuickAddRecord {

@@ -1,5 +1,5 @@
 import { publicConfig } from '~/app/core/configuration/public-config'
-import { affiliateLink, isValidAffiliateLink } from '~/app/deals/links/affiliate-link'
+import { affiliateLink, isValidAffiliateLink } from './affiliate-link'
 import type { Shop } from './shop-popularity'
 
 export const FEATURED_NOVELTY_SHOP = {

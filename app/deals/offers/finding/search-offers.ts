@@ -1,5 +1,5 @@
 import { onceForEach } from '~/app/core/once-for-each'
-import type { AffiliateOffer } from '../affiliate-offer'
+import type { AffiliateOffer } from '~/app/discovery/shops/affiliate-offer'
 import {
   HEADPHONE_MODELS,
   isHeadphoneWord,

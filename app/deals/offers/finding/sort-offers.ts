@@ -1,5 +1,5 @@
+import type { AffiliateOffer } from '~/app/discovery/shops/affiliate-offer'
 import { shopPopularityWeight } from '~/app/discovery/shops/shop-popularity'
-import type { AffiliateOffer } from '../affiliate-offer'
 import { rankBestOffers } from '../rules/best-offers'
 
 /** In the order in which people choose from them. */

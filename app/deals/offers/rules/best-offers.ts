@@ -1,6 +1,6 @@
 import { onceForEach } from '~/app/core/once-for-each'
+import type { AffiliateOffer } from '~/app/discovery/shops/affiliate-offer'
 import { shopPopularityWeight } from '~/app/discovery/shops/shop-popularity'
-import type { AffiliateOffer } from '../affiliate-offer'
 import { savedPercent, verifiedOfferSaving } from './offer-prices'
 
 /** What everybody gets comes before what some may get, then how much it is and how sure. */

@@ -1,6 +1,6 @@
 import { onceForEach } from '~/app/core/once-for-each'
+import type { AffiliateOffer } from '~/app/discovery/shops/affiliate-offer'
 import { isExcludedRetailer } from '~/app/planning/gifts/excluded-retailer'
-import type { AffiliateOffer } from '../affiliate-offer'
 import { isSuppressed } from './suppressed-promotions'
 
 /** The offers that hold now and are worth showing. */

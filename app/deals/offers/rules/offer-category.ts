@@ -3,8 +3,8 @@ import { matchesSubcategory } from '~/app/discovery/categories/matches-subcatego
 import { PARTY_FAVOUR_PATTERN } from '~/app/discovery/categories/party-favours'
 import { HOME_KEEPSAKE_PATTERN, PUZZLE_GAME_PATTERN } from '~/app/discovery/categories/shared-words'
 import { type ShoppingCategory, SUBCATEGORIES_BY_CATEGORY } from '~/app/discovery/categories/subcategories'
+import type { AffiliateOffer } from '~/app/discovery/shops/affiliate-offer'
 import { wordList } from '~/app/discovery/words/word-list'
-import type { AffiliateOffer } from '../affiliate-offer'
 
 /** A shelf of offers. The last two serve "Games & Tech" and the links that name them. */
 export type OfferCategory = 'all' | 'codes' | ShoppingCategory | 'tech' | 'gaming'

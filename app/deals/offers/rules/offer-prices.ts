@@ -1,4 +1,4 @@
-import type { AffiliateOffer } from '../affiliate-offer'
+import type { AffiliateOffer } from '~/app/discovery/shops/affiliate-offer'
 import { shopHost } from './suppressed-promotions'
 
 /** What a product cost or should cost, what it costs now and the difference, where the shop's word can be relied on. */

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, describe, expect, test } from 'vitest'
-import type { AffiliateOffer } from '../affiliate-offer'
+import type { AffiliateOffer } from '~/app/discovery/shops/affiliate-offer'
 import { sampleOffer as offer } from '../sample-offer'
 import { rankBestOffers } from './best-offers'
 import { filterCurrentOffers, isCommissionOnlyAnnouncement, parsePercentOffPhrase } from './current-offers'

@@ -1,5 +1,5 @@
 import { publicConfig } from '~/app/core/configuration/public-config'
-import type { AffiliateOffer } from '../affiliate-offer'
+import type { AffiliateOffer } from '~/app/discovery/shops/affiliate-offer'
 import { canonicalAffiliateDestination, destinationKey } from './shop-destination'
 
 interface Suppression {

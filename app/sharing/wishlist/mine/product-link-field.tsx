@@ -1,8 +1,8 @@
 import { Check, Import } from 'lucide-react'
 import { type Dispatch, type SetStateAction, useEffect, useId, useRef, useState } from 'react'
 import { toast } from 'sonner'
-import type { ProductExtractionResult } from '~/app/capture/product-lookup/lookup-result'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
+import type { ProductExtractionResult } from '~/app/products/lookup/lookup-result'
 import { Button } from '~/app/ui/button'
 import { Input } from '~/app/ui/fields/input'
 import { type PersonalWishlistDraft, withProduct } from './wishlist-draft'
@@ -75,7 +75,7 @@ function useImport({ draft, setDraft, isImporting, setImporting }: Omit<ProductL
     setImporting(true)
     setStatus(null)
     try {
-      const { extractProduct } = await import('~/app/capture/product-lookup/extract-product')
+      const { extractProduct } = await import('~/app/products/lookup/extract-product')
       const product = await extractProduct({ data: { url: link, sharedUrl: link } })
       if (isGone.current) return
       setDraft((current) => withProduct(current, draft, product))

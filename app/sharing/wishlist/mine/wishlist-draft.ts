@@ -1,4 +1,3 @@
-import type { ProductExtractionResult } from '~/app/capture/product-lookup/lookup-result'
 import { moneyEntry } from '~/app/core/money/format-currency'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
 import { isGiftPhotoReference } from '~/app/planning/photos/photo-reference'
@@ -8,6 +7,7 @@ import {
   type WishlistItemKind,
   wishlistKindFromOptions,
 } from '~/app/planning/wishlist/wishlist-kind'
+import type { ProductExtractionResult } from '~/app/products/lookup/lookup-result'
 
 /** A wish as it stands in its form, all texts as they were typed. */
 export interface PersonalWishlistDraft {

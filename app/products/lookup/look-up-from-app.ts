@@ -2,7 +2,7 @@ import { signInHeaders } from '~/app/core/backend/kept-sign-in'
 import { signIns } from '~/app/core/backend/sign-in'
 import { publicConfig } from '~/app/core/configuration/public-config'
 import { isRecord } from '~/app/planning/offline/shapes'
-import { createEmptyProductExtraction } from '../product-links/product-extraction'
+import { createEmptyProductExtraction } from '../links/product-extraction'
 import { noDebug, type ProductExtractionRequest, type ProductExtractionResult } from './lookup-result'
 
 /** Asks the public site, as the phone apps have to. */

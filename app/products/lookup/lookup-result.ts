@@ -1,4 +1,4 @@
-import type { ProductExtraction } from '../product-links/product-extraction'
+import type { ProductExtraction } from '../links/product-extraction'
 
 /** A link to look up, with whatever came along when it was shared. */
 export interface ProductExtractionRequest {

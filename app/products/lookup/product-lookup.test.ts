@@ -16,7 +16,7 @@ let shop: Server
 let origin: string
 let home: Awaited<ReturnType<typeof household>>
 
-const pages = `${import.meta.dirname}/../product-pages/shop-pages`
+const pages = `${import.meta.dirname}/../pages/shop-pages`
 
 beforeAll(async () => {
   shop = createServer(({ url = '/' }, page) => {

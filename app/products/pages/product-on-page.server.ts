@@ -1,6 +1,6 @@
 import { cutText } from '~/app/core/text/cut-text'
 import { findRetailer } from '~/app/planning/shops/uk-retailers'
-import type { ProductExtraction } from '../product-links/product-extraction'
+import type { ProductExtraction } from '../links/product-extraction'
 import { commonPrice, imageLinks, imagesOf, offerBehind, offersOf } from './offers.server'
 import { priceOf } from './price'
 import { type PageFacts, plainText } from './read-page.server'

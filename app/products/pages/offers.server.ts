@@ -1,4 +1,4 @@
-import { canonicaliseProductUrl } from '../product-links/product-url'
+import { canonicaliseProductUrl } from '../links/product-url'
 import { type Price, priceOf } from './price'
 import { plainText } from './read-page.server'
 import { isOfType, lastWord, type Thing, type Things } from './schema-org'
