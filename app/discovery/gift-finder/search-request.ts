@@ -46,14 +46,15 @@ export function profileConceptTerms(person: Profile, { age, temporaryTerms, broa
   return [...terms.values()].slice(0, 4)
 }
 
-type Choices = Pick<SearchContext, 'age' | 'ageWords' | 'interests' | 'kindWords'>
+type Choices = Pick<SearchContext, 'age' | 'ageGroup' | 'ageWords' | 'interests' | 'kindWords'>
 
 /** What to look for unasked: each interest by itself, so that none rules out another. */
 export function recommendationQueries(person: Profile, choices: Choices, broadOnly: boolean) {
-  const { age, ageWords, interests, kindWords } = choices
-  const terms = profileConceptTerms(person, { age, temporaryTerms: interests, broadOnly })
-  const wanted =
-    terms.length > 0 ? terms : profileConceptTerms(person, { age, temporaryTerms: kindWords, broadOnly })
+  const { age, ageGroup, ageWords, interests, kindWords } = choices
+  const termsWith = (temporaryTerms: string[]) =>
+    profileConceptTerms({ ...person, age_group: ageGroup }, { age, temporaryTerms, broadOnly })
+  const terms = termsWith(interests)
+  const wanted = terms.length > 0 ? terms : termsWith(kindWords)
   return wanted.map((term) => appendSearchTerms(term, [...kindWords, ...ageWords]))
 }
 

@@ -129,7 +129,7 @@ export function useRecommendations(wish: RecommendationsFor) {
     const { query, error, ...request } = buildProductSearchRequest({
       query: displayQuery,
       age: context.age,
-      savedAgeGroup: person?.age_group ?? null,
+      savedAgeGroup: context.ageGroup,
       chosenBudget: context.chosenBudget,
       savedBudget: person?.budget,
       additionalTerms: [...context.temporaryTerms, ...context.ageWords],
@@ -203,10 +203,22 @@ interface Wanted {
 }
 
 /** The server's part is fetched when it is first asked. */
-async function productFinder({ allowExperiences, recipient }: SearchContext, occasion: PlanningMode) {
+async function productFinder(
+  { age: chosenAge, ageNow, allowExperiences, recipient }: SearchContext,
+  occasion: PlanningMode,
+) {
   const { recommendGiftProductPage } = await import('../products/recommendations.functions')
   return ({ query, age, budget: { min, max } }: Wanted, offset: number) =>
     recommendGiftProductPage({
-      data: { query, age, budgetMin: min, budgetMax: max, offset, allowExperiences, occasion, recipient },
+      data: {
+        query,
+        age: age ?? (chosenAge ? null : ageNow),
+        budgetMin: min,
+        budgetMax: max,
+        offset,
+        allowExperiences,
+        occasion,
+        recipient,
+      },
     })
 }

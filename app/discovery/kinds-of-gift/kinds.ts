@@ -1,4 +1,5 @@
 import type { GiftFamily } from '../categories/gift-family'
+import type { ShoppingCategory } from '../categories/subcategories'
 
 /**
  * What shops sell as presents. A line holds the names of one kind of thing, what those are into who get it, and how old
@@ -11,6 +12,8 @@ import type { GiftFamily } from '../categories/gift-family'
  */
 export const DEPARTMENTS: {
   label: string
+  /** Where people browse them. */
+  shelf?: ShoppingCategory
   family: GiftFamily
   subjects: string
   names: string
@@ -54,6 +57,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Jewellery & Watches',
+    shelf: 'jewellery',
     subjects: 'jewellery fashion',
     family: 'fashion',
     names: 'jewellery, jewelry, jeweller',
@@ -70,6 +74,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Beauty & Fragrance',
+    shelf: 'beauty',
     subjects: 'beauty',
     family: 'beauty',
     names: 'beauty, toiletry, cosmetic, make up, makeup, skincare, skin care, fragrance, grooming, haircare',
@@ -88,6 +93,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Food & Hampers',
+    shelf: 'food_hampers',
     subjects: 'food',
     family: 'food_cooking',
     names: 'food, food and drink, pantry, grocery, deli, larder, confectionery',
@@ -106,6 +112,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Wine, Beer & Spirits',
+    shelf: 'food_hampers',
     subjects: 'drinks',
     family: 'food_cooking',
     names: 'wine and spirits, drink, drinks cabinet, alcohol, off licence, spirit',
@@ -121,6 +128,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Home & Living',
+    shelf: 'home',
     subjects: 'home',
     family: 'home',
     names: `home, homeware, kitchen, kitchenware, dining, cookshop, tableware, barware, glassware, drinkware, decor
@@ -158,6 +166,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Flowers & More',
+    shelf: 'flowers',
     subjects: 'flowers plants',
     family: 'gardening',
     names: 'flower, florist, plant, bouquet',
@@ -168,6 +177,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Garden',
+    shelf: 'hobbies',
     subjects: 'gardening',
     family: 'gardening',
     names: 'garden, gardening, garden centre, wildlife',
@@ -182,6 +192,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Toys',
+    shelf: 'toys',
     subjects: 'toys',
     family: 'toys',
     names: 'toy, playtime, childrens toy, kids toy, toys and games, dressing up, plaything',
@@ -211,6 +222,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Games & Puzzles',
+    shelf: 'toys',
     subjects: 'games',
     family: 'toys',
     names: 'game, game and puzzle, board game, parlour game, puzzle',
@@ -219,7 +231,7 @@ export const DEPARTMENTS: {
       board game, family game, strategy game, dice game, party game, quiz game, trivia game, murder mystery game, escape room game, monopoly, scrabble, cluedo, tabletop game, domino, dominoes, charades, bingo, bingo set, lotto, memory game, family board game, quiz, trivia | games | 6+
       chess, chess set, chess board, draughts, backgammon, solitaire, cribbage, mahjong, classic game, compendium, games compendium, checkers | games | 6+
       card game, playing card, top trumps, snap, uno, deck of cards, pack of cards, trivia card, conversation card, tarot card | games | 6+
-      brain teaser, metal puzzle, puzzle box, puzzle cube, rubiks cube, speed cube, 3d puzzle, logic puzzle, escape puzzle, wooden brain teaser, sudoku | puzzles games | 8+
+      brain teaser, metal puzzle, puzzle box, puzzle cube, rubiks cube, speed cube, 3d puzzle, logic puzzle, escape puzzle, escape room in a box, escape game, wooden brain teaser, sudoku | puzzles games | 8+
       drinking game, adult party game, !adult game, beer pong, adult card game, !adult party game | rude party games alcohol | 18+
       poker set, poker chip, dart, dartboard, dart board, pool table, table football, table tennis, air hockey, snooker cue, roulette | games sport | 8+
       tooth fairy, party bag | | 3-10
@@ -227,6 +239,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Books',
+    shelf: 'books',
     subjects: 'reading',
     family: 'book',
     names: '!paperback, !hardback, !hardcover, book, bookshop, bookstore, fiction, non fiction, literature',
@@ -253,6 +266,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Films & Music',
+    shelf: 'hobbies',
     subjects: '',
     family: 'music',
     names:
@@ -268,6 +282,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Games & Tech',
+    shelf: 'games_tech',
     subjects: 'technology',
     family: 'technology',
     names: `electronic, electrical, tech, technology, gadget, audio, computing, gaming, video game, wearable, optic
@@ -292,6 +307,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Sport & Fitness',
+    shelf: 'hobbies',
     subjects: 'sport',
     family: 'sports_fitness',
     names: 'sport, sport and leisure, fitness, gym, team kit, club shop, racket sport',
@@ -312,6 +328,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Outdoors',
+    shelf: 'hobbies',
     subjects: 'outdoors',
     family: 'outdoors',
     names: 'outdoor, camping, camp, outdoor living, hiking, walking, angling, fishing',
@@ -336,6 +353,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Arts & Crafts',
+    shelf: 'hobbies',
     subjects: '',
     family: 'arts_crafts',
     names: 'art and craft, craft, craft cupboard, art supply, haberdashery, hobby, art, needlecraft, wool',
@@ -351,6 +369,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Stationery',
+    shelf: 'hobbies',
     subjects: '',
     family: 'home',
     names: 'stationery, paper goods, office, desk',
@@ -365,6 +384,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Pets',
+    shelf: 'hobbies',
     subjects: 'pets animals',
     family: 'pets',
     names: 'pet, pet shop, pet supply',
@@ -389,6 +409,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Personalised Gifts',
+    shelf: 'personalised',
     subjects: 'personalised',
     family: 'home',
     names: 'personalised, personalized, engraved, personal touch',
@@ -401,6 +422,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Cars & DIY',
+    shelf: 'hobbies',
     subjects: '',
     family: 'diy',
     names: 'diy, tool, workshop, motoring, motor, car, automotive, hardware',
@@ -447,6 +469,7 @@ export const DEPARTMENTS: {
   },
   {
     label: 'Experiences & Days Out',
+    shelf: 'experiences',
     subjects: 'experience',
     family: 'experience',
     names: 'experience, experience day, day out, days out, days to remember, activity day, getaway, ticket',

@@ -1,4 +1,5 @@
 import type { GiftFamily } from '../categories/gift-family'
+import type { ShoppingCategory } from '../categories/subcategories'
 import { DEPARTMENTS } from './kinds'
 import { nameFinder, wordsOf } from './names'
 import { SUBJECTS, SUBJECTS_OF_INTEREST } from './subjects'
@@ -6,6 +7,7 @@ import { SUBJECTS, SUBJECTS_OF_INTEREST } from './subjects'
 export interface Department {
   id: string
   label: string
+  shelf?: ShoppingCategory
   family: GiftFamily
   subjects: string[]
 }
@@ -36,8 +38,8 @@ type Sign = '' | '~' | '!' | '@'
 
 const names: [string, Meaning][] = []
 
-for (const { label, family, subjects, names, kinds } of DEPARTMENTS) {
-  const department = { id: idOf(label), label, family, subjects: subjects.split(' ').filter(Boolean) }
+for (const { names, kinds, subjects, ...named } of DEPARTMENTS) {
+  const department = { ...named, id: idOf(named.label), subjects: subjects.split(' ').filter(Boolean) }
   add(names, { department })
   for (const line of kinds.trim().split('\n'))
     add(line.split('|')[0] ?? '', { kind: kindIn(line, department) })

@@ -10,25 +10,34 @@ export interface Named<Meaning> {
 /** Finds names in words, at each place the longest: "hand cream" is no cream. One word may also be two, as in "back pack". */
 export function nameFinder<Meaning>(names: [name: string, meaning: Meaning][]) {
   const known = new Map<string, Meaning[]>()
-  let longest = 1
+  /** How long the longest name is that begins with a word. */
+  const longest = new Map<string, number>()
   for (const [name, meaning] of names) {
     const words = wordsOf(name)
-    longest = Math.max(longest, words.length)
-    for (const key of new Set([words.join(' '), words.length === 2 ? words.join('') : words.join(' ')])) {
-      known.set(key, [...new Set([...(known.get(key) ?? []), meaning])])
+    const [first = ''] = words
+    longest.set(first, Math.max(words.length, longest.get(first) ?? 0))
+    for (const key of words.length === 2 ? [words.join(' '), words.join('')] : [words.join(' ')]) {
+      const meanings = known.get(key) ?? []
+      if (!meanings.includes(meaning)) known.set(key, [...meanings, meaning])
     }
   }
+
+  function nameAt(words: string[], start: number): Named<Meaning> | undefined {
+    const word = words[start] ?? ''
+    for (let length = longest.get(word) ?? 1; length > 0; length--) {
+      const meanings = known.get(words.slice(start, start + length).join(' '))
+      if (meanings) return { start, end: start + length, meanings }
+    }
+    const joined = known.get(word + words[start + 1])
+    return joined && { start, end: start + 2, meanings: joined }
+  }
+
   return (words: string[]) => {
     const found: Named<Meaning>[] = []
-    for (let start = 0; start < words.length; start++) {
-      for (let end = Math.min(words.length, start + longest); end > start; end--) {
-        const some = words.slice(start, end)
-        const meanings = known.get(some.join(' ')) ?? (some.length === 2 && known.get(some.join('')))
-        if (!meanings) continue
-        found.push({ start, end, meanings })
-        start = end - 1
-        break
-      }
+    for (let start = 0; start < words.length; ) {
+      const named = nameAt(words, start)
+      if (named) found.push(named)
+      start = named?.end ?? start + 1
     }
     return found
   }
@@ -44,9 +53,10 @@ export const wordsOf = (text: string) =>
       .match(/[a-z0-9]+/g) ?? []
   )
     .filter((word) => word !== 'and')
-    // "Horses" would be a "hors" to this rule, and "cookies" a "cooky".
-    .map((word) =>
-      singularise(word)
-        .replace(/(?<=..)ie$/, 'y')
-        .replace(/(?<=.(?:[sxz]|[cs]h))e$/, ''),
-    )
+    .map(stemOf)
+
+/** "Horses" would be a "hors" to the common rule, and "cookies" a "cooky": so are "horse" and "cookie" here. */
+const stemOf = (word: string) =>
+  singularise(word)
+    .replace(/(?<=..)ie$/, 'y')
+    .replace(/(?<=.(?:[sxz]|[cs]h))e$/, '')

@@ -41,7 +41,7 @@ const meaningsIn = (text: string): Placed[] =>
 const subjectsIn = (meanings: Meaning[]) => [...new Set(meanings.flatMap(({ subjects = [] }) => subjects))]
 
 /** What it is in "Candle in a jar" and "Mug - Best Dad Ever". */
-const opening = /^(.+?)(?:\s(?:with|for|from|by|in|featuring|including|inc)\s|,|\(|\s[-|–]\s|:)/i
+const opening = /^(.+?)(?:\s(?:with|for|from|by|in(?! a box)|featuring|including|inc)\s|,|\(|\s[-|–]\s|:)/i
 
 /** The kind that most speaks for: in "silver gift box" the last one named, and of several the one on whose shelf it is. */
 function kindOf(title: string, shelves: Placed[][], department?: Department) {

@@ -98,7 +98,8 @@ const isQuality = ({ meanings }: Term) =>
 
 /** In "silver earrings", the earrings. */
 const mainOf = (terms: Term[]) =>
-  terms.findLast(({ meanings }) => meanings.some(({ kind, department }) => kind || department)) ??
+  terms.findLast(({ meanings }) => meanings.some(({ kind }) => kind)) ??
+  terms.findLast(({ meanings }) => meanings.some(({ department }) => department)) ??
   terms.findLast((term) => term.meanings.length > 0 && !isQuality(term)) ??
   terms.findLast((term) => !isQuality(term)) ??
   terms.at(-1)

@@ -40,6 +40,7 @@ export async function recommendedProducts(request: RecommendationRequest): Promi
         withSaving({ ...product, searchTokens: words.get(id) ?? [] }, before.get(id)),
       ),
       hasMore: found.length > end,
+      message: budgetNote(request, asked),
     }
   })
 }
@@ -49,8 +50,7 @@ const holdsProducts = async (query: Query) =>
 
 /** One list for each way to find something, until there is enough. */
 async function candidates(query: Query, asked: Asked, request: RecommendationRequest) {
-  const { budgetMin, budgetMax } = request
-  const most = budgetMax ?? asked.max ?? (asked.isSmall ? SMALL_PRICE : 1_000_000)
+  const { min, max } = budgetOf(request, asked)
   const lists: ProductRow[][] = []
   const found = new Set<number>()
   for (const { conditions, enough } of waysToFind(asked)) {
@@ -59,13 +59,30 @@ async function candidates(query: Query, asked: Asked, request: RecommendationReq
       columns: productColumns,
       words: [...conditions, ...experiencesOrNot(asked, request), ...forOccasion(request)],
       price: ['price between $1 and $2'],
-      values: [budgetMin ?? asked.min ?? 0, most],
+      values: [min ?? 0, max ?? 1_000_000],
       limit: CANDIDATES,
     })
     lists.push(rows)
     for (const { id } of rows) found.add(id)
   }
   return lists
+}
+
+/** "Under 25" says no currency, so the page doesn't read it, but nobody means anything else. */
+function budgetOf({ budgetMin = null, budgetMax = null }: RecommendationRequest, asked: Asked) {
+  const most = asked.max ?? (asked.isSmall ? SMALL_PRICE : null)
+  return {
+    min: budgetMin ?? asked.min,
+    max: budgetMax && most ? Math.min(budgetMax, most) : (budgetMax ?? most),
+  }
+}
+
+function budgetNote(request: RecommendationRequest, asked: Asked) {
+  const { min, max } = budgetOf(request, asked)
+  if (min === (request.budgetMin ?? null) && max === (request.budgetMax ?? null)) return undefined
+  const pounds = (amount: number) => `£${Math.round(amount)}`
+  if (!max) return min ? `Shown from ${pounds(min)}.` : undefined
+  return min ? `Shown from ${pounds(min)} to ${pounds(max)}.` : `Shown up to ${pounds(max)}.`
 }
 
 /** Days out are for who asks for them, by name or as a kind of gift. */

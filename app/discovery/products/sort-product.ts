@@ -43,7 +43,7 @@ export function sortProduct(product: FedProduct): ProductPlace | null {
   if (isNoGift(product)) return null
   const thing = thingOf(product)
   const categories = categoriesOf(product, thing)
-  const [category = thing.department?.label ?? 'More gifts'] = categories
+  const [category = otherLabel(thing)] = categories
   const named = `${product.title} ${product.brand ?? ''} ${categories.map((id) => WORDS_OF[id]).join(' ')}`
   return {
     category,
@@ -52,6 +52,10 @@ export function sortProduct(product: FedProduct): ProductPlace | null {
     rank: rankOf(product),
   }
 }
+
+/** What no shelf has is found by searching, and may be picked by its label. */
+const otherLabel = ({ department }: Thing) =>
+  department && !department.shelf ? department.label : 'More gifts'
 
 const spares = wordList(`
   replacement(s), refill(s), spare(s), [spare|car|auto]·part(s), [printer|ink|toner]·cartridge(s), toner, screen·protector(s)
@@ -116,21 +120,22 @@ const personalisedTitle = wordList('personalised, personalized, engraved, monogr
  * The categories in which a product is a gift, its main one first. Where the shop files it counts most; without that,
  * or for something personalised, which may be anything, its title has to say it.
  */
-function categoriesOf(product: FedProduct, { department }: Thing): ShoppingCategory[] {
-  if (department?.family === 'experience' && department.subjects.includes('experience'))
-    return ['experiences']
+function categoriesOf(product: FedProduct, thing: Thing): ShoppingCategory[] {
+  if (thing.department?.shelf === 'experiences') return ['experiences']
   const filed = filedUnder(product.category)
   const isTold = filed.some((id) => id !== 'personalised')
-  const found = (isTold ? filed : allCategories).filter((id) =>
-    // An age in a title makes no book.
-    id === 'books' && !isTold ? department?.id === 'book' : isGiftOf(id, product, isTold),
-  )
-  const isPersonalised = filed.includes('personalised') || personalisedTitle.test(product.title)
-  const others = found.filter((id) => id !== 'personalised')
-  if (!isPersonalised) return others
-  return filed[0] === 'personalised'
-    ? ['personalised' as const, ...others]
-    : [...others, 'personalised' as const]
+  // Without a shelf of the shop, and without a name for the thing, its title is all there is.
+  const guessed = isTold ? filed : thing.department ? [] : allCategories.filter((id) => id !== 'books')
+  const found = guessed.filter((id) => id !== 'personalised' && isGiftOf(id, product, isTold))
+  const others = found.length > 0 ? found : shelfByKind(product, thing)
+  if (filed[0] === 'personalised') return ['personalised', ...others]
+  return personalisedTitle.test(product.title) ? [...others, 'personalised'] : others
+}
+
+/** The rules of a shelf may find nothing to go by in a title that names a known thing. */
+function shelfByKind(product: FedProduct, { kind, department }: Thing): ShoppingCategory[] {
+  const shelf = kind?.isEveryday ? undefined : department?.shelf
+  return shelf && [undefined, 'gift', 'review'].includes(statusOn(shelf, product)) ? [shelf] : []
 }
 
 const allCategories = departments.map(({ id }) => id)
@@ -145,20 +150,21 @@ function filedUnder(path: string) {
 }
 
 function isGiftOf(id: ShoppingCategory, product: FedProduct, isFiledThere: boolean) {
-  const { title, retailer, category } = product
-  switch (id) {
-    case 'toys':
-      // What is behind its doors may be small; the calendar is a gift.
-      return classifyToy({ title }).status === 'gift' || (isFiledThere && adventCalendars.test(title))
-    case 'beauty':
-      return classifyBeauty({ title, retailer, sourceCategory: category }).status === 'gift'
-    case 'jewellery':
-      return classifyJewellery({ title, retailer }).status === 'gift'
-    case 'games_tech':
-      return !HOME_KEEPSAKE_PATTERN.test(title) && !PUZZLE_GAME_PATTERN.test(title) && isTech(product)
-    default:
-      return isFiledThere || subcategoriesOf(id, { title }).length > 0
+  const { title } = product
+  // What is behind its doors may be small; the calendar is a gift.
+  if (id === 'toys' && isFiledThere && adventCalendars.test(title)) return true
+  if (id === 'games_tech') {
+    return !HOME_KEEPSAKE_PATTERN.test(title) && !PUZZLE_GAME_PATTERN.test(title) && isTech(product)
   }
+  const status = statusOn(id, product)
+  return status ? status === 'gift' : isFiledThere || subcategoriesOf(id, { title }).length > 0
+}
+
+/** What the rules of a shelf say, where it has such. */
+function statusOn(id: ShoppingCategory, { title, retailer, category }: FedProduct) {
+  if (id === 'toys') return classifyToy({ title }).status
+  if (id === 'beauty') return classifyBeauty({ title, retailer, sourceCategory: category }).status
+  return id === 'jewellery' ? classifyJewellery({ title, retailer }).status : undefined
 }
 
 const isTech = (product: FedProduct) =>
@@ -236,8 +242,7 @@ function marksOf(product: FedProduct, categories: ShoppingCategory[], thing: Thi
   )
   const { kind, department, subjects, mentions, shelves: shelved } = thing
   const isRude = [...subjects, ...mentions, ...shelved].includes('rude')
-  const marks =
-    categories.length > 0 ? categories.map(mark.category) : [mark.category(department?.label ?? 'More gifts')]
+  const marks = (categories.length > 0 ? categories : [otherLabel(thing)]).map(mark.category)
   marks.push(...shelves.map(({ category, id }) => mark.subcategory(category, id)))
   if (kind) marks.push(mark.thing(kind.id))
   if (department) marks.push(mark.department(department.id))
