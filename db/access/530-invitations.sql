@@ -42,7 +42,7 @@ begin
   insert into shares (kind, owner_user_id, household_id, member_id, email, token_hash, expires_at)
   values (
     'household', me, _household_id, invite_co_planner.member_id, _email, sha256(convert_to(_token, 'UTF8')),
-    now() + interval '12 hours')
+    access.unused_until('household'))
   returning shares.expires_at into expires_at;
   return next;
 end $$;

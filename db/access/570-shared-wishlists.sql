@@ -2,7 +2,7 @@
 create function access.share_my_wishlist(_token text) returns timestamptz
 language sql security definer set search_path = public, access as $$
   insert into shares (kind, owner_user_id, token_hash, expires_at)
-  select 'wishlist', current_user_id(), sha256(convert_to(_token, 'UTF8')), now() + interval '12 hours'
+  select 'wishlist', current_user_id(), sha256(convert_to(_token, 'UTF8')), access.unused_until('wishlist')
   where is_registered()
   returning expires_at
 $$;

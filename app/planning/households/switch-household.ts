@@ -1,12 +1,12 @@
 import type { QueryClient } from '@tanstack/react-query'
-import { BackendError } from '~/app/core/backend/backend-error'
+import { noConnection } from '~/app/core/backend/backend-error'
 import { isOnline } from '~/app/core/network/is-online'
 import { getActiveHouseholdId, setActiveHouseholdId } from './active-household'
 import { planningSpaceQuery } from './planning-space'
 
 /** Opens another household in this tab. Nothing of the one before stays on the screen; if it fails, all of it does. */
 export async function switchHousehold(queryClient: QueryClient, householdId: string) {
-  if (!isOnline()) throw new BackendError('The network request failed.')
+  if (!isOnline()) throw noConnection()
   const before = getActiveHouseholdId()
   setActiveHouseholdId(householdId)
   try {

@@ -3,6 +3,7 @@ import { useParams } from '@tanstack/react-router'
 import { CalendarClock, Gift } from 'lucide-react'
 import { signOut } from '~/app/auth/sign-out'
 import { useAuth } from '~/app/auth/use-auth'
+import { invitationLifetime } from '~/app/core/invitation-lifetime'
 import { Button } from '~/app/ui/button'
 import { joinInviteStatusMessage } from '../invitations/invitation'
 import { AccountButtons, Unopened, Waiting } from '../invitations/invitation-parts'
@@ -77,7 +78,8 @@ function Welcome({ token, expiresAt }: { token: string; expiresAt?: string }) {
         </li>
         <li>
           <CalendarClock />
-          This link can be used once only and expires 12 hours after it was created if unused.
+          This link can be used once only and expires {invitationLifetime.other} after it was created if
+          unused.
         </li>
       </ul>
       <AccountButtons

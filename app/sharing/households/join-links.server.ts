@@ -1,4 +1,5 @@
 import { z } from 'zod'
+import { isRefusal } from '~/app/core/backend/refused'
 import { asCaller } from '~/server/database/as-caller'
 import { refusalFor } from '~/server/http/refusal'
 import { service } from '~/server/service'
@@ -30,9 +31,9 @@ export async function invite(householdId: string, address: string, caller: Calle
     )
     return { ok: true, token, memberId: invited?.member_id, expiresAt: invited?.expires_at }
   } catch (error) {
-    const { code, message } = refusalFor(error)
-    if (code !== 'P0001') throw error
-    return { ok: false, error: message }
+    const told = refusalFor(error)
+    if (!isRefusal(told)) throw error
+    return { ok: false, error: told.message }
   }
 }
 

@@ -1,6 +1,7 @@
 import { Link, useParams } from '@tanstack/react-router'
 import { CalendarClock, LockKeyhole } from 'lucide-react'
 import { formatDateTime } from '~/app/core/calendar/format-date'
+import { invitationLifetime } from '~/app/core/invitation-lifetime'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import type { PlanInvitation } from '../../invitations/invitation'
@@ -88,8 +89,8 @@ function Offer({ planTitle = 'Shared plan', inviterLabel, permissionLevel }: Pla
         </li>
         <li>
           <CalendarClock />
-          If unused, this invitation expires 30 days after it was created. Joining keeps the accepted access
-          until it is changed, revoked or you leave.
+          If unused, this invitation expires {invitationLifetime.plan} after it was created. Joining keeps the
+          accepted access until it is changed, revoked or you leave.
         </li>
       </ul>
     </>

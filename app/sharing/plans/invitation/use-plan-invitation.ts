@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useEffect, useRef, useState } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
-import { BackendError } from '~/app/core/backend/backend-error'
+import { refused } from '~/app/core/backend/refused'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { planPagePath } from '../plan-address'
 
@@ -65,7 +65,7 @@ async function open(token: string) {
       data: { token },
     })
     if (!ok || !householdId || !planKind) {
-      throw new BackendError(error || 'This invitation is no longer available.', { code: 'P0001' })
+      throw refused(error || 'This invitation is no longer available.')
     }
     location.replace(planPagePath({ householdId, planKind, scopeId }))
     return null
