@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = '3ac350e29465933273c95fb23400c56a63cc1421'
+export const SORTING_RULES = '25355385161b4c44deb465ae4f3ea83820311a06'

@@ -56,7 +56,7 @@ const interests = Object.entries(SUBJECTS_OF_INTEREST).map(([interest, subjects]
 /** What a title or a shelf names. */
 export const namedIn = nameFinder(names)
 /** What a search names, also by the interests that the Gift Finder offers. */
-export const askedIn = nameFinder([...names, ...interests])
+export const askedIn = nameFinder([...names.filter(([, { sign }]) => sign !== '@'), ...interests])
 export const nameWords = new Set(names.flatMap(([name]) => wordsOf(name)))
 
 /** "Hand cream" is `hand-cream`. */

@@ -10,7 +10,7 @@ export const SUBJECTS = `
   horses: horse, pony, ponies, horse riding, equestrian, horsey, unicorn pony
   rabbits: rabbit, bunny, bunnies, hamster, guinea pig
   bees: bee, bumblebee, beekeeping, honey bee
-  animals: animal, wildlife, safari, elephant, giraffe, sloth, highland cow, fox, hedgehog, penguin, otter, panda, koala, farm animal, lion, tiger, monkey, llama, alpaca, zoo
+  animals: animal, wildlife, safari, elephant, giraffe, sloth, highland cow, fox, hedgehog, penguin, otter, panda, koala, farm animal, lion, tiger, monkey, llama, alpaca
   dinosaurs: dinosaur, dino, jurassic, t rex, tyrannosaurus, triceratops, stegosaurus, velociraptor, diplodocus
   unicorns: unicorn
   mermaids: mermaid
@@ -31,7 +31,8 @@ export const SUBJECTS = `
   fitness: fitness, gym, workout, exercise, weightlifting
   sport: sport, sporty
   fishing: fishing, angler, angling, fisherman, fly fishing
-  hiking: hiking, hiker, rambler, walking, hillwalking, trekking, mountaineering
+  hiking: hiking, hiker, rambler, walking, hillwalking, trekking
+  climbing: climbing, climber, bouldering, mountaineering
   camping: camping, camper, bushcraft, campervan, caravan
   outdoors: outdoor, outdoorsy
   adventure: adventure, adventurous, thrill seeker, adrenaline
@@ -77,6 +78,7 @@ export const SUBJECTS = `
   science: science, scientist, experiment, stem, chemistry, physics, biology
   educational: educational, learning, education
   music: music, musician, musical, band, singer, singing
+  drums: drum, drummer, drumming, percussion
   guitar: guitar, guitarist
   piano: piano, pianist
   vinyl: vinyl, record collector
@@ -108,9 +110,9 @@ export const SUBJECTS = `
   personalised: personalised, personalized, engraved, monogrammed, custom made, bespoke, name on
   keepsake: keepsake, sentimental, memory, memories, thoughtful, meaningful
   funny: funny, novelty, joke, silly, hilarious, humorous, humour, quirky, fun, cheeky
-  rude: rude, naughty, sexy, saucy, adults only, x rated, kinky, sweary, dirty
+  rude: rude, erotic, erotica, explicit, naughty, sexy, saucy, adults only, x rated, kinky, sweary, dirty
   romance: romantic, romance, valentine, anniversary, love
-  party: party, partying
+  party: party, partying, hen party, hen do, stag do, stag party
   christmas: christmas, xmas, festive
   charity: charity, charitable
   thanks: thank you, teacher, leaving
@@ -118,6 +120,7 @@ export const SUBJECTS = `
 
 /** The interests that the Gift Finder offers, by the subjects of their gifts. */
 export const SUBJECTS_OF_INTEREST: Record<string, string> = {
+  Nature: 'birds animals gardening outdoors hiking',
   Gaming: 'gaming',
   Technology: 'technology gadgets gaming',
   'Sports & Fitness': 'sport fitness running cycling football swimming golf tennis yoga rugby cricket',

@@ -4,6 +4,8 @@ import { wordsOf } from './names'
 export interface Thing {
   kind?: Kind
   department?: Department
+  /** The department in which its shop has it, which may be another. */
+  filedIn?: Department
   /** What those are into who get such things. */
   subjects: string[]
   /** What its title and its shelves speak of besides. */
@@ -25,6 +27,7 @@ export function thingOf({ title, category }: { title: string; category: string }
   return {
     kind,
     department,
+    filedIn: filedIn?.department,
     subjects: [...new Set([...((kind ?? department)?.subjects ?? []), ...about])],
     mentions: subjectsIn(titled),
     shelves: subjectsIn(shelves.flat()),
@@ -46,7 +49,10 @@ const opening = /^(.+?)(?:\s(?:with|for|from|by|in(?! a box)|featuring|including
 /** The kind that most speaks for: in "silver gift box" the last one named, and of several the one on whose shelf it is. */
 function kindOf(title: string, shelves: Placed[][], department?: Department) {
   const counts = ({ kind, sign }: Placed) =>
-    kind && (kind.department === department || !(sign === '@' || (department && isWhole(department))))
+    kind &&
+    (kind.department === department ||
+      // A "beer tasting crate" among drinks is no day out.
+      !(sign === '@' || (department && (isWhole(department) || kind.department.shelf === 'experiences'))))
   const filed = shelves
     .map((shelf) => shelf.filter((meaning) => counts(meaning) && meaning.sign !== '~'))
     .findLast((kinds) => kinds.length > 0)
@@ -60,8 +66,8 @@ function kindOf(title: string, shelves: Placed[][], department?: Department) {
     scores.set(kind, Math.max(whole, scores.get(kind) ?? -Infinity))
   }
   // Few books say in their titles what they are.
-  for (const { kind, sign } of filed ?? [])
-    speak(kind, sign === '!' ? 40 : department?.id === 'book' ? 10 : -20)
+  const byShelf = department?.id === 'book' ? 10 : -20
+  for (const { kind, sign } of filed ?? []) speak(kind, sign === '!' ? 40 : sign === '@' ? -10 : byShelf)
   for (const { kind, sign, place } of named) speak(kind, place / 100 + weightOf(sign, kind))
   return [...scores].sort(([, a], [, b]) => b - a)[0]?.[0]
 }
@@ -69,6 +75,7 @@ function kindOf(title: string, shelves: Placed[][], department?: Department) {
 function weightOf(sign: Meaning['sign'], kind?: Kind) {
   if (sign === '!') return 40
   if (sign === '~') return 1
+  if (sign === '@') return 5
   return kind && GIVES_TASTE.has(kind.department.id) ? 10 : 20
 }
 

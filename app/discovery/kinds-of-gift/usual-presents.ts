@@ -24,7 +24,7 @@ export const USUAL_PRESENTS = {
     `),
   ],
   teen: list(`
-    headphone, speaker, gaming headset, video game, games console, projector, camera, drone, smartwatch, record player, card game
+    headphone, speaker, gaming headset, video game, games console, gadget, camera, drone, smartwatch, record player, card game
     board game, brain teaser, teen book, fantasy novel, art set, notebook, make up, skincare set, bath set, perfume, aftershave
     necklace, earring, bracelet, hoodie, t shirt, rucksack, lamp, sweet, chocolate, football, water bottle, novelty gift
   `),

@@ -37,7 +37,12 @@ export type Asked = ReturnType<typeof askedFor>
 /** What somebody looks for, and for whom. */
 export function askedFor(typed: string, { age = null, recipient = null }: AskedFor = {}) {
   const { min, max, rest } = typedBudget(typed)
-  const ages = typedAges(rest.replace(/[\s-]in[\s-]laws?\b/gi, '').replace(smallPresents, ' '))
+  const ages = typedAges(
+    rest
+      .replace(/[\s-]in[\s-]laws?\b/gi, '')
+      .replace(smallPresents, ' ')
+      .replace(christmasPresents, ' '),
+  )
   const spoken = wordsOf(ages.rest)
   const terms = termsIn(spoken)
   const named = spoken.filter((word) => people.has(word))
@@ -62,6 +67,9 @@ export function askedFor(typed: string, { age = null, recipient = null }: AskedF
 
 const smallPresents =
   /\b(?:stocking fillers?|secret santa|small (?:gift|present)s?|little (?:gift|present|something)s?)\b/i
+
+// Whatever is given then is one.
+const christmasPresents = /\b(?:christmas|xmas)\s+(?:gift|present|pressie)s?\b/gi
 
 /** Numbers say it best, unless they speak of an adult where something else speaks of a child. */
 const youngest = (said?: number[], known?: number[]) => (said && !(said[0] === 18 && known) ? said : known)
@@ -89,7 +97,7 @@ const alsoSubjects = words('baby teacher')
 /** Who types "golf" means the game, and no golf ball. */
 function clearest(meanings: Meaning[]) {
   const isSubject = meanings.some(({ subjects }) => subjects)
-  return meanings.filter(({ sign }) => sign !== '@' && !(sign === '~' && isSubject))
+  return meanings.filter(({ sign }) => !(sign === '~' && isSubject))
 }
 
 const QUALITIES = ['funny', 'keepsake', 'cosy', 'thanks', 'party', 'personalised', 'christmas', 'romance']

@@ -48,16 +48,33 @@ export async function recommendedProducts(request: RecommendationRequest): Promi
 const holdsProducts = async (query: Query) =>
   (await query('select from products where rank is not null limit 1')).length > 0
 
-/** One list for each way to find something, until there is enough. */
+/** Days out are for who asks for them, or looks for what nothing else is about. */
 async function candidates(query: Query, asked: Asked, request: RecommendationRequest) {
+  const isExperience = has(mark.category('experiences'))
+  if (request.allowExperiences) {
+    const fitting = await listsFor(query, asked, request, [isExperience])
+    const isFound = fitting.some(({ length }) => length > 0)
+    // One that is about nothing they like is still an experience.
+    return isFound ? fitting : listsFor(query, { ...asked, main: undefined }, request, [isExperience])
+  }
+  const isNamed = asked.main?.meanings.some(
+    ({ kind, department }) => (kind?.department ?? department)?.shelf === 'experiences',
+  )
+  const lists = await listsFor(query, asked, request, isNamed ? [] : [`!${isExperience}`])
+  return lists.some(({ length }) => length > 0) ? lists : listsFor(query, asked, request, [isExperience])
+}
+
+/** One for each way to find something, until there is enough. */
+async function listsFor(query: Query, asked: Asked, request: RecommendationRequest, also: string[]) {
   const { min, max } = budgetOf(request, asked)
+  const fitting = request.occasion === 'birthday' ? [...also, `!${has(mark.festive)}`] : also
   const lists: ProductRow[][] = []
   const found = new Set<number>()
   for (const { conditions, enough } of waysToFind(asked)) {
     if (found.size >= enough) continue
     const rows = await firstProducts<ProductRow>(query, {
       columns: productColumns,
-      words: [...conditions, ...experiencesOrNot(asked, request), ...forOccasion(request)],
+      words: [...conditions, ...fitting],
       price: ['price between $1 and $2'],
       values: [min ?? 0, max ?? 1_000_000],
       limit: CANDIDATES,
@@ -84,19 +101,6 @@ function budgetNote(request: RecommendationRequest, asked: Asked) {
   if (!max) return min ? `Shown from ${pounds(min)}.` : undefined
   return min ? `Shown from ${pounds(min)} to ${pounds(max)}.` : `Shown up to ${pounds(max)}.`
 }
-
-/** Days out are for who asks for them, by name or as a kind of gift. */
-function experiencesOrNot({ main }: Asked, { allowExperiences }: RecommendationRequest) {
-  const experience = has(mark.category('experiences'))
-  if (allowExperiences) return [experience]
-  const isNamed = main?.meanings.some(({ kind, department }) =>
-    (kind?.department ?? department)?.subjects.includes('experience'),
-  )
-  return isNamed ? [] : [`!${experience}`]
-}
-
-const forOccasion = ({ occasion }: RecommendationRequest) =>
-  occasion === 'birthday' ? [`!${has(mark.festive)}`] : []
 
 interface Found {
   id: number

@@ -7,7 +7,7 @@ type Ages = readonly [from: number, to: number]
 export function suitedAges(product: { title: string; category: string }, thing: Thing) {
   const { title, category } = product
   const text = `${title} / ${category}`
-  const usual = thing.kind?.ages ?? (thing.department && CHILDRENS[thing.department.id]) ?? [16, 99]
+  const usual = usualAges(thing)
   const [from, to] =
     agesInNumbers(text, usual) ?? peopleIn(title, usual) ?? peopleIn(category, usual) ?? usual
   const isForAdults =
@@ -17,7 +17,14 @@ export function suitedAges(product: { title: string; category: string }, thing: 
   return isForAdults ? { from: 18, to: 99, isForChildren: false } : { from, to, isForChildren: to < 18 }
 }
 
-const CHILDRENS: Record<string, Ages> = { toy: [3, 10], baby: [0, 2], 'game-puzzle': [6, 99] }
+/** A skipping rope among weights is for no child, unless it says so. */
+function usualAges({ kind, department, filedIn }: Thing): Ages {
+  const ages = kind?.ages ?? (department && CHILDRENS[department.id]) ?? [16, 99]
+  const isElsewhere = filedIn && filedIn !== department && !CHILDRENS[filedIn.id]
+  return ages[1] < 18 && isElsewhere ? [14, 99] : ages
+}
+
+const CHILDRENS: Record<string, Ages> = { toy: [3, 10], baby: [0, 2], 'game-puzzle': [8, 99], book: [16, 99] }
 const ADULT = new Set('alcohol whisky gin wine beer rum rude blade'.split(' '))
 const forAdults = wordList(`
   18+, pegi 18, 18 certificate, for·adults, for·grown-ups, adults only, home·gym, cigar(s), tobacco, vape, cannabis, cbd
@@ -26,6 +33,8 @@ const forAdults = wordList(`
 const inMonths =
   /\b\d{1,2}\s*(?:[-–]|to)\s*\d{1,2}\s*(?:months|m)\b|\b\d{1,2}\s*m(?:onths?)?\s*\+|\bfrom birth\b/i
 const inYears = [
+  // As a shelf: "Books / Children / 5-7".
+  /[>/|]\s*(\d{1,2})\s*[-–]\s*(\d{1,2})\s*(?:$|[>/|])/,
   /\bage[sd]?\s*(\d{1,2})\s*(?:(?:[-–]|to)\s*(\d{1,2})\b|(\+|and (?:up|over|above)))?/i,
   /\b(\d{1,2})\s*(?:[-–]|to)\s*(\d{1,2})\s*(?:years?|yrs?)\b/i,
   /\b(\d{1,2})()\s*(?:years?|yrs?)\s*(\+|and (?:up|over|above))/i,
@@ -41,9 +50,14 @@ function agesInNumbers(text: string, [, last]: Ages): Ages | null {
 }
 
 const PEOPLE: { words: RegExp; ages: Ages }[] = [
-  { words: wordList("men, mens, men's, women, womens, women's, ladies, gents"), ages: [14, 99] },
-  { words: wordList("newborn(s), baby, baby's, babies"), ages: [0, 1] },
-  { words: wordList('toddler(s), my·first, pre-school'), ages: [1, 4] },
+  {
+    words: wordList(`
+      men, mens, men's, women, womens, women's, ladies, gents, adult(s), dad, grandad, husband, wife, boyfriend, girlfriend
+    `),
+    ages: [14, 99],
+  },
+  { words: wordList("newborn(s), baby, baby's, babies"), ages: [0, 2] },
+  { words: wordList('toddler(s), my·first, pre-school, balance·bike(s)'), ages: [1, 4] },
   {
     words: wordList(`
       child, children, childrens, children's, child's, kid(s), kid's, junior(s), boy(s), boy's, girl(s), girl's
@@ -56,7 +70,7 @@ const PEOPLE: { words: RegExp; ages: Ages }[] = [
 /** "Kids' scooters" are for some of those who get scooters, "kids' slippers" for others than slippers are. */
 function peopleIn(text: string, [from, to]: Ages): Ages | null {
   const ages = PEOPLE.find(({ words }) => words.test(text))?.ages
-  if (!ages) return null
+  if (!ages || to > 18) return ages ?? null
   const both: Ages = [Math.max(ages[0], from), Math.min(ages[1], to)]
   return both[0] < both[1] ? both : ages
 }

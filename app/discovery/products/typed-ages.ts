@@ -6,7 +6,8 @@ const words = (text: string) => text.trim().split(/\s+/)
 const AGES_OF_PEOPLE: [years: number[], people: Set<string>][] = [
   [[0, 1], new Set(words('newborn christening baby infant'))],
   [[2, 3], new Set(words('toddler'))],
-  [[5, 7, 9], new Set(words('child children kid'))],
+  [[5, 7, 9], new Set(words('child children'))],
+  [[3, 5, 7, 9], new Set(words('kid'))],
   [[13, 15], new Set(words('teen teenager teenage'))],
   [
     [18],
@@ -32,8 +33,12 @@ const inYears = [
   /\b(\d{1,3})()(?:st|nd|rd|th)\b/i,
 ]
 
+const NUMBERS = words('one two three four five six seven eight nine ten eleven twelve')
+const spelledOut = new RegExp(String.raw`\b(?:${NUMBERS.join('|')})(?=[\s-]+(?:years?|months?)\b)`, 'gi')
+
 /** "Age 6–8", "for a 7 year old", "18th birthday": whom a text names in numbers, and the text without that. 18 is any adult. */
-export function typedAges(text: string): { years?: number[]; rest: string } {
+export function typedAges(typed: string): { years?: number[]; rest: string } {
+  const text = typed.replace(spelledOut, (word) => String(NUMBERS.indexOf(word.toLowerCase()) + 1))
   const [all, from = '', to = ''] =
     inMonths.exec(text) ?? inYears.map((said) => said.exec(text)).find(Boolean) ?? []
   if (!all) return { rest: text }

@@ -84,12 +84,14 @@ const wants = ({ main, others }: Asked, subject: string) =>
 
 const subjectsIn = (term: Term) => term.meanings.flatMap(({ subjects = [] }) => subjects)
 const isSubject = (term: Term) => subjectsIn(term).length > 0 && !term.meanings.some(({ kind }) => kind)
-/** "Gardening" means more than what the garden department sells. */
-const thingsIn = (term: Term) =>
-  term.meanings.flatMap(({ kind, department }) => {
-    if (kind) return mark.thing(kind.id)
-    return department && !isSubject(term) ? mark.department(department.id) : []
-  })
+/** Its kinds, or else the department it names. "Gardening" means more than what the garden department sells. */
+function thingsIn(term: Term) {
+  const kinds = term.meanings.flatMap(({ kind }) => kind ?? [])
+  if (kinds.length > 0) return kinds.map(({ id }) => mark.thing(id))
+  return isSubject(term)
+    ? []
+    : term.meanings.flatMap(({ department }) => (department ? mark.department(department.id) : []))
+}
 
 const isForChildren = (term: Term) => subjectsIn(term).some((subject) => CHILDRENS_SUBJECTS.has(subject))
 const CHILDRENS_SUBJECTS = new Set(
@@ -98,7 +100,7 @@ const CHILDRENS_SUBJECTS = new Set(
 )
 
 const isSpecial = ({ words, meanings }: Term) =>
-  words.length > 1 && meanings.some(({ kind }) => kind && kind.id !== words.join('-'))
+  meanings.some(({ kind }) => kind && kind.id !== words.join('-'))
 const titled = ({ words }: Term) => `(${words.map(hasTyped).join('&')})`
 
 /** What is such a thing, or made for who is into that. */
