@@ -50,7 +50,7 @@ const opening = /^(.+?)(?:\s(?:with|for|from|by|in(?! a box)|featuring|including
 function kindOf(title: string, shelves: Placed[][], department?: Department) {
   const counts = ({ kind, sign }: Placed) =>
     kind &&
-    (kind.department === department ||
+    (isOf(kind, department) ||
       // A "beer tasting crate" among drinks is no day out.
       !(sign === '@' || (department && (isWhole(department) || kind.department.shelf === 'experiences'))))
   const filed = shelves
@@ -81,6 +81,10 @@ function weightOf(sign: Meaning['sign'], kind?: Kind) {
 
 /** Other things have their scent, taste or looks: "gin candle". */
 const GIVES_TASTE = new Set(['food-hamper', 'wine-beer-spirit', 'flower-more'])
+
+/** Games are toys too. */
+const isOf = ({ department: own }: Kind, department?: Department) =>
+  own === department || (own.shelf === 'toys' && department?.shelf === 'toys')
 
 /** Whatever is filed there is of its kinds. */
 const isWhole = ({ id }: Department) => WHOLE.has(id)
