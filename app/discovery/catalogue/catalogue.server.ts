@@ -6,6 +6,7 @@ import type { GiftFamily } from '../categories/gift-family'
 import { CATEGORY_LABELS, hasSubcategories } from '../categories/subcategories'
 import { wordsOf } from '../kinds-of-gift/names'
 import { askedAsMeant, isKnown } from '../products/as-meant.server'
+import type { Asked } from '../products/asked-for'
 import { eitherOf, has, hasTyped, mark } from '../products/product-words'
 import { waysToFind } from '../products/ways-to-find'
 import type {
@@ -39,13 +40,13 @@ export async function pageOfCatalogue(request: CatalogueBrowseRequest): Promise<
 /** What fits a search best: where nothing has all its words, what they mean. */
 async function found(query: Query, request: CatalogueBrowseRequest): Promise<Row[]> {
   const search = request.search.trim()
-  const asked = await askedAsMeant(query, search)
   if (!search) return matches(query, request, [])
   if (!/[a-z]/i.test(search)) return []
+  const asked = await askedAsMeant(query, search)
   const words = wordsOf(search)
   const last = words.at(-1) ?? ''
   for (const way of waysToFind(asked)) {
-    const rows = await matches(query, request, way.conditions)
+    const rows = await matches(query, request, way.conditions, asked)
     if (rows.length > 0) return rows
   }
   const inShop = request.shopId === 'all' && (await namedShop(query, words))
@@ -72,7 +73,12 @@ type Row = ProductRow & { is_bestseller: boolean }
 
 const columns = `${productColumns}, words @@ $$${has(mark.bestseller)}$$::tsquery as is_bestseller`
 
-async function matches(query: Query, request: CatalogueBrowseRequest, conditions: string[]) {
+async function matches(
+  query: Query,
+  request: CatalogueBrowseRequest,
+  conditions: string[],
+  typed: Pick<Asked, 'min' | 'max'> = { min: null, max: null },
+) {
   const { shopId, priceBand, giftSort, cursor } = request
   const wanted = {
     columns,
@@ -80,6 +86,11 @@ async function matches(query: Query, request: CatalogueBrowseRequest, conditions
     price: priceLimits[priceBand].map((limit) => `price ${limit}`),
     where: [] as string[],
     values: [] as unknown[],
+  }
+  // A price that was picked counts before one that is typed.
+  if (priceBand === 'all') {
+    if (typed.min) wanted.price.push(`price >= $${wanted.values.push(typed.min)}`)
+    if (typed.max) wanted.price.push(`price <= $${wanted.values.push(typed.max)}`)
   }
   if (shopId !== 'all') wanted.where.push(`shop_id = $${wanted.values.push(shopId)}`)
   const limit = MOST_READ + 1
