@@ -20,7 +20,7 @@ const SMALL_PRICE = 15
 
 export async function recommendedProducts(request: RecommendationRequest): Promise<RecommendationPage> {
   const { database } = await service()
-  return database.transaction(async (query) => {
+  return database.asServer(async (query) => {
     const asked = await askedAsMeant(query, request.query, request)
     const found = inOrder(await candidates(query, asked, request), asked)
     if (found.length === 0 && !(await holdsProducts(query))) {
