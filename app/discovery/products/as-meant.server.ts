@@ -7,13 +7,14 @@ import { has } from './product-words'
 
 /** What somebody looks for. A word that no product has is read as the name of a thing that is nearly written so. */
 export async function askedAsMeant(query: Query, typed: string, about?: AskedFor) {
+  const { main, others } = askedFor(typed)
+  const unclear = new Set(
+    [main, ...others].flatMap((term) => (term && term.meanings.length === 0 ? term.words : [])),
+  )
   let text = typed
   for (const [word] of typed.matchAll(/[a-z]{4,}/gi)) {
     const [stem = ''] = wordsOf(word)
-    const isUnclear = [askedFor(typed).main, ...askedFor(typed).others].some(
-      (term) => term?.meanings.length === 0 && term.words.includes(stem),
-    )
-    const meant = isUnclear && nearestWord(stem, nameWords)
+    const meant = unclear.has(stem) && nearestWord(stem, nameWords)
     if (meant && !(await isKnown(query, has(stem)))) text = text.replace(word, meant)
   }
   return askedFor(text, about)

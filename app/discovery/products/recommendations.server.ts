@@ -5,11 +5,12 @@ import { service } from '~/server/service'
 import { wordsOf } from '../kinds-of-gift/names'
 import { searchTokens } from '../words/search-tokens'
 import { askedAsMeant } from './as-meant.server'
-import type { Asked } from './asked-for'
+import type { Asked, Term } from './asked-for'
 import { diversifyProducts } from './diversify-products'
 import { has, mark, spokenMarks } from './product-words'
 import type { RecommendationPage, RecommendationRequest } from './recommendation-page'
 import type { RecommendationProduct } from './recommendation-product'
+import { relevanceForLike } from './relevance'
 import { waysToFind } from './ways-to-find'
 
 const PAGE_SIZE = 20
@@ -22,7 +23,7 @@ export async function recommendedProducts(request: RecommendationRequest): Promi
   const { database } = await service()
   return database.asServer(async (query) => {
     const asked = await askedAsMeant(query, request.query, request)
-    const found = inOrder(await candidates(query, asked, request), asked)
+    const found = inOrder(await candidates(query, asked, request), asked, request.query)
     if (found.length === 0 && !(await holdsProducts(query))) {
       const message = 'No shop has added its products here yet.'
       return { ok: true, products: [], hasMore: false, message }
@@ -108,10 +109,10 @@ interface Found {
 }
 
 /** In one order for all pages, each product page and each title once. */
-function inOrder(lists: ProductRow[][], { main, others }: Asked): Found[] {
+function inOrder(lists: ProductRow[][], { main, others }: Asked, typed: string): Found[] {
   const thing = main?.meanings.some(({ kind }) => kind) ? main : null
   // A word in its title doesn't make the better gift for a gardener.
-  const words = new Set([thing, ...others].flatMap((term) => term?.words ?? []))
+  const words = typedWords(typed, thing ? [thing, ...others] : others).join(' ')
   const seen = new Set<string>()
   return lists.flatMap((rows) => {
     const ids = new Map(
@@ -131,7 +132,7 @@ function inOrder(lists: ProductRow[][], { main, others }: Asked): Found[] {
   })
 }
 
-function asProduct(row: ProductRow, words: Set<string>): RecommendationProduct | null {
+function asProduct(row: ProductRow, words: string): RecommendationProduct | null {
   const url = linkTo(row)
   if (!url) return null
   const { title, brand, retailer, price, image } = row
@@ -152,14 +153,20 @@ function asProduct(row: ProductRow, words: Set<string>): RecommendationProduct |
     source: 'verified-catalog',
     productId: row.code,
     searchTokens: [],
-    score: wordsOf(title).filter((word) => words.has(word)).length,
+    score: relevanceForLike({ title, brand, searchTokens: [] }, words),
   }
 }
 
 /** The words of a search that all its products answer to, so that the page can say why they are shown. */
 function foundFor(typed: string, { main, isAnyThing }: Asked) {
   if (!main || isAnyThing) return []
-  return searchTokens(typed).filter((word) => wordsOf(word).some((stem) => main.words.includes(stem)))
+  return typedWords(typed, [main])
+}
+
+/** What names these things, as it was typed. */
+function typedWords(typed: string, terms: Term[]) {
+  const stems = new Set(terms.flatMap(({ words }) => words))
+  return searchTokens(typed).filter((word) => wordsOf(word).some((stem) => stems.has(stem)))
 }
 
 /** What each product is and is about, also where its title doesn't say it: who avoids perfume wants no eau de toilette. */
