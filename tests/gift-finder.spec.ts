@@ -68,7 +68,7 @@ test('what is on the list already is shown where it is', async ({ page }) => {
   await expect(page.getByText('Added to To Buy').first()).toBeVisible()
   await page.reload()
   await shopFor(page, 'Leo')
-  await page.getByRole('button', { name: `Save idea: ${title}` }).click()
+  await products(page).filter({ hasText: title }).getByRole('button', { name: 'Save idea' }).click()
   await page.getByRole('button', { name: 'Use existing' }).click()
   await expect(page.getByText('Already under To Buy').first()).toBeVisible()
   await page.getByRole('link', { name: "View Leo's list" }).click()

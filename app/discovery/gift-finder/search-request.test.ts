@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Room } from '~/app/planning/records'
 import { ageBandFromAge, ageBandFromProfile, ageGroupLabel, withAudienceWord } from './audience'
-import { noRefinements, searchContext } from './search-context'
+import { noRefinements, type Refinements, searchContext } from './search-context'
 import {
   buildProductSearchRequest,
   interpretationChips,
@@ -61,7 +61,7 @@ test('what is known of a person says what to look for', () => {
 test('each interest is looked for by itself, those chosen for this search first', () => {
   const born = { birth_year: 2018, birthday_day: 20, birthday_month: 5 }
   const leo = { ...nobody, ...born, name: 'Leo', relationship: 'Nephew', likes: 'Lego, Drums' } as Room
-  const chosen = { ...noRefinements, interests: ['Books'], giftKinds: ['Something fun' as const] }
+  const chosen: Refinements = { ...noRefinements, interests: ['Books'], giftKinds: ['Something fun'] }
   const queries = (day: string, refinements = chosen) =>
     recommendationQueries(leo, searchContext(leo, refinements, [], new Date(day)), false)
   expect(queries('2026-05-19')).toEqual([
