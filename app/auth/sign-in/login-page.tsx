@@ -17,6 +17,7 @@ import { authErrorMessage } from './auth-error-message'
 import { OrDivider } from './or-divider'
 import { offersSocialSignIn, SocialSignInButtons } from './social-sign-in-buttons'
 import { pageAfterSignIn } from './way-back'
+import { hasWordsForLater } from './words-for-later'
 
 export function LoginPage() {
   const { href } = useLocation({ select: ({ searchStr }) => askedFor(searchStr) })
@@ -35,6 +36,7 @@ export function LoginPage() {
         </>
       }
     >
+      <EndedHere />
       <PasswordForm onSignedIn={() => location.replace(pageAfterSignIn(href))} />
       {offersSocialSignIn() && (
         <>
@@ -51,6 +53,17 @@ export function LoginPage() {
         </Link>
       </div>
     </AuthCard>
+  )
+}
+
+/** For whoever was sent here in the middle of something. */
+function EndedHere() {
+  if (!useHydrated() || !endedSignIn.read()?.isMember) return null
+  return (
+    <p role="status" className="mb-4 text-small">
+      Your sign-in has ended.{' '}
+      {hasWordsForLater() && 'What you were typing is kept in this tab. Sign in to have it back.'}
+    </p>
   )
 }
 

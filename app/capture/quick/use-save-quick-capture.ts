@@ -115,7 +115,7 @@ export function useSaveQuickCapture(save: Save) {
 
   async function write(householdId: string, gift: CapturedGift) {
     if (gift.to === 'wishlist') {
-      await savePersonalWishlistItem(null, gift.wish, wishId.current)
+      await savePersonalWishlistItem(null, gift.wish, { newId: wishId.current })
       void queryClient.invalidateQueries({ queryKey: personalWishlistQuery().queryKey })
       return wishId.current
     }

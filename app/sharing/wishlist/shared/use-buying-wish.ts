@@ -5,10 +5,12 @@ import { refused } from '~/app/core/backend/refused'
 import { newId } from '~/app/core/new-id'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { useHoldSheet } from '~/app/planning/forms/saving-sheet'
+import { findGift } from '~/app/planning/gifts/read-gifts'
 import { birthdayObstacle, nextBirthdayYear } from '~/app/planning/people/birthday'
 import type { MyPeople } from '~/app/planning/people/use-my-people'
 import { OCCASION_BIRTHDAY, type PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Room } from '~/app/planning/records'
+import { doneOrFound } from '~/app/planning/saving/done-or-found'
 import { type SharedWishlistItem, sharedWishlistQuery } from '../shared-wishlist'
 
 interface Buying {
@@ -40,18 +42,20 @@ export function useBuyingWish({ ownerUserId, item, people, isAnother, onClose, o
     setSaving(true)
     try {
       const { importSharedWishlistItem } = await import('../wishlist-sharing.functions')
-      const { ok, code, error } = await importSharedWishlistItem({
-        data: {
-          ownerUserId,
-          wishlistItemId: item.id,
-          householdId,
-          roomId: person.id,
-          occasion,
-          occasionYear: occasion === OCCASION_BIRTHDAY ? nextBirthdayYear(person) : activeYear,
-          allowDuplicate: isAnother,
-          copyId,
-        },
-      })
+      const wish = {
+        ownerUserId,
+        wishlistItemId: item.id,
+        householdId,
+        roomId: person.id,
+        occasion,
+        occasionYear: occasion === OCCASION_BIRTHDAY ? nextBirthdayYear(person) : activeYear,
+        allowDuplicate: isAnother,
+        copyId,
+      }
+      const { ok, code, error } = await doneOrFound<Awaited<ReturnType<typeof importSharedWishlistItem>>>(
+        () => importSharedWishlistItem({ data: wish }),
+        async () => ((await findGift(copyId)) ? { ok: true } : null),
+      )
       if (ok) {
         toast.success(isAnother ? 'Another private copy added' : 'Added privately to your Bought list', {
           description: 'Only you can see this imported gift. The wishlist owner will not be told.',

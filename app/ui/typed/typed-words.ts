@@ -1,0 +1,116 @@
+/** What somebody typed in one form. */
+export interface TypedWords {
+  form: string
+  entries: { label: string; text: string }[]
+}
+
+const notSeen = { typedAt: 0, path: '', isSaving: false }
+
+type Field = HTMLInputElement | HTMLTextAreaElement
+
+interface OpenForm {
+  title: string
+  fields: Map<Field, { label: string; text: string }>
+  typedAt: number
+  path: string
+  /** As it was last seen. */
+  isSaving: boolean
+}
+
+/** The forms that somebody has typed in, until they are gone. */
+const forms = new Map<Element, OpenForm>()
+const listeners = new Set<() => void>()
+/** Of forms that went away under somebody's hands. */
+let lost: TypedWords[] = []
+let pressedAt = 0
+let watching: ReturnType<typeof setInterval> | undefined
+
+/** Notes what is typed in forms and sheets, so that it outlives them where nobody has closed them. */
+export function hearTyping() {
+  if (typeof window === 'undefined') return
+  addEventListener('input', ({ target }) => isWords(target) && note(target))
+  addEventListener('popstate', notePress)
+  addEventListener('click', ({ target }) => !isWords(target) && notePress(), true)
+  addEventListener('keydown', ({ key }) => ['Enter', 'Escape'].includes(key) && notePress(), true)
+}
+
+/** What stands in open forms now. */
+export const typedNow = () => [...forms].filter(([form]) => form.isConnected).map(([, form]) => wordsOf(form))
+
+/** Whether somebody has typed in a form that is still open. */
+export const isTyping = () => typedNow().some(({ entries }) => entries.length > 0)
+
+export const lostWords = {
+  read: () => lost,
+  add(words: TypedWords[]) {
+    const found = words.filter(({ entries }) => entries.length > 0)
+    if (found.length > 0) change([...lost, ...found])
+  },
+  clear: () => change([]),
+  subscribe(listener: () => void) {
+    listeners.add(listener)
+    return () => void listeners.delete(listener)
+  },
+}
+
+function change(next: TypedWords[]) {
+  lost = next
+  for (const tell of listeners) tell()
+}
+
+const notePress = () => {
+  pressedAt = performance.now()
+}
+
+function note(field: Field) {
+  const place = field.closest('[role="dialog"], form')
+  if (!place) return
+  const form = forms.get(place) ?? { title: titleOf(place), fields: new Map(), ...notSeen }
+  form.typedAt = performance.now()
+  form.path = location.pathname
+  form.fields.set(field, { label: labelOf(field), text: field.value })
+  forms.set(place, form)
+  watching ??= setInterval(look, 500)
+}
+
+function look() {
+  for (const [place, form] of forms) {
+    if (place.isConnected) {
+      form.isSaving = !!place.querySelector('[aria-busy="true"]')
+    } else {
+      forms.delete(place)
+      if (!isClosedByHand(form)) lostWords.add([wordsOf(form)])
+    }
+  }
+  if (forms.size > 0) return
+  clearInterval(watching)
+  watching = undefined
+}
+
+/** Whoever was just typing, or pressed nothing for a while, closed nothing: the form was taken from them. */
+const isClosedByHand = ({ typedAt, path, isSaving }: OpenForm) =>
+  path !== location.pathname || (pressedAt > typedAt && (isSaving || performance.now() - pressedAt < 2_000))
+
+function wordsOf({ title, fields }: OpenForm): TypedWords {
+  const entries = [...fields].map(([field, { label, text }]) => ({
+    label,
+    // A form that was saved may have emptied its fields.
+    text: (field.isConnected ? field.value : text).trim(),
+  }))
+  return { form: title, entries: entries.filter(({ text }) => text) }
+}
+
+const isWords = (target: EventTarget | null): target is Field =>
+  target instanceof HTMLTextAreaElement ||
+  (target instanceof HTMLInputElement && kinds.includes(target.type) && target.name !== 'website')
+
+/** Passwords stay where they are typed, and what is searched for is no loss. */
+const kinds = ['text', 'url', 'email', 'tel', 'number', 'date', 'month']
+
+const labelOf = (field: Field) =>
+  field.getAttribute('aria-label') ?? field.labels?.[0]?.textContent?.replace(/ \*$/, '') ?? ''
+
+function titleOf(place: Element) {
+  const heading = document.getElementById(place.getAttribute('aria-labelledby') ?? '')
+  return (heading ?? place.closest('section, main')?.querySelector('h2, h1'))?.textContent ?? ''
+}
