@@ -4,17 +4,14 @@ export interface TypedWords {
   entries: { label: string; text: string }[]
 }
 
-const notSeen = { typedAt: 0, path: '', isSaving: false }
-
 type Field = HTMLInputElement | HTMLTextAreaElement
 
 interface OpenForm {
   title: string
   fields: Map<Field, { label: string; text: string }>
-  typedAt: number
   path: string
-  /** As it was last seen. */
-  isSaving: boolean
+  /** Nothing was pressed since the last key. */
+  isLast: boolean
 }
 
 /** The forms that somebody has typed in, until they are gone. */
@@ -22,7 +19,6 @@ const forms = new Map<Element, OpenForm>()
 const listeners = new Set<() => void>()
 /** Of forms that went away under somebody's hands. */
 let lost: TypedWords[] = []
-let pressedAt = 0
 let watching: ReturnType<typeof setInterval> | undefined
 
 /** Notes what is typed in forms and sheets, so that it outlives them where nobody has closed them. */
@@ -59,37 +55,29 @@ function change(next: TypedWords[]) {
 }
 
 const notePress = () => {
-  pressedAt = performance.now()
+  for (const form of forms.values()) form.isLast = false
 }
 
 function note(field: Field) {
   const place = field.closest('[role="dialog"], form')
   if (!place) return
-  const form = forms.get(place) ?? { title: titleOf(place), fields: new Map(), ...notSeen }
-  form.typedAt = performance.now()
-  form.path = location.pathname
-  form.fields.set(field, { label: labelOf(field), text: field.value })
-  forms.set(place, form)
+  const fields = forms.get(place)?.fields ?? new Map()
+  fields.set(field, { label: labelOf(field), text: field.value })
+  forms.set(place, { title: titleOf(place), fields, path: location.pathname, isLast: true })
   watching ??= setInterval(look, 500)
 }
 
 function look() {
   for (const [place, form] of forms) {
-    if (place.isConnected) {
-      form.isSaving = !!place.querySelector('[aria-busy="true"]')
-    } else {
-      forms.delete(place)
-      if (!isClosedByHand(form)) lostWords.add([wordsOf(form)])
-    }
+    if (place.isConnected) continue
+    forms.delete(place)
+    // Whoever pressed nothing after the last key, and is on the same page, didn't close it: it was taken from them.
+    if (form.isLast && form.path === location.pathname) lostWords.add([wordsOf(form)])
   }
   if (forms.size > 0) return
   clearInterval(watching)
   watching = undefined
 }
-
-/** Whoever was just typing, or pressed nothing for a while, closed nothing: the form was taken from them. */
-const isClosedByHand = ({ typedAt, path, isSaving }: OpenForm) =>
-  path !== location.pathname || (pressedAt > typedAt && (isSaving || performance.now() - pressedAt < 2_000))
 
 function wordsOf({ title, fields }: OpenForm): TypedWords {
   const entries = [...fields].map(([field, { label, text }]) => ({
