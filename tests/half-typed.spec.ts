@@ -39,7 +39,9 @@ test('a form outlives a line that goes silent in the first minute, and its gift 
   await button(page, 'I checked my gift list. Retry saving').click()
   await button(page, 'Add').click()
   await expect(sheet(page)).toBeHidden()
-  await expect(page.getByRole('article').filter({ hasText: 'Enamel mugs' })).toHaveCount(1)
+  await expect(
+    page.getByRole('main').getByRole('button', { name: /^View details for Enamel mugs/ }),
+  ).toHaveCount(1)
   await expect(page.getByText('This may be out of date')).toBeHidden({ timeout: 30_000 })
 })
 
@@ -85,11 +87,11 @@ for (const [name, address, opener, field, remove] of forms) {
     await button(page, opener).first().click()
     await sheet(page).getByLabel(field).fill('42')
     await remove(page, plan)
-    const heard = page.waitForResponse('**/procedures/get_planning_change_version')
+    const read = page.waitForResponse(/\/tables\/(rooms|items|upcoming_occasions)$/)
     await readAgain(page)
-    await heard
-    // The lists are read again behind it.
-    await page.waitForLoadState('networkidle')
+    await read
+    // The page follows what was read, and would take the form along.
+    await page.waitForTimeout(1_000)
     await expect(sheet(page).getByLabel(field)).toHaveValue('42')
     await expect(sheet(page).getByRole('heading', { name })).toBeVisible()
     await sheet(page).getByRole('button', { name: 'Close' }).click()
@@ -138,7 +140,7 @@ test('a sign-in that ends in the middle of a word gives the words back to the sa
   await ask(other, '/auth/sign-out')
   await readAgain(page)
   await expect(page).toHaveURL('/login')
-  await expect(page.getByRole('status')).toContainText('What you were typing is kept in this tab.')
+  await expect(page.getByText('What you were typing is kept in this tab.')).toBeVisible()
 
   await page.getByLabel('Email').fill(email)
   await page.getByLabel('Password').fill('tinsel and holly')

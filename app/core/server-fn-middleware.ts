@@ -12,13 +12,13 @@ import { fetchWithin } from './network/fetch-within'
 /** For server functions that anybody may call. What goes wrong reaches the browser in the words of a refusal only. */
 export const openFnMiddleware = createMiddleware({ type: 'function' })
   .client(({ next }) => withItsRefusal((fetch) => next({ fetch })))
-  .server(({ next }) => inOurWords(next))
+  .server(({ next, serverFnMeta }) => inOurWords(serverFnMeta.name, next))
 
 /** For server functions that need somebody signed in, a guest included: `context.caller.userId` says who. */
 export const serverFnMiddleware = createMiddleware({ type: 'function' })
   .client(({ next }) => withItsRefusal((fetch) => next({ headers: signInHeaders(), fetch })))
-  .server(({ next }) =>
-    inOurWords(async () => {
+  .server(({ next, serverFnMeta }) =>
+    inOurWords(serverFnMeta.name, async () => {
       const { userId } = await callerOf(getRequest(), await service())
       if (!userId) throw refusal('sign_in_needed')
       return next({ context: { caller: { userId } } })
@@ -61,14 +61,24 @@ function isOurs({ headers, status }: Response) {
   return isEarly || headers.has('x-tss-serialized') || headers.has('x-tss-raw')
 }
 
-async function inOurWords<Answer>(work: () => Answer | Promise<Answer>) {
+async function inOurWords<Answer>(name: string, work: () => Answer | Promise<Answer>) {
   try {
     return await work()
   } catch (error) {
-    const told = refusalToTell(error)
+    const told = isWrongInput(error) ? refuseInput(name) : refusalToTell(error)
     setResponseStatus(told.status ?? 500)
     if (told.code) setResponseHeader(codeHeader, told.code)
     if (isRefusal(told) && told.details) setResponseHeader(reasonHeader, told.details)
     throw told
   }
+}
+
+/** The framework puts all that a check had against the input into the words of a plain error, as JSON. */
+const isWrongInput = (error: unknown) =>
+  error instanceof Error && error.constructor === Error && /^\[\s*\{\s*"/.test(error.message)
+
+/** Whoever sends it could fill the log with what they sent. */
+function refuseInput(name: string) {
+  console.error(`${name} was called with wrong input.`)
+  return refusal('request_malformed')
 }

@@ -24,7 +24,7 @@ create function access.my_copy(_wish_id uuid) returns setof items
 language sql stable as $$
   select * from items
   where wishlist_item_id = _wish_id and private_owner_user_id = access.current_user_id()
-    and household_id in (select access.my_household_ids())
+    and household_id = any (array(select access.my_household_ids()))
   order by created_at, id
   limit 1
 $$;

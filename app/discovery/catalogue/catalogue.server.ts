@@ -1,6 +1,7 @@
 import type { Query } from '~/server/database/database'
 import { firstProducts } from '~/server/products/first-products'
 import { linkTo, type ProductRow, pricesBeforeDrop, productColumns } from '~/server/products/product-row'
+import { sameForAll } from '~/server/same-for-all'
 import { service } from '~/server/service'
 import type { GiftFamily } from '../categories/gift-family'
 import { CATEGORY_LABELS, hasSubcategories } from '../categories/subcategories'
@@ -24,7 +25,7 @@ const MOST_READ = 240
 /** One page of what matches, each title of a shop once. */
 export async function pageOfCatalogue(request: CatalogueBrowseRequest): Promise<CataloguePage> {
   const { database } = await service()
-  return database.transaction(async (query) => {
+  return database.asServer(async (query) => {
     const rows = await found(query, request)
     const { shown, read } = firstOfEachTitle(rows.slice(0, MOST_READ))
     const nextCursor = read < rows.length ? request.cursor + read : null
@@ -178,12 +179,16 @@ const savedByEnough = (condition = '') => `
   select source_key from saved_favourites where kind = 'gift' ${condition}
   group by source_key having count(*) >= ${ENOUGH_PEOPLE}`
 
-async function mostSaved(query: Query) {
-  const saved = await query<{ source_key: string }>(
-    `${savedByEnough()} order by count(*) desc, source_key limit 1000`,
-  )
-  return saved.map(({ source_key }) => idIn(source_key)).filter((id) => id > 0 && id < 2 ** 31)
-}
+const counted = sameForAll<number[]>(60_000)
+
+/** Counting everybody's favourites takes long. */
+const mostSaved = (query: Query) =>
+  counted(async () => {
+    const saved = await query<{ source_key: string }>(
+      `${savedByEnough()} order by count(*) desc, source_key limit 1000`,
+    )
+    return saved.map(({ source_key }) => idIn(source_key)).filter((id) => id > 0 && id < 2 ** 31)
+  })
 
 const idIn = (sourceKey: string) => Number(/^\d+:(\d{1,10})$/.exec(sourceKey)?.[1] ?? 0)
 
@@ -230,7 +235,7 @@ function reasonFor(
 
 export async function catalogueShops() {
   const { database } = await service()
-  return database.transaction((query) =>
+  return database.asServer((query) =>
     query<CatalogueShopOption>(
       'select id::text, name, gifts, families from shops where gifts > 0 order by name, id',
     ),
@@ -240,7 +245,7 @@ export async function catalogueShops() {
 /** All of them would be too much for one answer, and how many each shop has is told with the shops. */
 export async function giftsOfAllShops(): Promise<CatalogueGiftFeed> {
   const { database } = await service()
-  return database.transaction(async (query) => {
+  return database.asServer(async (query) => {
     const rows = await query<Row>(
       `select best.* from shops cross join lateral (
          select ${columns} from products where shop_id = shops.id and rank is not null

@@ -21,7 +21,7 @@ const redirectTo = 'http://localhost:3000/auth/callback'
 const password = 'tinsel and holly'
 const mailed = (email: string, expected = 1) => codeMailedTo(email, service.settings, expected)
 const rows = <Row>(text: string, values?: unknown[]) =>
-  service.database.transaction((query) => query<Row>(text, values))
+  service.database.asServer((query) => query<Row>(text, values))
 
 const lists = async (userId = '') =>
   asCaller(service.database, userId, (query) => query('select household_name from api.list_my_households()'))
@@ -165,9 +165,10 @@ test('a link to an address that its asker gave up opens their account to nobody'
   const { browser } = await guestWithList()
   await browser.asks('update', { email: typo, redirectTo })
   await browser.asks('update', { email, redirectTo })
-  await browser.asks('link', await mailed(email))
   const stranger = visitor(service)
   const link = await mailed(typo)
+  expect(await stranger.refusal('link', link)).toBe('link_used')
+  await browser.asks('link', await mailed(email))
   expect(await stranger.asks('link/about', link)).toMatchObject({ state: 'used', canBeRenewed: false })
   expect(await stranger.refusal('link/again', link)).toBe('link_unknown')
   expect(await linksMailedTo(typo, service.settings)).toHaveLength(1)
