@@ -1,5 +1,5 @@
 import { Plus, Trash2 } from 'lucide-react'
-import { type ReactNode, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
 import { notSaved } from '~/app/planning/saving/not-saved'
 import { Button } from '~/app/ui/button'
@@ -79,6 +79,13 @@ interface NewCostProps {
 
 function NewCost({ hidden, costs, onAdded }: NewCostProps) {
   const [cost, setCost] = useState(emptyCost)
+  const form = useRef<HTMLFormElement>(null)
+  useEffect(() => {
+    // Opened by a button low on a phone, it would lie behind the tabs.
+    const field = hidden ? null : form.current?.querySelector('input')
+    field?.focus({ preventScroll: true })
+    field?.scrollIntoView({ block: 'center' })
+  }, [hidden])
   const text = (field: keyof typeof emptyCost) => ({
     name: field,
     value: cost[field],
@@ -100,7 +107,7 @@ function NewCost({ hidden, costs, onAdded }: NewCostProps) {
   }
 
   return (
-    <Form hidden={hidden} className="new-party-cost" onSubmit={add}>
+    <Form ref={form} hidden={hidden} className="new-party-cost" onSubmit={add}>
       <FormField label="Expense">
         <Input placeholder="e.g. Soft play venue" autoComplete="off" {...text('name')} />
       </FormField>

@@ -55,6 +55,8 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
   const giftOf = (kind: OpenGiftSheet['kind']) => (open?.kind === kind ? opened : null)
   const adding = open?.kind === 'add' ? open : null
   const { mode = 'gift', defaults = {} } = useWhileOpen(!!adding, adding) ?? {}
+  // Their own page still takes gifts for somebody who is archived.
+  const archived = planning.archivedRooms.find(({ id }) => id === defaults.defaultRoomId)
   const edited = giftOf('edit')
   const handedOn = giftOf('people')
   const peopleMode = getRecipientSelectionMode(useWhileOpen(!!handedOn, handedOn)?.occasion)
@@ -108,7 +110,7 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
         onOpenChange={close}
         mode={mode}
         item={edited}
-        rooms={activeRooms}
+        rooms={archived ? [...activeRooms, archived] : activeRooms}
         activeYear={activeYear}
         householdId={householdId}
         onSubmit={(payload, gift) => (gift ? edit(gift, payload) : add(payload))}

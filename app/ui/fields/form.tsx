@@ -47,6 +47,7 @@ export function Form({ ref, problem: given = null, onSubmit, onInput, ...props }
   async function submit(event: FormEvent<HTMLFormElement>) {
     event.preventDefault()
     if (isHalfTyped(event.currentTarget)) return
+    answer(null)
     const outcome = await onSubmit(event)
     answer(outcome instanceof Refused ? outcome : null)
   }
