@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { keepTyped, mergeEntries, type Typed, typeEntry } from './entries'
+import { keepTyped, mergeEntries, overwriting, type Typed, typeEntry } from './entries'
 
 interface Person {
   name: string
@@ -50,4 +50,12 @@ test('a second press still knows that nothing was stored before the first', () =
     entries: { name: 'Mum', colour: 'lilac' },
     changedElsewhere: ['colour'],
   })
+})
+
+test.each([
+  [{ name: 'Mother', colour: null }, 'name', 'it now says “Mother”'],
+  [{ name: '', colour: null }, 'name', 'it is empty now'],
+  [{ name: 'Mum', colour: null }, 'colour', 'it is not as you saw it'],
+] as const)('what somebody else wrote is shown before it is overwritten: %o', (stored, field, words) => {
+  expect(overwriting<Person>(field, stored)).toContain(words)
 })

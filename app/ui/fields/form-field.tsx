@@ -25,7 +25,7 @@ export function FormField({ label, required, hint, error: given, children: contr
   const refusal = useRefusal(control.props.name)
   const error = given || refusal
   const id = control.props.id ?? ownId
-  const about = [control.props['aria-describedby'], hint && `${id}-hint`, error && `${id}-error`]
+  const about = [control.props['aria-describedby'], error && `${id}-error`, hint && `${id}-hint`]
   return (
     <div className="form-field">
       <label htmlFor={id}>
@@ -38,12 +38,12 @@ export function FormField({ label, required, hint, error: given, children: contr
         'aria-invalid': error ? true : undefined,
         'aria-required': required,
       })}
+      {error && <FieldError id={`${id}-error`}>{error}</FieldError>}
       {hint && (
         <p id={`${id}-hint`} className="helper-line">
           {hint}
         </p>
       )}
-      {error && <FieldError id={`${id}-error`}>{error}</FieldError>}
     </div>
   )
 }
