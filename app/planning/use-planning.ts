@@ -1,10 +1,10 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
-import { useLocation } from '@tanstack/react-router'
 import { useCallback, useMemo } from 'react'
 import { isMissing } from '~/app/core/network/is-missing'
 import { tryingAgain } from '~/app/core/network/trying-again'
+import { usePage } from '~/app/core/routes/page-facts'
 import { changeVersionQuery, refreshPeopleAndGifts, refreshPlanning } from './change-version'
-import { isOperationalItemPath, itemsQueryOptions, operationalItemsQueryOptions } from './gifts/read-gifts'
+import { itemsQueryOptions, operationalItemsQueryOptions } from './gifts/read-gifts'
 import { planningSpaceQuery } from './households/planning-space'
 import { roomsQueryOptions } from './people/read-people'
 import { activeYearOf, planningView } from './planning-view'
@@ -28,7 +28,7 @@ export function usePlanning() {
 /** What lies behind them, for those who only ask whether it is there. */
 export function usePlanningQueries({ keepsTrying = false } = {}) {
   const queryClient = useQueryClient()
-  const path = useLocation({ select: (location) => location.pathname.replace(/\/+$/, '') })
+  const { gifts: shown } = usePage()
   const persistence = keepsTrying ? tryingAgain : {}
   const space = useQuery({ ...planningSpaceQuery, ...persistence })
   const householdId = space.data?.household.id
@@ -37,10 +37,10 @@ export function usePlanningQueries({ keepsTrying = false } = {}) {
   const christmas = operationalItemsQueryOptions(householdId, activeYearOf(space.data))
   // A person, their gifts and the next Christmas open with this one, however many years lie behind it, and at once
   // from the Christmas page, also without a network.
-  const startsWithChristmas = /^\/(person\/|gift\/|new-christmas$)/.test(path)
+  const startsWithChristmas = shown === 'christmas-first'
   const hasAll = queryClient.getQueryData(all.queryKey) !== undefined
   const first = useQuery({ ...christmas, enabled: startsWithChristmas && !hasAll && !!space.data })
-  const isOperational = isOperationalItemPath(path)
+  const isOperational = shown === 'christmas'
   /** What is known of the gifts while these can't be read. */
   const standIn = () => {
     if (isOperational) return queryClient.getQueryData(all.queryKey)
@@ -50,7 +50,7 @@ export function usePlanningQueries({ keepsTrying = false } = {}) {
     ...(isOperational ? christmas : all),
     ...persistence,
     enabled: !startsWithChristmas || hasAll || !first.isFetching,
-    refetchOnMount: path === '/gift-stash' ? 'always' : true,
+    refetchOnMount: shown === 'all-anew' ? 'always' : true,
     placeholderData: (previous, query) =>
       // Somebody may start the next Christmas while this page is typed in.
       standIn() ?? (isOperational && query?.queryKey[2] === householdId ? previous : undefined),
