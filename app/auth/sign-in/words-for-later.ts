@@ -2,8 +2,14 @@ import { endedSignIn } from '~/app/core/backend/ended-sign-in'
 import { keptSignIn } from '~/app/core/backend/kept-sign-in'
 import { tabStorage } from '~/app/core/device-storage/device-storage'
 import { lostWords, type TypedWords, typedNow } from '~/app/ui/typed/typed-words'
+import { clearOnSignOut } from '../clear-local-session-data'
 
 const name = 'tov.typed-words.v1'
+
+clearOnSignOut(() => {
+  lostWords.clear()
+  tabStorage.remove(name)
+})
 
 /** Keeps in this tab what somebody is typing while their sign-in ends. */
 export function keepWordsForLater(userId: string) {

@@ -44,8 +44,6 @@ export function BirthdayYear({ person, next, planning, householdId, plan, expens
       delivered: 'Delivery updated',
       wrapped: 'Wrapping updated',
       failed: "Couldn't update that gift",
-      notAdded: "Couldn't add that gift",
-      notBought: "Couldn't mark that gift as bought",
     },
   })
   const refreshPlans = useBirthdayPlansRefresh(householdId)

@@ -41,10 +41,11 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
     [field, theirs, found],
   )
 
+  const isRead = (field: keyof Entries) =>
+    problem?.field === field && problem.message === overwriting(field, stored)
+
   /** What was typed over somebody else's change is saved at the second press, once it was read. */
   function findOverwriting() {
-    const isRead = (field: keyof Entries) =>
-      problem?.field === field && problem.message === overwriting(field, stored)
     const read = changedElsewhere.find(isRead)
     if (read !== undefined) setTyped(keepTyped(typed, stored, read))
     const next = changedElsewhere.find((field) => field !== read)
@@ -59,9 +60,8 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
   return {
     entries,
     enter<Field extends keyof Entries>(field: Field, entry: Entries[Field]) {
-      const isAnswer = problem?.field === field && changedElsewhere.includes(field)
       setTyped((before) =>
-        typeEntry(isAnswer ? keepTyped(before, stored, field) : before, stored, field, entry),
+        typeEntry(isRead(field) ? keepTyped(before, stored, field) : before, stored, field, entry),
       )
       if (found?.field) setProblem(null)
     },
