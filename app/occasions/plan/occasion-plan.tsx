@@ -48,14 +48,14 @@ export function OccasionPlan({ occasion, rooms, onLeaving }: OccasionPlanProps) 
   }
 
   return (
-    <>
+    <div className="page with-gifts">
       <OccasionHeader
         name={occasion.name}
         onEdit={isOver ? undefined : edit}
         onAdd={isOver ? undefined : sheets.add}
         disabled={isFinishing}
       />
-      {!isOver && <GiftFinderCard />}
+      {!isOver && <GiftFinderCard small />}
       <OccasionSummary occasion={occasion} gifts={gifts.data} />
       {isOver ? (
         <p className="text-small text-muted-foreground">
@@ -88,6 +88,6 @@ export function OccasionPlan({ occasion, rooms, onLeaving }: OccasionPlanProps) 
           <UpcomingOccasionFormSheet {...form.sheet} />
         </>
       )}
-    </>
+    </div>
   )
 }
