@@ -3,6 +3,7 @@ import { tanstackStart } from '@tanstack/react-start/plugin/vite'
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
 import { chunks } from './scripts/chunks.js'
+import { threads } from './scripts/threads.js'
 import { wholeImports } from './scripts/whole-imports.js'
 
 export default defineConfig({
@@ -22,5 +23,6 @@ export default defineConfig({
     }),
     react(),
     wholeImports,
+    threads,
   ],
 })

@@ -1,7 +1,9 @@
 import { defineConfig } from 'vitest/config'
 import { findPostgres } from './scripts/postgres.js'
+import { threads } from './scripts/threads.js'
 
 const common = {
+  plugins: [threads],
   resolve: { tsconfigPaths: true },
   test: {
     // The first test of a file waits for its database, which takes seconds on a busy machine.

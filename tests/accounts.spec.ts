@@ -69,7 +69,12 @@ test('a guest gives an address, opens the mail on another device, and finds ever
   await expect(laptop.getByLabel('Name')).toBeVisible()
   await expect(laptop.getByText('Mum', { exact: true })).toBeHidden()
 
-  // The device where it began belongs to the same member now.
+  // Whoever began it may have been somebody else, so that device proves itself once.
+  await page.reload()
+  await expect(page).toHaveURL('/login')
+  await expect(page.getByText(/^Your list is safe in your account/)).toBeVisible()
+  await signIn(page, email, 'tinsel and holly')
+  await expectMum(page)
   await openPage(page, '/start')
   await page.getByLabel('Your email address').fill(email)
   await page.getByRole('button', { name: 'Email me my setup link' }).click()

@@ -1,5 +1,5 @@
 import { barriers } from './accessibility'
-import { planFor } from './planned-gifts'
+import { hearNothing, planFor } from './planned-gifts'
 import { expect, type Page, test } from './test'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
@@ -96,6 +96,35 @@ test('a return goes from the shop to the money back, each step with a way back',
   await button(page, 'Reopen return').click()
   await expect(page.getByText('Teapot is now return needed.')).toBeVisible()
   await expectLeftForMum(page, '£20 left')
+})
+
+test('what somebody else has just done counts as done, and no return goes a step further', async ({
+  page,
+}) => {
+  const { addBought, changeElsewhere } = await planFor(page, 'Mum')
+  for (const name of ['Teapot', 'Scarf']) await addBought(name, { return_by: '2020-01-31' })
+  await hearNothing(page)
+  const markReturned = (name: string) =>
+    row(page, name).getByRole('button', { name: 'Mark returned' }).click()
+  await page.goto('/returns')
+  await expect(row(page, 'Teapot')).toBeVisible()
+  await changeElsewhere('Teapot', { tags: ['return_stage:returned'] })
+  await markReturned('Teapot')
+  await expect(page.getByText('Teapot is now returned.')).toBeVisible()
+  await button(page, 'Next useful thing').click()
+
+  await changeElsewhere('Scarf', { tags: ['return_stage:refund_pending'] })
+  await markReturned('Scarf')
+  await expect(toast(page, "Couldn't update this return")).toContainText('This changed somewhere else first.')
+  await expect(row(page, 'Scarf')).toContainText('Refund pending')
+  await expect(row(page, 'Teapot')).toContainText('Mark refund pending')
+
+  await addBought('Mugs')
+  await page.goto('/wrapping-mode')
+  await expect(row(page, 'Mugs')).toBeVisible()
+  await changeElsewhere('Mugs', { wrapped: true, wrapped_date: '2020-12-01' })
+  await row(page, 'Mugs').getByRole('button', { name: 'Mark wrapped' }).click()
+  await expect(toast(page, 'Marked as wrapped')).toContainText('Mugs')
 })
 
 /** Looks at what is left to spend on Mum, and comes back. */

@@ -1,4 +1,4 @@
-import { ask } from './planned-gifts'
+import { ask, hearNothing } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { type Browser, expect, type Page, test } from './test'
 
@@ -125,12 +125,17 @@ test('of two presses at the same moment one buys the gift, and the other person 
         .waitFor({ state: 'hidden' })
         .then(() => 'bought'),
       device
-        .getByText('This changed somewhere else before your update.')
+        .getByText('This gift is already marked as bought.')
         .waitFor()
         .then(() => 'told'),
     ]),
   )
-  expect((await Promise.all(ends)).sort()).toEqual(['bought', 'told'])
+  const told = await Promise.all(ends)
+  expect([...told].sort()).toEqual(['bought', 'told'])
+  // Nothing offers to write over the other's purchase.
+  const second = buying(devices[told.indexOf('told')] ?? page)
+  await expect(second.getByRole('button', { name: 'Mark as bought' })).toBeDisabled()
+  await expect(second.getByRole('alert')).toHaveCount(0)
 })
 
 /** Somebody new, who buys Christmas gifts for these people. */
@@ -177,6 +182,7 @@ async function secondDevice(browser: Browser, page: Page) {
     baseURL: new URL(page.url()).origin,
   })
   const other = await context.newPage()
+  await hearNothing(other)
   await stayGuest(other)
   await other.goto(page.url())
   return other

@@ -95,7 +95,7 @@ async function sellSomething(add: Add) {
   const offer = { type: 'voucher', title: 'A tenth off', description: '', page: link, page_key: link }
   await add('offers', { id: shop_id, shop_id, added_at: now, ...offer })
   await add('attempts', { who: secret(), forgotten_at: soon })
-  await add('deleted_sign_ins', { key_hash: secret(), expires_at: soon })
+  await add('ended_sign_ins', { key_hash: secret(), expires_at: soon })
   return product.id
 }
 

@@ -44,11 +44,12 @@ test('a mailed link asks first, then signs in on another device, once', async ({
   await expect(page.getByRole('heading', { name: 'Create your password' })).toBeVisible()
 })
 
-test('the first mail opens the list again and again, also on the device that asked for it', async ({
+test('the first mail opens the list again and again, once the device that asked for it has signed in', async ({
   page,
   request,
   browser,
 }) => {
+  test.slow()
   const email = `${randomUUID()}@example.test`
   await planFor(page, 'Mum')
   await openPage(page, '/register')
@@ -64,9 +65,7 @@ test('the first mail opens the list again and again, also on the device that ask
   await expect(laptop.getByRole('heading', { name: 'Create your password' })).toBeVisible()
   // Somebody comes back to the page that waits for it.
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
-  await expect(page.getByText("You're already signed in.")).toBeVisible()
-  await page.goto(link)
-  await expect(page.getByRole('heading', { name: 'Create your password' })).toBeVisible()
+  await expect(page.getByText(/^Your list is safe in your account/)).toBeVisible()
   // The password is saved, but the answer gets lost.
   await laptop.route('**/auth/update', (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await laptop.getByLabel('New password').fill('tinsel and holly')
@@ -75,10 +74,38 @@ test('the first mail opens the list again and again, also on the device that ask
   await expect(laptop.getByRole('alert')).toHaveText('Check your connection and try again.')
   await save.click()
   await expect(laptop).toHaveURL('/christmas')
+  await page.getByLabel('Email').fill(email)
+  await page.getByLabel('Password').fill('tinsel and holly')
+  await page.getByRole('button', { name: 'Sign in' }).click()
+  await expect(page).toHaveURL('/christmas')
   for (const device of [laptop, page]) {
     await device.goto(link)
     await expect(device).toHaveURL('/christmas')
   }
+})
+
+test('a link whose answer got lost goes on in the same browser, with the list', async ({ page, request }) => {
+  const email = `${randomUUID()}@example.test`
+  await planFor(page, 'Mum')
+  await openPage(page, '/register')
+  await page.getByLabel('Your email address').fill(email)
+  await page.getByRole('button', { name: 'Email me my setup link' }).click()
+  const [link = ''] = await linksMailedTo(email, { DATA_DIR: 'test-results/data' })
+  await page.goto(link)
+  const losesAnswer: Parameters<typeof page.route>[1] = async (route) => {
+    const { cookie = '', 'x-tovera-key': key = '' } = await route.request().allHeaders()
+    const headers = { cookie, 'x-tovera-key': key }
+    // Sent past the browser, which would take the new cookies from it.
+    await request.post(route.request().url(), { headers, data: route.request().postData() ?? '' })
+    await route.abort()
+  }
+  await page.route('**/auth/link', losesAnswer, { times: 1 })
+  await page.getByRole('button', { name: 'Yes, open my list' }).click()
+  await expect(page.getByRole('alert')).toHaveText('Check your connection and try again.')
+  await page.goto('/christmas')
+  await expect(page.getByText(/^Your list is safe in your account/)).toBeVisible()
+  await page.goto(link)
+  await expect(page.getByRole('heading', { name: 'Create your password' })).toBeVisible()
 })
 
 test('a link opened without a connection can be tried again', async ({ page }) => {

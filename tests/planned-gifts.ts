@@ -45,6 +45,10 @@ export async function addPeopleElsewhere(page: Page, ...names: string[]) {
   }
 }
 
+/** A page asks every half minute whether others changed something. On a slow machine that would be too soon. */
+export const hearNothing = (page: Page) =>
+  page.route('**/procedures/get_planning_change_version', (route) => route.fulfill({ json: 1 }))
+
 /** Asks the backend as the person on this page. */
 export const ask = async <Answer>(page: Page, path: string, body: object = {}): Promise<Answer> =>
   page.evaluate(

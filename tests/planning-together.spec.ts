@@ -2,6 +2,7 @@ import type { Item } from '~/app/planning/records'
 import { barriers } from './accessibility'
 import { anotherDevice, invite, joinAsNewcomer } from './joining'
 import { openPage } from './open-page'
+import { linksMailedTo } from './outbox'
 import { ask, planFor } from './planned-gifts'
 import { fillInRegistration, newAddress, register } from './register'
 import { stayGuest } from './stay-guest'
@@ -114,6 +115,63 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
   await fillInRegistration(ben, dansAddress, password)
   await expect(heading(ben, "You're a co-planner")).toBeVisible()
   await expect(ben.getByText(`Signed in as ${dansAddress}`)).toBeVisible()
+})
+
+test("whoever was invited meets the family's plan on every device, over a bad line too", async ({
+  page: anna,
+  browser,
+}) => {
+  test.setTimeout(180_000)
+  await stayGuest(anna)
+  await planFor(anna, 'Nan')
+  const annasAddress = await register(anna, password)
+  await openPage(anna, '/household')
+  const email = newAddress()
+  const link = await invite(anna, email)
+  const [chat, phone] = await Promise.all([anotherDevice(browser), anotherDevice(browser)])
+  const onTheList = (page: Page, name: string) =>
+    page.getByRole('link', { name: `Open ${name}'s Christmas gift list` })
+  const whichList = phone.getByRole('region', { name: 'Which list is open' })
+
+  // The first request gets lost.
+  await chat.route('**/_serverFn/**', (route) => route.abort(), { times: 1 })
+  await openPage(chat, link)
+  await expect(heading(chat, "We couldn't check this invitation")).toBeVisible()
+  await button(chat, 'Try again').click()
+  await chat.getByRole('link', { name: 'Create account to join' }).click()
+  await chat.getByLabel('Your email address').fill(email)
+  await button(chat, 'Email me my setup link').click()
+
+  // The mail opens in another browser.
+  const [mailed = ''] = await linksMailedTo(email, { DATA_DIR: 'test-results/data' })
+  await phone.goto(mailed)
+  await button(phone, 'Yes, open my list').click()
+  await phone.getByLabel('New password').fill(password)
+  await button(phone, 'Save password and open my list').click()
+  await expect(phone.getByText(`${annasAddress} invited you.`)).toBeVisible()
+  expect(await barriers(phone)).toEqual([])
+  await phone.route('**/_serverFn/**', loseAnswer, { times: 1 })
+  await button(phone, 'Join household').click()
+  await expect(heading(phone, "We couldn't open this invitation")).toBeVisible()
+  await button(phone, 'Try again').click()
+  await expect(heading(phone, "You're a co-planner")).toBeVisible()
+
+  await openPage(chat, '/login')
+  await chat.getByLabel('Email').fill(email)
+  await chat.getByLabel('Password').fill(password)
+  await button(chat, 'Sign in').click()
+  // It had kept the invitation too, which is this account's own by now.
+  await chat.waitForURL('/household')
+  await openPage(chat, '/christmas')
+  await expect(onTheList(chat, 'Nan')).toBeVisible()
+
+  // With a list of one's own as well, pages say which is open.
+  await button(phone, 'My Christmas Switch').click()
+  await expect(phone.getByRole('dialog', { name: /^Start with one person/ })).toBeVisible()
+  await phone.keyboard.press('Escape')
+  await whichList.getByRole('button', { name: `Open ${annasAddress}’s list` }).click()
+  await expect(onTheList(phone, 'Nan')).toBeVisible()
+  await expect(whichList).toBeHidden()
 })
 
 test('Nan ticks off a gift without an account, and nobody buys it twice', async ({

@@ -60,11 +60,17 @@ test('a guest with a list signs in to an old account and finds both lists', asyn
   await expect(onTheList(phone, 'Mum')).toBeVisible()
   await expect(onTheList(phone, 'Nan')).toBeHidden()
 
-  await phone.getByRole('link', { name: 'Open it from Household' }).click()
-  await expect(phone.getByRole('heading', { name: 'Household planning' })).toBeVisible()
+  const whichList = phone.getByRole('region', { name: 'Which list is open' })
   expect(await barriers(phone)).toEqual([])
-  await phone.getByRole('button', { name: /^List from .* Switch$/ }).click()
-  await expect(onTheList(phone, 'Nan')).toBeVisible()
+  for (const [seen, other, who] of [
+    ['My Christmas is open', /^Open List from/, 'Nan'],
+    [/List from .* is open/, 'Open My Christmas', 'Mum'],
+    ['My Christmas is open', /^Open List from/, 'Nan'],
+  ] as const) {
+    await expect(whichList).toContainText(seen)
+    await whichList.getByRole('button', { name: other }).click()
+    await expect(onTheList(phone, who)).toBeVisible()
+  }
   await expect(onTheList(phone, 'Mum')).toBeHidden()
   await phone.reload()
   await expect(onTheList(phone, 'Grandad')).toBeVisible()
@@ -81,6 +87,28 @@ test('a guest with a list signs in to an old account and finds both lists', asyn
   await phone.goto(`/gift/${gift}`)
   await button(phone, 'Open that plan').click()
   await expect(phone.getByText('For Mum')).toBeVisible()
+})
+
+test("somebody else's list stays on a shared tablet, and is back after signing out", async ({
+  page,
+  browser,
+}) => {
+  await planFor(page, 'Leo')
+  const email = await register(page)
+  const tablet = await anotherDevice(browser)
+  await planFor(tablet, 'Mum')
+  await openPage(tablet, '/login')
+  const comes = tablet.getByRole('checkbox', { name: 'The list on this device comes along' })
+  await comes.uncheck()
+  await expect(tablet.getByText(/^1 person\. It stays here/)).toBeVisible()
+  expect(await barriers(tablet)).toEqual([])
+  await signIn(tablet, email)
+  await expect(onTheList(tablet, 'Leo')).toBeVisible()
+  await tablet.goto('/settings')
+  await button(tablet, 'Sign out').click()
+  await expect(tablet).toHaveURL('/login')
+  await tablet.goto('/christmas')
+  await expect(onTheList(tablet, 'Mum')).toBeVisible()
 })
 
 test("an attacker's link names its list and leaves the reader's alone", async ({ page, browser }) => {
@@ -166,18 +194,21 @@ test('a guest whose sign-in is gone starts anew, without a page full of errors',
   await expect(page.getByRole('dialog', { name: /^Start with one person/ })).toBeVisible()
 })
 
-test('an invitation waits through a mailed link opened in the same tab', async ({ page }) => {
-  const token = 'b2'.repeat(32)
-  await planFor(page, 'Mum')
-  await page.evaluate((token) => sessionStorage.setItem('tov:pending-household-invite', token), token)
-  const email = `${randomUUID()}@example.test`
-  await openPage(page, '/register')
-  await page.getByLabel('Your email address').fill(email)
-  await button(page, 'Email me my setup link').click()
-  const [link = ''] = await mailsTo(email)
-  await page.goto(link)
-  await button(page, 'Yes, open my list').click()
-  await page.getByLabel('New password').fill(password)
-  await button(page, 'Save password and open my list').click()
-  await expect(page).toHaveURL(`/join-household/${token}`)
-})
+for (const place of ['in the same tab', 'on another device']) {
+  test(`an invitation waits through a mailed link opened ${place}`, async ({ page, browser }) => {
+    const token = 'b2'.repeat(32)
+    await planFor(page, 'Mum')
+    await page.evaluate((token) => sessionStorage.setItem('tov:pending-household-invite', token), token)
+    const email = `${randomUUID()}@example.test`
+    await openPage(page, '/register')
+    await page.getByLabel('Your email address').fill(email)
+    await button(page, 'Email me my setup link').click()
+    const [link = ''] = await mailsTo(email)
+    const reader = place === 'on another device' ? await anotherDevice(browser) : page
+    await reader.goto(link)
+    await button(reader, 'Yes, open my list').click()
+    await reader.getByLabel('New password').fill(password)
+    await button(reader, 'Save password and open my list').click()
+    await expect(reader).toHaveURL(`/join-household/${token}`)
+  })
+}

@@ -26,11 +26,17 @@ export function startEmailFirstSignUp(email: string, redirect?: string, newslett
   })
 }
 
+/** What waits in this tab for an account goes with the mail, which may be opened elsewhere. */
+export const carryInMails = (read: () => Record<string, string>) => void carried.add(read)
+
+const carried = new Set<() => Record<string, string>>()
+
 /** Where mailed links lead: to the callback, and from there to the place asked for. */
 export function authCallbackAddress(redirect?: string, parameters: Record<string, string> = {}) {
   const address = new URL('/auth/callback', authRedirectOrigin())
   const { href } = sanitisePostAuthRedirect(redirect)
   if (href !== '/christmas') parameters = { ...parameters, redirect: href }
+  for (const read of carried) parameters = { ...parameters, ...read() }
   address.search = new URLSearchParams(parameters).toString()
   return address.href
 }

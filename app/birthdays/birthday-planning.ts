@@ -1,5 +1,6 @@
 import { queryOptions, skipToken } from '@tanstack/react-query'
-import { deleteRows, insertRows, readRows, updateRows } from '~/app/core/backend/data'
+import { deleteRows, insertRows, readRows } from '~/app/core/backend/data'
+import { changeRow } from '~/app/core/data-integrity/change-row'
 import { dataIntegrityConflict, requireRevision } from '~/app/core/data-integrity/data-integrity'
 import { fetchAllPages } from '~/app/planning/fetch-all-pages'
 import type { BirthdayPartyExpense, BirthdayPlan } from './records'
@@ -147,9 +148,7 @@ export async function updateBirthdayPlan(
   expectedUpdatedAt: Revision,
 ) {
   const revision = requireRevision(expectedUpdatedAt, 'birthday-plan')
-  const [plan] = await updateRows('birthday_plans', patch, { id: planId, updated_at: revision })
-  if (!plan) throw dataIntegrityConflict('birthday-plan')
-  return plan
+  return changeRow('birthday_plans', patch, { id: planId, updated_at: revision }, 'birthday-plan')
 }
 
 /** Saves a cost under the id it was given. One that had arrived before stays as it is. */
@@ -162,15 +161,16 @@ export async function updatePartyExpense(
   expectedUpdatedAt: Revision,
 ) {
   const revision = requireRevision(expectedUpdatedAt, 'birthday-expense')
-  const where = { id: expenseId, updated_at: revision }
-  const [expense] = await updateRows('birthday_party_expenses', patch, where)
-  if (!expense) throw dataIntegrityConflict('birthday-expense')
-  return expense
+  const seen = { id: expenseId, updated_at: revision }
+  return changeRow('birthday_party_expenses', patch, seen, 'birthday-expense')
 }
 
 export async function deletePartyExpense(expenseId: string, expectedUpdatedAt: Revision) {
   const revision = requireRevision(expectedUpdatedAt, 'birthday-expense')
   const where = { id: expenseId, updated_at: revision }
   const [gone] = await deleteRows('birthday_party_expenses', where, { returning: ['id'] })
-  if (!gone) throw dataIntegrityConflict('birthday-expense')
+  if (gone) return
+  // Somebody else may have removed it already.
+  const [left] = await readRows('birthday_party_expenses', { where: { id: expenseId } })
+  if (left) throw dataIntegrityConflict('birthday-expense')
 }

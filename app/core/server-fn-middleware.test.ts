@@ -1,4 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest'
+import { z } from 'zod'
 import { asCaller } from '~/server/database/as-caller'
 import type { Service } from '~/server/service'
 import { readSettings } from '~/server/settings'
@@ -28,7 +29,7 @@ function calls(browser: ReturnType<typeof visitor>, work: () => unknown) {
     data: undefined,
     context: { caller: { userId: 'sent along by the browser' } },
     method: 'POST',
-    serverFnMeta: { id: '', name: '', filename: '' },
+    serverFnMeta: { id: '', name: 'giftPhoto', filename: '' },
     signal: new AbortController().signal,
   })
 }
@@ -39,6 +40,19 @@ test('a server function fails in our own words, not in those of the database', a
   const failing = calls(guest, () => asCaller(service.database, null, (query) => query('table sign_ins')))
   await expect(failing).rejects.toThrow(/^permission denied: this is not yours to see or change\.$/)
   expect(http.setResponseStatus).toHaveBeenLastCalledWith(403)
+})
+
+test('wrong input is refused as such, and its sender fills no log', async () => {
+  const log = vi.spyOn(console, 'error').mockReturnValue()
+  const checked = z.array(z.string()).safeParse(Array(9_000).fill(5)).error
+  const guest = visitor(service)
+  await guest.asks('guest')
+  // As the framework passes it on.
+  const asking = calls(guest, () => Promise.reject(new Error(JSON.stringify(checked?.issues, undefined, 2))))
+  await expect(asking).rejects.toMatchObject({ code: 'request_malformed' })
+  expect(http.setResponseStatus).toHaveBeenLastCalledWith(400)
+  expect(log.mock.calls).toEqual([['giftPhoto was called with wrong input.']])
+  log.mockRestore()
 })
 
 test('a server function asks visitors to sign in', async () => {

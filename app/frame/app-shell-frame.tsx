@@ -5,7 +5,7 @@ import { rememberResumePath } from '~/app/core/remembered/resume-context'
 import { keepRemindersOfAccount } from '~/app/events/reminders/reminders-of-account'
 import { purgeSpecialCategoryDrafts } from '~/app/planning/drafts/special-category-data'
 import { getPlanningMode, PLANNING_MODE_CHANGE_EVENT } from '~/app/planning/plans/planning-mode'
-import { BroughtListNotice } from '~/app/sharing/households/brought-list-notice'
+import { OpenList } from '~/app/sharing/households/open-list'
 import { PlanShareMount } from '~/app/sharing/plans/owner/plan-share-mount'
 import { isNewsletterInvitationPath } from '~/app/site/newsletter/newsletter-invitation'
 import { shownLater } from '~/app/ui/shown-later'
@@ -69,7 +69,7 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
         <BrandBar>
           <EventsDrawer key={path} />
         </BrandBar>
-        {path !== '/household' && <BroughtListNotice />}
+        {(needsPlanning(path) || /^\/(all-plans|occasion\/)/.test(path)) && <OpenList />}
         {needsPlanning(path) ? <PlanningLoadGuard>{page}</PlanningLoadGuard> : page}
       </main>
       {isNewsletterInvitationPath(path) && <NewsletterInvitationBanner path={path} />}

@@ -129,8 +129,8 @@ export interface HouseholdSpace {
   household_name: string
   member_role: string
   owner_email: string | null
-  /** When it came into its owner's account, if they had started it as a guest. */
-  brought_at: string | null
+  /** Ideas for nobody yet wait in the Gift Inbox. Missing in a copy of an older version. */
+  holds?: 'plans' | 'ideas' | 'nothing'
   /** Missing in a copy of an older version. */
   started_at?: string
 }

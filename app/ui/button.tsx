@@ -7,6 +7,10 @@ export interface ButtonProps extends ComponentProps<'button'> {
   variant?: 'default' | 'destructive' | 'outline' | 'secondary' | 'ghost' | 'link'
   /** `lg` ends a form. */
   size?: 'default' | 'sm' | 'lg' | 'icon'
+  /** Takes less room at its sides, where several stand in a row. */
+  narrow?: boolean
+  /** Holds what people named themselves, which may need more than one line. */
+  wraps?: boolean
   /** Gives the look to the one element inside, usually a link. */
   asChild?: boolean
   /** What the button says while its work runs. */
@@ -16,13 +20,21 @@ export interface ButtonProps extends ComponentProps<'button'> {
 export function Button({
   variant = 'default',
   size = 'default',
+  narrow,
+  wraps,
   asChild,
   busy,
   disabled,
   children,
   ...props
 }: ButtonProps) {
-  const look = { ...withClass('button', props), 'data-variant': variant, 'data-size': size }
+  const look = {
+    ...withClass('button', props),
+    'data-variant': variant,
+    'data-size': size,
+    'data-narrow': narrow || undefined,
+    'data-wraps': wraps || undefined,
+  }
   if (asChild) return <Slot {...look}>{children}</Slot>
   if (!busy) {
     return (

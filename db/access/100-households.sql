@@ -1,5 +1,6 @@
 -- The households I plan in. Looks past the rules because the members' own rule is built on it.
 -- Functions that the rules ask in every query are plpgsql: it keeps their plans, which halves a small request.
+-- The rules compare with these as an array, by which an index is searched. With `in`, a whole table is read.
 create function access.my_household_ids() returns setof uuid
 language plpgsql stable security definer set search_path = public, access as $$
 begin
@@ -13,11 +14,11 @@ $$;
 
 alter table households enable row level security;
 create policy "members see their household" on households for select to tovera_member
-  using (id in (select access.my_household_ids()));
+  using (id = any (array(select access.my_household_ids())));
 
 alter table household_members enable row level security;
 create policy "members see each other" on household_members for select to tovera_member
-  using (household_id in (select access.my_household_ids()));
+  using (household_id = any (array(select access.my_household_ids())));
 
 alter table profiles enable row level security;
 create policy "everyone sees their own profile" on profiles for select to tovera_member
@@ -25,13 +26,13 @@ create policy "everyone sees their own profile" on profiles for select to tovera
 
 alter table christmas_settings enable row level security;
 create policy "members see the Christmas settings" on christmas_settings for select to tovera_member
-  using (household_id in (select access.my_household_ids()));
+  using (household_id = any (array(select access.my_household_ids())));
 create policy "members change the Christmas settings" on christmas_settings for update to tovera_member
-  using (household_id in (select access.my_household_ids()));
+  using (household_id = any (array(select access.my_household_ids())));
 
 alter table birthday_settings enable row level security;
 create policy "members see the birthday settings" on birthday_settings for select to tovera_member
-  using (household_id in (select access.my_household_ids()));
+  using (household_id = any (array(select access.my_household_ids())));
 
 grant select on households, household_members, profiles, christmas_settings, birthday_settings to tovera_member;
 grant update on christmas_settings to tovera_member;

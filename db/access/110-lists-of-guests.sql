@@ -40,6 +40,8 @@ language sql immutable as $$
     ('link_codes', 'user_id', true),
     -- Ways in to the guest, which must not become ways in to the account.
     ('sign_ins', 'user_id', false),
+    -- Devices that ask to sign in: to this account from now on.
+    ('ended_sign_ins', 'user_id', true),
     ('known_devices', 'user_id', false),
     ('identities', 'user_id', false),
     ('provider_visits', 'guest_id', false),
@@ -94,9 +96,10 @@ begin
     and not exists (select from household_members where household_id = empty.id and user_id is distinct from account);
   has_own_list := exists (select from households where owner_user_id = account and is_default);
   update households
-  set is_default = false, name = access.name_of_brought_list(households, account), brought_at = now()
+  set is_default = false, name = access.name_of_brought_list(households, account)
   where owner_user_id = guest and is_default and has_own_list;
 
+  perform access.end_sign_ins(guest);
   update link_codes set used_at = now() where user_id = guest and used_at is null;
   update saved_favourites favourite set user_id = account
   where user_id = guest and not exists (
@@ -134,7 +137,8 @@ language sql stable as $$
     'startedAt', household.created_at,
     'year', settings.active_year,
     'people', (select count(*) from rooms where household_id = household.id and not archived),
-    'gifts', (select count(*) from items where household_id = household.id and not is_extra_expense))
+    'gifts', (select count(*) from items where household_id = household.id and not is_extra_expense),
+    'familyLinks', (select count(*) from shared_lists where household_id = household.id and active))
   from households household
   join christmas_settings settings on household_id = household.id
   where owner_user_id = account and is_default

@@ -13,7 +13,8 @@ alter table room_exclusions enable row level security;
 
 alter table rooms enable row level security;
 create policy "members plan for the people not kept from them" on rooms to tovera_member
-  using (household_id in (select access.my_household_ids()) and id not in (select access.my_hidden_room_ids()))
-  with check (household_id in (select access.my_household_ids()));
+  using (household_id = any (array(select access.my_household_ids()))
+    and id not in (select access.my_hidden_room_ids()))
+  with check (household_id = any (array(select access.my_household_ids())));
 
 grant select, insert, update, delete on rooms to tovera_member;

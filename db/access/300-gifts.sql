@@ -24,15 +24,17 @@ end $$;
 
 alter table items enable row level security;
 create policy "members plan the gifts not kept from them" on items to tovera_member
-  using (household_id in (select access.my_household_ids()) and id not in (select access.my_hidden_item_ids()))
+  using (household_id = any (array(select access.my_household_ids()))
+    and id not in (select access.my_hidden_item_ids()))
   with check (
-    household_id in (select access.my_household_ids())
+    household_id = any (array(select access.my_household_ids()))
     and (private_owner_user_id is null or private_owner_user_id = access.current_user_id()));
 
 -- Seen with the gift; added only by those who see both the gift and the person.
 alter table item_recipients enable row level security;
 create policy "members plan for whom a gift is" on item_recipients to tovera_member
-  using (household_id in (select access.my_household_ids()) and item_id not in (select access.my_hidden_item_ids()))
+  using (household_id = any (array(select access.my_household_ids()))
+    and item_id not in (select access.my_hidden_item_ids()))
   with check (
     exists (select from items where items.id = item_id) and exists (select from rooms where rooms.id = room_id));
 

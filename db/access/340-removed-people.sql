@@ -15,8 +15,9 @@ begin
     select member_id from room_exclusions where room_id = old.id
     union
     select id from shares
-    where household_id = old.household_id and kind = 'plan'
-      and (recipient_blind_room_id = old.id or not old.id = any (room_ids)))
+    where household_id = old.household_id and (
+      recipient_blind_room_id = old.id or not old.id = any (room_ids)
+      or user_id in (select user_id from known_readers where room_id = old.id)))
   where id = any (gifts);
   delete from item_recipients where room_id = old.id;
   return old;

@@ -32,11 +32,11 @@ create trigger note_uploader before insert on gift_files
 alter table gift_files enable row level security;
 create policy "members see files of the gifts they see, and those they added" on gift_files for select to tovera_member
   using (
-    household_id in (select access.my_household_ids())
+    household_id = any (array(select access.my_household_ids()))
     and (uploader_user_id = access.current_user_id() or access.is_on_a_gift_i_see(path, household_id)));
 create policy "members add files" on gift_files for insert to tovera_member
   with check (
-    household_id in (select access.my_household_ids()) and uploader_user_id = access.current_user_id());
+    household_id = any (array(select access.my_household_ids())) and uploader_user_id = access.current_user_id());
 grant select (path, id), insert (path, content_type, bytes) on gift_files to tovera_member;
 
 -- Saving a gift holds the files it names, so that nobody removes one meanwhile.

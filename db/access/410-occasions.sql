@@ -7,14 +7,14 @@ $$;
 alter table upcoming_occasions enable row level security;
 create policy "members see occasions" on upcoming_occasions for select to tovera_member
   using (
-    household_id in (select access.my_household_ids())
+    household_id = any (array(select access.my_household_ids()))
     and (not kept_from && (select access.my_member_ids())
       or exists (select from items where upcoming_occasion_id = upcoming_occasions.id)));
 create policy "members add occasions" on upcoming_occasions for insert to tovera_member
-  with check (household_id in (select access.my_household_ids()));
+  with check (household_id = any (array(select access.my_household_ids())));
 create policy "members change occasions that aren't over" on upcoming_occasions for update to tovera_member
-  using (household_id in (select access.my_household_ids()) and archived_at is null)
-  with check (household_id in (select access.my_household_ids()));
+  using (household_id = any (array(select access.my_household_ids())) and archived_at is null)
+  with check (household_id = any (array(select access.my_household_ids())));
 grant select, insert, update on upcoming_occasions to tovera_member;
 
 -- Only an occasion without gifts can go. Whoever can't see those it has finds it gone too, since a refusal would tell

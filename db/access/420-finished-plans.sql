@@ -177,13 +177,14 @@ end $$;
 alter table finished_plans enable row level security;
 create policy "members see finished plans of what isn't kept from them" on finished_plans for select to tovera_member
   using (
-    household_id in (select access.my_household_ids())
+    household_id = any (array(select access.my_household_ids()))
     -- A Christmas is nobody's.
     and (room_id is null or room_id not in (select access.my_hidden_room_ids()))
     and (occasion_id is null or occasion_id in (select id from upcoming_occasions)));
 
 alter table finished_gifts enable row level security;
 create policy "finished gifts are seen and decided on with the gift" on finished_gifts to tovera_member
-  using (household_id in (select access.my_household_ids()) and item_id not in (select access.my_hidden_item_ids()));
+  using (household_id = any (array(select access.my_household_ids()))
+    and item_id not in (select access.my_hidden_item_ids()));
 grant select on finished_plans, finished_gifts to tovera_member;
 grant update (kept) on finished_gifts to tovera_member;

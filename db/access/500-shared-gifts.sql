@@ -31,9 +31,24 @@ begin
   end if;
 end $$;
 
+-- Who of a household's people its readers are themselves. Its owner says so once, and it holds for all that is shared
+-- with them there, from the invitation on.
+create view access.known_readers as
+  select coalesce(user_id, reader.id) as user_id, household_id, recipient_blind_room_id as room_id
+  from shares
+  left join users reader on reader.email = shares.email
+  where recipient_blind_room_id is not null;
+
+create function access.themselves(_reader uuid, _household_id uuid) returns uuid[]
+language sql stable as $$
+  select array(
+    select distinct room_id from access.known_readers
+    where user_id = _reader and household_id = _household_id order by room_id)
+$$;
+
 -- Which gifts of a plan somebody sees, whoever they are: the one answer for every page, total, archive and export.
 -- Members see what isn't kept from them. Others see what their share shows: gifts for its people only, or all when it
--- names none.
+-- names none, and nothing for themselves.
 create function access.gifts_shown_to(
   _reader uuid, _household_id uuid, _plan_kind text, _occasion_id uuid, _share_kind text default 'plan',
   _finished_plan_id uuid default null)
@@ -41,12 +56,8 @@ returns setof uuid
 language plpgsql stable security definer set search_path = public, access as $$
 declare
   member constant boolean = is_member(_reader, _household_id);
+  own constant uuid[] = themselves(_reader, _household_id);
   share shares;
-  shown uuid[];
-  -- Who the reader is themselves, where the owner has said so for this occasion: a link to look at it tells them no more.
-  themselves constant uuid = (
-    select recipient_blind_room_id from shares
-    where user_id = _reader and kind = 'plan' and household_id = _household_id and occasion_id = _occasion_id);
 begin
   select * into share
   from shares
@@ -55,7 +66,6 @@ begin
   if not member and share.id is null then
     return;
   end if;
-  shown := array_remove(share.room_ids, share.recipient_blind_room_id);
   return query
     select id
     from items
@@ -64,11 +74,11 @@ begin
       and id in (select gifts_in_plan(_household_id, _plan_kind, _occasion_id, _finished_plan_id))
       -- A member from whom somebody is kept doesn't get round that with a share.
       and id not in (select item_id from kept_gifts where user_id = _reader)
-      and (member or share.id <> all (kept_from) and (shown is null or (
-        -- Nothing, and so not shown, for a gift that is for nobody.
-        select bool_and(room_id = any (shown)) from item_recipients where item_id = items.id)))
-      and (member or themselves is null
-        or not exists (select from item_recipients where item_id = items.id and room_id = themselves));
+      and (member or share.id <> all (kept_from)
+        and (share.room_ids is null or (
+          -- Nothing, and so not shown, for a gift that is for nobody.
+          select bool_and(room_id = any (share.room_ids)) from item_recipients where item_id = items.id))
+        and not exists (select from item_recipients where item_id = items.id and room_id = any (own)));
 end $$;
 
 create function access.is_member(_reader uuid, _household_id uuid) returns boolean

@@ -1,5 +1,11 @@
 alter table shares enable row level security;
 
+-- Until when an invitation waits for somebody to use it. Pages say so in the words of `invitationLifetime`.
+create function access.unused_until(_kind text) returns timestamptz
+language sql stable as $$
+  select now() + case _kind when 'plan' then interval '30 days' else interval '12 hours' end
+$$;
+
 -- Takes an invitation of any kind for the caller. Looks past the rules: nobody sees a share before it is theirs.
 create function access.take_share(_token text) returns table (outcome text, share shares)
 language plpgsql security definer set search_path = public, access as $$

@@ -18,6 +18,10 @@ begin
   end, false) then
     perform refuse(case _task_kind when 'shopping' then 'not_to_buy' else 'task_over' end);
   end if;
+  -- Somebody else has handed it to the same person.
+  if _only_if_free and holder = _assignee_user_id then
+    return;
+  end if;
   if holder <> me and (_only_if_free or level_for(me, gift.id) = 2) then
     perform refuse('task_taken');
   end if;

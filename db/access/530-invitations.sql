@@ -8,6 +8,17 @@ language sql stable security definer set search_path = public, access as $$
   where token_hash = sha256(convert_to(lower(_token), 'UTF8')) and kind = _kind
 $$;
 
+-- Who invites me to their household with a link that I can take.
+create function access.household_inviter(_token text) returns text
+language sql stable security definer set search_path = public, access as $$
+  select owner.email
+  from shares share
+  join users owner on owner.id = owner_user_id
+  join users me on me.email = share.email
+  where token_hash = sha256(convert_to(lower(_token), 'UTF8')) and kind = 'household' and share.user_id is null
+    and expires_at > now() and me.id = current_user_id()
+$$;
+
 -- The link by which somebody joins my household. Whoever was invited before keeps what was decided about them, and
 -- their link before this one ends.
 create function access.invite_co_planner(_household_id uuid, _email text, _token text)
@@ -42,7 +53,7 @@ begin
   insert into shares (kind, owner_user_id, household_id, member_id, email, token_hash, expires_at)
   values (
     'household', me, _household_id, invite_co_planner.member_id, _email, sha256(convert_to(_token, 'UTF8')),
-    now() + interval '12 hours')
+    access.unused_until('household'))
   returning shares.expires_at into expires_at;
   return next;
 end $$;

@@ -23,6 +23,19 @@ language sql stable as $$
   order by place
 $$;
 
+-- Two random ids in a row: 64 characters that nobody guesses.
+create function access.new_list_token() returns text
+language sql as $$
+  select replace(gen_random_uuid()::text || gen_random_uuid()::text, '-', '')
+$$;
+
+-- Whoever made the links of somebody's lists may have been somebody else, and would see what is shared from now on.
+create function access.renew_family_links(account uuid) returns void
+language sql as $$
+  update shared_lists set token = access.new_list_token()
+  where household_id in (select id from households where owner_user_id = account)
+$$;
+
 -- The list that a link opens. One that was stopped, replaced or never there is refused alike.
 create function access.open_list(_token text) returns shared_lists
 language plpgsql stable as $$

@@ -2,7 +2,7 @@
 create function access.share_my_wishlist(_token text) returns timestamptz
 language sql security definer set search_path = public, access as $$
   insert into shares (kind, owner_user_id, token_hash, expires_at)
-  select 'wishlist', current_user_id(), sha256(convert_to(_token, 'UTF8')), now() + interval '12 hours'
+  select 'wishlist', current_user_id(), sha256(convert_to(_token, 'UTF8')), access.unused_until('wishlist')
   where is_registered()
   returning expires_at
 $$;
@@ -24,7 +24,7 @@ create function access.my_copy(_wish_id uuid) returns setof items
 language sql stable as $$
   select * from items
   where wishlist_item_id = _wish_id and private_owner_user_id = access.current_user_id()
-    and household_id in (select access.my_household_ids())
+    and household_id = any (array(select access.my_household_ids()))
   order by created_at, id
   limit 1
 $$;

@@ -9,7 +9,7 @@ create function access.share_occasion(_id uuid, _token text) returns timestamptz
 language sql security definer set search_path = public, access as $$
   insert into shares (kind, owner_user_id, household_id, occasion_id, token_hash, expires_at)
   select 'occasion', current_user_id(), household_id, id, sha256(convert_to(_token, 'UTF8')),
-    now() + interval '12 hours'
+    access.unused_until('occasion')
   from my_own_occasion(_id)
   where archived_at is null and is_registered()
   returning expires_at

@@ -95,7 +95,7 @@ begin
     email, token_hash, expires_at)
   values (
     'plan', me, _household_id, _plan_kind, _occasion_id, array_position(plan_permissions(), _permission), _room_ids,
-    _blind_room_id, _email, sha256(convert_to(_token, 'UTF8')), now() + interval '30 days');
+    _blind_room_id, _email, sha256(convert_to(_token, 'UTF8')), access.unused_until('plan'));
 end $$;
 
 -- The functions below answer whether there was something to change: it may have ended in another window.
@@ -104,7 +104,7 @@ end $$;
 create function access.renew_plan_invitation(_household_id uuid, _share_id uuid, _token text) returns boolean
 language plpgsql security definer set search_path = public, access as $$
 begin
-  update shares set token_hash = sha256(convert_to(_token, 'UTF8')), expires_at = now() + interval '30 days'
+  update shares set token_hash = sha256(convert_to(_token, 'UTF8')), expires_at = access.unused_until('plan')
   where id = _share_id and kind = 'plan' and user_id is null and household_id = _household_id
     and household_id in (select my_own_household_ids());
   return found;

@@ -7,9 +7,7 @@ declare
   address constant text = (select email from users where id = leaver);
   photos text[];
 begin
-  insert into deleted_sign_ins
-  select key_hash, expires_at from sign_ins where user_id = leaver and expires_at > now()
-  on conflict do nothing;
+  perform access.end_sign_ins(leaver);
   perform access.take_home_photos_of_wishes(leaver);
 
   -- Gifts before their people: one statement instead of one for each person.

@@ -1,37 +1,30 @@
 import { expect, test } from 'vitest'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { refusalNames } from '~/app/core/backend/refused'
+import { failureKind } from '~/app/core/recovery/failure-kind'
+import { refusalFor } from '~/server/http/refusal'
 import { asOwner } from '~/tests/household'
 
-test.each([
-  ['lost_race', 'This changed somewhere else first'],
-  ['not_the_owner', 'Your access'],
-  ['task_taken', 'Your access'],
-  ...[
-    'foreign_photo',
-    'not_a_later_year',
-    'claimed_by_other',
-    'gift_not_claimable',
-    'not_in_a_plan',
-    'not_one_person',
-    'occasion_over',
-    'occasion_with_gifts',
-    'already_sorted',
-    'not_to_buy',
-    'not_a_helper',
-    'plans_here_already',
-    'not_a_co_planner',
-    'family_links_off',
-    'list_closed',
-    'already_claimed',
-    'secret_santa_draw_exists',
-    'secret_santa_needs_two_participants',
-    'wish_gone',
-    'event_incomplete',
-    'tickets_settled',
-  ].map((reason) => [reason, 'Nothing was saved.']),
-])('a refusal because of %s comes with fitting advice', async (reason, advice) => {
-  const refusal = asOwner((query) => query('select access.refuse($1)', [reason]))
-  const error = await refusal.catch((error: unknown) => error)
-  expect(error).toMatchObject({ message: expect.stringMatching(/\w/) })
-  expect(describeRecoveryAction(error, 'Nothing was saved.')).toContain(advice)
+const refuse = (reason: string) =>
+  asOwner((query) => query('select access.refuse($1)', [reason])).then(() => null, refusalFor)
+
+test('every refusal reaches the page by its name, with a sentence for people', async () => {
+  const asked = await asOwner((query) =>
+    query<{ name: string }>(`
+      select distinct name[1] as name
+      from pg_proc,
+        regexp_matches(prosrc, case proname when 'refuse' then 'when ''(\\w+)'' then' else 'refuse\\(''(\\w+)''' end, 'g') name
+      where pronamespace in ('access'::regnamespace, 'api'::regnamespace)`),
+  )
+  const names = asked.map(({ name }) => name)
+  expect(names).toEqual(expect.arrayContaining([...refusalNames]))
+  for (const name of names) {
+    const refusal = await refuse(name)
+    expect(refusal, name).toMatchObject({ details: name, message: expect.stringMatching(/\w/) })
+  }
+})
+
+test('pages tell a lost race and a missing right from what a rule refuses', async () => {
+  expect(failureKind(await refuse('lost_race'))).toBe('lost race')
+  expect(failureKind(await refuse('not_the_owner'))).toBe('no rights')
+  expect(failureKind(await refuse('task_taken'))).toBe('refused')
 })

@@ -99,18 +99,45 @@ test('a co-planner from whom somebody is kept learns nothing of their gifts by a
   expect(await anna.gifts()).toHaveLength(2)
 })
 
-test('whoever is known to be given something doesn’t find it by a link', async () => {
+test('somebody who is a person on the list sees nothing that is for them, by whichever link', async () => {
   const { id, anna, mum, dad, party, atParty, shareWith } = await planning()
-  await anna.adds({ ...atParty, name: 'Scarf' }, [mum])
-  await anna.adds({ ...atParty, name: 'Pipe' }, [dad])
-  await anna.adds({ ...atParty, name: 'Tickets' }, [mum, dad])
-  const [father, aunt] = [await shareWith(await somebody()), await shareWith(await somebody())]
-  const plan = { kind: 'plan', plan_kind: 'occasion', occasion_id: party, email: father.email }
-  const access = { room_ids: [mum, dad], recipient_blind_room_id: dad }
-  await take(father, await invite({ owner_user_id: anna.id, household_id: id, ...plan, ...access }))
-  const seen = async (viewer: Person) =>
-    (await ask<Shown>(viewer, 'shared_occasion($1)', party))?.gifts.map(({ name }) => name)
-  expect([await seen(father), await seen(aunt)]).toEqual([['Scarf'], ['Scarf', 'Pipe', 'Tickets']])
+  const christmas = await asOwner((query) =>
+    query<{ active_year: number }>('select active_year from christmas_settings where household_id = $1', [
+      id,
+    ]),
+  )
+  for (const plan of [atParty, { occasion_year: christmas[0]?.active_year }]) {
+    await anna.adds({ ...plan, name: 'Scarf' }, [mum])
+    await anna.adds({ ...plan, name: 'Pipe' }, [dad])
+    await anna.adds({ ...plan, name: 'Tickets' }, [mum, dad])
+  }
+  const everybody = { owner_user_id: anna.id, household_id: id, kind: 'plan', room_ids: [mum, dad] }
+  const [father, aunt] = await Promise.all([somebody(), somebody()])
+  // Anna says it in an invitation to one plan, which he may never take.
+  const birthdays = { ...everybody, plan_kind: 'birthdays', email: father.email }
+  await invite({ ...birthdays, recipient_blind_room_id: dad })
+  for (const viewer of [father, aunt]) {
+    await shareWith(viewer)
+    await take(viewer, await invite({ ...everybody, plan_kind: 'christmas', email: viewer.email }))
+  }
+  const seen = async (viewer: Person) => {
+    const atParty = await ask<Shown>(viewer, 'shared_occasion($1)', party)
+    const atChristmas = await ask<Shown>(viewer, `shared_plan($1, 'christmas', null)`, id)
+    return [atParty, atChristmas].map((plan) => plan?.gifts.map(({ name }) => name))
+  }
+  const all = ['Scarf', 'Pipe', 'Tickets']
+  expect([await seen(father), await seen(aunt)]).toEqual([
+    [['Scarf'], ['Scarf']],
+    [all, all],
+  ])
+  await asOwner((query) => query('delete from rooms where id = $1', [dad]))
+  expect([await seen(father), await seen(aunt)]).toEqual([
+    [['Scarf'], ['Scarf']],
+    [
+      ['Scarf', 'Tickets'],
+      ['Scarf', 'Tickets'],
+    ],
+  ])
 })
 
 test('a viewer sees photos that the household added to its gifts, and no other file', async () => {

@@ -1,4 +1,5 @@
 import { expect, inject, test } from 'vitest'
+import { invitationLifetime } from '~/app/core/invitation-lifetime'
 import { somebody } from '~/tests/database'
 import { asOwner, household } from '~/tests/household'
 import { invite, shareChristmas, take } from '~/tests/shares'
@@ -194,3 +195,17 @@ async function invitedMember(household: string, email: string) {
   )
   return member?.id
 }
+
+test('an invitation waits as long as pages say', async () => {
+  const waits = await asOwner((query) =>
+    query<{ as_said: boolean }>(
+      `select access.unused_until(kind) - now() = said::interval as as_said
+       from unnest($1::text[], $2::text[]) pages (kind, said)`,
+      [
+        ['plan', 'household'],
+        [invitationLifetime.plan, invitationLifetime.other],
+      ],
+    ),
+  )
+  expect(waits.map(({ as_said }) => as_said)).toEqual([true, true])
+})

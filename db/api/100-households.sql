@@ -42,11 +42,14 @@ end $$;
 -- The households I plan in, my own first.
 create function api.list_my_households()
 returns table (
-  household_id uuid, household_name text, member_role text, owner_email text, brought_at timestamptz,
-  started_at timestamptz)
+  household_id uuid, household_name text, member_role text, owner_email text, started_at timestamptz, holds text)
 language sql stable security definer set search_path = public, access as $$
-  select household.id, household.name, member.role, owner.email, household.brought_at,
-    household.created_at
+  select household.id, household.name, member.role, owner.email, household.created_at,
+    case
+      when holds_plans(household.id) then 'plans'
+      when exists (select from items where items.household_id = household.id) then 'ideas'
+      else 'nothing'
+    end
   from household_members member
   join households household on household.id = member.household_id
   join users owner on owner.id = household.owner_user_id
@@ -54,13 +57,14 @@ language sql stable security definer set search_path = public, access as $$
   order by household.is_default and household.owner_user_id = current_user_id() desc, member.created_at, household.id
 $$;
 
--- All that planning opens with, in one answer: the household this device showed last, or else my own, its settings,
--- and where else I plan.
+-- All that planning opens with, in one answer: the household this device showed last, or else my own or my family's,
+-- its settings, and where else I plan.
 create function api.open_planning(_last_household_id text default null) returns json
 language plpgsql as $$
 declare
   own constant uuid := api.ensure_default_household();
-  chosen constant uuid := coalesce((select id from api.households where id::text = _last_household_id), own);
+  chosen constant uuid := coalesce(
+    (select id from api.households where id::text = _last_household_id), access.household_of_others(own), own);
 begin
   return json_build_object(
     'household', (select to_json(household) from api.households household where id = chosen),

@@ -42,11 +42,16 @@ create function api.correct_shared_plan_gift_status(_item_id uuid, _expected_upd
 returns void
 language plpgsql security definer set search_path = public, access as $$
 declare
-  gift constant items = gift_to_edit(_item_id, _expected_updated_at);
+  gift items = held_gift(_item_id, 3);
 begin
   if _status is null or _status not in ('need_to_get', 'inspiration') then
     perform refuse('no_such_choice');
   end if;
+  -- Also when somebody else has moved it there.
+  if gift.status = _status then
+    return;
+  end if;
+  gift := gift_to_edit(_item_id, _expected_updated_at);
   perform store_gift(described_gift(gift, jsonb_build_object('status', _status)));
 end $$;
 

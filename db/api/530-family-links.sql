@@ -6,8 +6,6 @@ declare
   list shared_lists;
   before shared_lists;
   is_restricted boolean;
-  -- Two random ids in a row: 64 characters that nobody guesses.
-  new_token constant text = replace(gen_random_uuid()::text || gen_random_uuid()::text, '-', '');
 begin
   select * into person
   from rooms where id = _room_id and not archived and household_id in (select my_own_household_ids());
@@ -20,7 +18,7 @@ begin
   end if;
 
   if _action = 'save' then
-    list := row(person.id, person.household_id, new_token, true, _item_ids);
+    list := row(person.id, person.household_id, new_list_token(), true, _item_ids);
     select * into before from shared_lists where room_id = person.id;
     -- What was bought from the list still counts for the family.
     list.item_ids := array(select id from gifts_on_list(list) where status = 'need_to_get')
@@ -30,7 +28,7 @@ begin
   elsif _action = 'stop' then
     update shared_lists set active = false where room_id = person.id;
   elsif _action = 'regenerate' then
-    update shared_lists set active = true, token = new_token where room_id = person.id;
+    update shared_lists set active = true, token = new_list_token() where room_id = person.id;
   end if;
 
   select * into list from shared_lists where room_id = person.id;

@@ -135,7 +135,7 @@ test('of a hundred who press at once one buys the gift, and only the owner learn
   const buyers = presses.flatMap(({ status }, place) => (status === 'fulfilled' ? [`Aunt ${place}`] : []))
   expect(buyers).toHaveLength(1)
   expect(presses.flatMap((press) => (press.status === 'rejected' ? [press.reason.message] : []))).toEqual(
-    Array(99).fill('already_claimed'),
+    Array(99).fill('Someone has already taken care of that gift. The list has been refreshed.'),
   )
   const tickets = await anna.adds(toBuy, [mum])
   expect(await manages('save', [tickets.id])).toMatchObject({ token, item_ids: [tickets.id] })
@@ -165,6 +165,6 @@ test('whoever says it again because the answer got lost has bought the gift, and
   const press = randomUUID()
   await buys(token, scarf.id, 'Nan', press)
   await buys(token, scarf.id, 'Nan', press)
-  await expect(buys(token, scarf.id, 'Aunt')).rejects.toThrow('already_claimed')
+  await expect(buys(token, scarf.id, 'Aunt')).rejects.toThrow('already taken care')
   expect(await anna.sees(scarf.id)).toMatchObject({ purchased_by_other_name: 'Nan' })
 })

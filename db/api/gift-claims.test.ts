@@ -21,7 +21,7 @@ test('one person buys a gift, and the others know that somebody does', async () 
   const claimed = { claimed: true, coordination_enabled: true }
   expect(await claim(ben, gift)).toEqual(claimed)
   expect(await claim(ben, gift)).toEqual(claimed)
-  await expect(claim(cleo, gift)).rejects.toThrow('claimed_by_other')
+  await expect(claim(cleo, gift)).rejects.toThrow('already buying this gift')
 
   const seenBy = async (planner: Planner) => (await claims(planner, id)).claims
   const shown = { item_id: gift.id, claimed_at: expect.stringMatching(/^\d{4}-/) }
@@ -67,7 +67,7 @@ test.each([
 ])("a gift that is %s can't be claimed", async (_kind, values, people?: string[]) => {
   const { anna, mum } = await household()
   await expect(claim(anna, await anna.adds({ ...toBuy, ...values }, people ?? [mum]))).rejects.toThrow(
-    'gift_not_claimable',
+    'no longer available to claim',
   )
 })
 
@@ -110,7 +110,7 @@ test('nobody learns of claims on gifts kept from them, and somebody alone needs 
   await claim(ben, hidden)
   expect((await claims(anna, id)).claims).toHaveLength(1)
   expect((await claims(cleo, id)).claims).toEqual([])
-  await expect(claim(cleo, hidden)).rejects.toThrow('gift_not_claimable')
+  await expect(claim(cleo, hidden)).rejects.toThrow('no longer available to claim')
   expect(await release(cleo, hidden)).toEqual({ released: false })
 
   const stranger = await household()

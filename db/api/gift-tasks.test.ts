@@ -50,8 +50,15 @@ test('shopping goes to one of those who see the gift, never to the one it is for
 
   const race = await Promise.allSettled([aunt, uncle, aunt, uncle].map((who) => hands(who, pipe, who)))
   expect(race.map(({ status }) => status).sort()).toEqual(['fulfilled', 'fulfilled', 'rejected', 'rejected'])
-  await expect(anna.calls('claim_household_gift', { _item_id: pipe.id })).rejects.toThrow('claimed_by_other')
+  await expect(anna.calls('claim_household_gift', { _item_id: pipe.id })).rejects.toThrow(
+    'already buying this gift',
+  )
   await hands(father, scarf, uncle)
+  const handsIfFree = (to: Person) =>
+    father.does((query) => query('select api.set_shopping_responsibility($1, $2, true)', [scarf.id, to.id]))
+  // He has it already.
+  await handsIfFree(uncle)
+  await expect(handsIfFree(aunt)).rejects.toThrow('assigned to someone else')
 
   const known = await Promise.all([anna, aunt, uncle, father, cleo, viewer, stranger].map(tasks))
   expect(known.map((gifts) => gifts?.length)).toEqual([2, 2, 2, 1, 1, 0, 0])

@@ -32,7 +32,7 @@ test('somebody new has one household, however many tabs ask for it at once, and 
   ).toHaveLength(2)
 })
 
-test('planning opens where this device left it, if I still plan there, or else in my own household', async () => {
+test('planning opens where this device left it, else in my own household, or the only one I was let into', async () => {
   const { id, ben } = await household()
   const opened = (last: string | null) => ben.calls('open_planning', { _last_household_id: last })
   const spaces = [{ member_role: 'owner' }, { household_id: id, member_role: 'co_planner' }]
@@ -44,10 +44,13 @@ test('planning opens where this device left it, if I still plan there, or else i
     spaces,
   })
 
-  const own = await ben.calls('ensure_default_household')
+  const own = await ben.calls<string>('ensure_default_household')
   const { id: elsewhere } = await household()
   for (const last of [null, 'gone', elsewhere])
-    expect(await opened(last)).toMatchObject({ household: { id: own }, spaces })
+    expect(await opened(last)).toMatchObject({ household: { id }, spaces })
+  expect(await opened(own)).toMatchObject({ household: { id: own } })
+  await asOwner((query) => query(`insert into rooms (household_id, name) values ($1, 'Nan')`, [own]))
+  expect(await opened(null)).toMatchObject({ household: { id: own } })
 })
 
 test('an account goes with all that is its own, and leaves what others have', async () => {

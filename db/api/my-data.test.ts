@@ -7,7 +7,7 @@ import { asOwner } from '~/tests/household'
 const keptHere = {
   'keys and codes, which would open an account': [
     ...['sign_ins', 'known_devices', 'link_codes', 'app_requests', 'provider_visits', 'attempts'],
-    ...['newsletter_links', 'deleted_sign_ins'],
+    ...['newsletter_links', 'ended_sign_ins'],
   ],
   'would spoil a surprise': ['wishlist_claims', 'room_exclusions'],
   'links to a household, which open it for everybody': ['shared_lists', 'link_purchases'],

@@ -224,7 +224,9 @@ test('tickets keep their price once they are booked or paid for', async () => {
 
   await pays(anna, await sees(anna, id), { _status: 'planned', _due_date: '2027-04-01' })
   for (const _ticket_line_id of [line?.id, null])
-    await expect(reprices({ _ticket_type: 'adult', _ticket_line_id })).rejects.toThrow('tickets_settled')
+    await expect(reprices({ _ticket_type: 'adult', _ticket_line_id })).rejects.toThrow(
+      'Ticket changes are locked',
+    )
   expect(await prices()).toEqual(settled)
 })
 

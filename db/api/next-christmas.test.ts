@@ -36,7 +36,8 @@ test('a list that nobody has begun is for the Christmas to come, one with people
   await asOwner((query) =>
     query('update christmas_settings set active_year = 2020 where household_id in ($1, $2)', [id, own]),
   )
-  const opened = (planner: Planner) => planner.calls('open_planning', {})
-  expect(await opened(anna)).toMatchObject({ christmas_settings: { active_year: 2020 } })
-  expect(await opened(ben)).not.toMatchObject({ christmas_settings: { active_year: 2020 } })
+  const opened = (planner: Planner, household: unknown) =>
+    planner.calls('open_planning', { _last_household_id: household })
+  expect(await opened(anna, id)).toMatchObject({ christmas_settings: { active_year: 2020 } })
+  expect(await opened(ben, own)).not.toMatchObject({ christmas_settings: { active_year: 2020 } })
 })

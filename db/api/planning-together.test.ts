@@ -111,7 +111,7 @@ test('in a Secret Santa everyone gives and gets once, and knows their own pairin
   expect(await sees(ben)).toMatchObject({ draw_active: false, can_manage: false, participant_count: 3 })
   const several = await Promise.allSettled([draws(), draws(), draws()])
   const refused = several.flatMap((draw) => (draw.status === 'rejected' ? [draw.reason.message] : []))
-  expect(refused).toEqual(['secret_santa_draw_exists', 'secret_santa_draw_exists'])
+  expect(refused).toEqual(Array(2).fill('A Secret Santa draw already exists for this household.'))
 
   const members = await asOwner((query) =>
     query<{ id: string; user_id: string }>(
@@ -141,5 +141,5 @@ test('in a Secret Santa everyone gives and gets once, and knows their own pairin
   expect(await sees(cleo)).toBeNull()
 
   await asOwner((query) => query(`delete from household_members where role <> 'owner'`))
-  await expect(draws()).rejects.toThrow('secret_santa_needs_two_participants')
+  await expect(draws()).rejects.toThrow('at least one co-planner')
 })

@@ -141,19 +141,45 @@ test('of two editors of a gift one changes it, and the other is told', async () 
   const notAllowed = "You can't do this in the shared plan any more."
   expect(await outcomes([edit(father, 'Tie'), edit(aunt, 'Tie')])).toEqual([gone, notAllowed])
   expect((await outcomes([edit(uncle, 'Hat'), edit(cousin, 'Cap')])).sort()).toEqual([
+    'This gift changed while you were editing it. Reload the latest version and try again.',
     'done',
-    'gift_conflict',
   ])
   // Sent again by whoever was first, it has been done.
   const { name } = await anna.sees(pipe.id)
   await edit(uncle, String(name))
-  await expect(edit(uncle, 'javascript', 'infinity')).rejects.toThrow('gift_conflict')
+  await expect(edit(uncle, 'javascript', 'infinity')).rejects.toThrow('changed while you were editing')
 
   const removes = (_expected_updated_at: string) =>
     calls(cousin, 'delete_shared_plan_gift', { ...gift, _expected_updated_at })
-  await expect(removes(revision)).rejects.toThrow('gift_conflict')
+  await expect(removes(revision)).rejects.toThrow('changed while you were editing')
   const latest = await calls<string>(uncle, 'get_shared_plan_gift_revision', gift)
   expect([await removes(latest), await removes(latest)]).toEqual([true, false])
+})
+
+test('only editors say that a gift is no longer to buy, and only of the gift they saw', async () => {
+  const { anna, aunt, uncle, viewer, father, scarf, pipe } = await sharedChristmas()
+  const seen = await calls<string>(uncle, 'get_shared_plan_gift_revision', { _item_id: pipe.id })
+  const moves = (person: Person, _status = 'inspiration') =>
+    calls(person, 'correct_shared_plan_gift_status', {
+      _item_id: pipe.id,
+      _expected_updated_at: seen,
+      _status,
+    })
+  const notAllowed = "You can't do this in the shared plan any more."
+  const gone = 'This gift is not in the shared plan any more.'
+  // The aunt shops along, also for this gift.
+  await calls(aunt, 'set_shopping_responsibility', { _item_id: pipe.id, _assignee_user_id: aunt.id })
+  expect(await outcomes([moves(viewer), moves(aunt), moves(father)])).toEqual([notAllowed, notAllowed, gone])
+  await expect(calls(aunt, 'get_shared_plan_gift_revision', { _item_id: scarf.id })).rejects.toThrow(
+    "can't do this",
+  )
+  expect(await anna.sees(pipe.id)).toMatchObject({ status: 'need_to_get' })
+
+  await moves(uncle)
+  // Somebody else wants the same, and then something else.
+  await moves(uncle)
+  await expect(moves(uncle, 'need_to_get')).rejects.toThrow('changed while you were editing')
+  expect(await anna.sees(pipe.id)).toMatchObject({ status: 'inspiration' })
 })
 
 test.each([

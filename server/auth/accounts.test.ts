@@ -72,12 +72,11 @@ test('a guest becomes a member with the same account once the link is opened, on
   const phone = visitor(service)
   const opened = await phone.asks('link', await codeMailedTo(email))
   expect(opened.user).toMatchObject({ id: guest?.id, email, is_anonymous: false })
-  expect(await laptop.asks('user')).toMatchObject({ user: { email, is_anonymous: false } })
+  // Whoever asked may be somebody else, so that device proves itself.
+  expect(await laptop.asks('user')).toMatchObject({ user: null, isInAccount: true })
 
   await phone.asks('update', { password, metadata: { tov_email_first_password_pending: false } })
-  expect(await visitor(service).refusal('password', { email, password })).toBeUndefined()
-  // A first password locks nobody out.
-  expect(await laptop.asks('user')).toMatchObject({ user: { id: guest?.id } })
+  expect(await laptop.asks('password', { email, password })).toMatchObject({ user: { id: guest?.id } })
 })
 
 test('of several links for one address, the first opened decides the password for good', async () => {
@@ -131,7 +130,7 @@ test('a password set through a reset link ends every other way in, also where th
   expect(await owner.asks('user')).toMatchObject({ user: { email } })
 })
 
-test('a tablet that is still signed in changes no password or address, but may choose the first', async () => {
+test('a tablet that is still signed in changes no password, but may choose the first', async () => {
   const email = 'tablet@example.test'
   const tablet = await member(email)
   const later = () =>
@@ -143,8 +142,6 @@ test('a tablet that is still signed in changes no password or address, but may c
   await later()
   const change = { password: 'mistletoe and wine' }
   expect(await tablet.refusal('update', change)).toBe('fresh_proof_needed')
-  const thief = { email: 'thief@example.test', redirectTo }
-  expect(await tablet.refusal('update', { ...thief, ...change })).toBe('fresh_proof_needed')
   await rows('update users set password_hash = null where email = $1', [email])
   expect(await tablet.refusal('update', change)).toBeUndefined()
   expect(await tablet.refusal('update', { password })).toBe('fresh_proof_needed')
@@ -163,15 +160,11 @@ test.each(['Password123', 'iloveyou', '1234567890'])(
   },
 )
 
-test('whoever reads the mail of an earlier address has no way in any more', async () => {
-  const [earlier, email] = ['moved-out@example.test', 'moved-in@example.test']
-  const browser = await member(earlier)
-  await visitor(service).asks('password-reset', { email: earlier, redirectTo })
-  const reset = await codeMailedTo(earlier, 2)
-  await browser.asks('update', { email, redirectTo })
-  await browser.asks('link', await codeMailedTo(email))
-  expect(await visitor(service).refusal('link', reset)).toBe('link_used')
-  expect((await mailsTo(earlier, 3)).at(-1)).toContain('Subject: Your Tovera account has a new email address')
+test('a confirmed address stays, so nobody else can be talked into confirming another', async () => {
+  const browser = await member('settled@example.test')
+  expect(await browser.refusal('update', { email: 'another@example.test', redirectTo })).toBe(
+    'user_already_exists',
+  )
 })
 
 test('asking for a reset tells nobody who has an account, and mails only those who do', async () => {

@@ -52,13 +52,15 @@ interface Limit {
 }
 
 /** Counts an attempt, and refuses it when there were too many. */
-export async function countAttempt(request: Request, service: Service, kind: Kind, account?: string) {
+export async function countAttempt(request: Request, service: Service, kind: Kind, address?: string) {
+  // Whatever stands behind a plus reaches the same inbox.
+  const account = address?.replace(/\+.*(?=@)/, '')
   const { minutes, fromNetwork, forAccountThere = 0, forAccount = 0 } = limits[kind]
   const network = networkOf(request)
   const tooMany = await service.database.transaction(async (query) => {
     const isOver = async (limit: number, who: string) =>
       (await count(query, `${kind} ${who}`, minutes)) > limit
-    const device = account && (await knownDevice(query, request, account))
+    const device = address && (await knownDevice(query, request, address))
     // Whatever strangers do, somebody who was here before has a count of their own.
     if (device) return isOver(forAccountThere, `for ${account} on ${device}`)
     const counts = [
@@ -87,7 +89,7 @@ async function count(query: Query, who: string, minutes: number) {
  * Where a request comes from. A home owns a whole range of version 6 addresses, so only its network counts.
  * This machine itself has no limit: a proxy on it speaks for everybody.
  */
-function networkOf(request: Request) {
+export function networkOf(request: Request) {
   const address = 'ip' in request && typeof request.ip === 'string' ? request.ip : ''
   if (address === '::1' || address.startsWith('127.')) return ''
   return address.includes(':') ? firstHalf(address) : address

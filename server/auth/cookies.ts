@@ -10,6 +10,8 @@ const rules = {
   '-key': 'SameSite=Strict',
   /** By which a browser is known again after signing out. */
   '-device': 'HttpOnly; SameSite=Lax',
+  /** Both halves of a guest's key, while somebody with an account uses their device. */
+  '-guest': 'HttpOnly; SameSite=Lax',
 }
 type Kind = keyof typeof rules
 
@@ -28,6 +30,6 @@ export function withCookies(response: Response, request: Request, values: Partia
 
 /** The cookies of one kind. Browsers also send those of other copies of Tovera on the same machine. */
 export function cookiesOf({ headers }: Request, kind: Kind) {
-  const name = new RegExp(`(?:^|; )(?:__Host-tovera${kind}|tovera${kind}-\\d+)=([\\w-]+)`, 'g')
+  const name = new RegExp(`(?:^|; )(?:__Host-tovera${kind}|tovera${kind}-\\d+)=([\\w.-]+)`, 'g')
   return [...(headers.get('cookie') ?? '').matchAll(name)].map((match) => match[1] ?? '')
 }

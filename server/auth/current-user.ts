@@ -7,11 +7,17 @@ import { answerSignIn, renewSignIn } from './sign-in'
 export const currentUser: Endpoint = async (request, service) => {
   const signIn = await service.database.transaction((query) => renewSignIn(query, request))
   if (signIn) return answerSignIn(signIn, request, service.settings)
-  const isDeleted = await service.database.transaction((query) => belongedToDeletedAccount(query, request))
-  return Response.json({ user: null, wasMember: cookiesOf(request, '-device').length > 0, isDeleted })
+  const became = await service.database.transaction((query) => whatBecameOf(query, request))
+  return Response.json({ user: null, wasMember: cookiesOf(request, '-device').length > 0, ...became })
 }
 
-async function belongedToDeletedAccount(query: Query, request: Request) {
+/** Whether what this sign-in opened is in an account now, or was deleted with one. A guest's own is simply gone. */
+async function whatBecameOf(query: Query, request: Request) {
   const [, key] = hashesOf(request)
-  return (await query('select from deleted_sign_ins where key_hash = $1', [key])).length > 0
+  const [became] = await query(
+    `select user_id is null as "isDeleted", user_id is not null as "isInAccount"
+     from ended_sign_ins where key_hash = $1`,
+    [key],
+  )
+  return became ?? { isDeleted: false, isInAccount: false }
 }

@@ -19,10 +19,14 @@ export async function deleteAccount(
   return database.alone(async (query) => {
     const leaver = await leaverOf(query, request, confirmation)
     if ('ok' in leaver) return leaver
-    await query('select access.delete_account($1)', [leaver.user_id])
+    await removeAccount(query, leaver.user_id)
     return { ok: true, deletedAccount: true, requiresReauth: false, cleanupIncomplete: false }
   })
 }
+
+/** Run alone: see the function. */
+export const removeAccount = (query: Query, userId: string) =>
+  query('select access.delete_account($1)', [userId])
 
 /** Whose account to delete, or why not. */
 async function leaverOf(query: Query, request: Request, confirmation: Confirmation) {

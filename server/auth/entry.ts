@@ -5,6 +5,9 @@ export const captchaToken = z.string().max(2048).optional()
 /** What a browser is known by while its visitor is away, reading a mail or with a provider. */
 export const deviceKey = z.string().min(20).max(100)
 
+/** Whether the list on this device stays there, since it is somebody else's. */
+export const leavesList = z.boolean().optional()
+
 /** People type their address with capitals and spaces, and mean the same. */
 export const emailAddress = z
   .string()

@@ -29,8 +29,8 @@ export async function ownerOf(query: Query, request: Request) {
 }
 
 /**
- * Lets only those change the password or the address who proved in the last minutes that the account is theirs: a
- * borrowed tablet that is still signed in is no proof. Where there is no other way in yet, there is none to protect.
+ * Lets only those change the password who proved in the last minutes that the account is theirs: a borrowed tablet that
+ * is still signed in is no proof. The first one can wait: until then only whoever confirmed the address is signed in.
  */
 export function insistOnProof({ has_way_in, is_fresh }: Owner) {
   if (has_way_in && !is_fresh) throw refusal('fresh_proof_needed')

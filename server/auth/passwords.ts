@@ -1,6 +1,7 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
 import { dictionary } from '@zxcvbn-ts/language-common'
 import { refusal } from '../http/refusal'
+import { takingTurns } from '../turns'
 
 /** Slow and hungry for memory on purpose: 32 MB for each guess. */
 const cost = { N: 2 ** 15, r: 8, p: 3 }
@@ -39,11 +40,16 @@ const commonest = new Set(dictionary['passwords-common'])
 
 const nobody = ['scrypt', cost.N, cost.r, cost.p, 'A'.repeat(22), 'A'.repeat(43)].join(':')
 
+// Node.js has four threads for this, and pages wait for them too. Of two places nobody takes both.
+const inTurn = takingTurns(2)
+
 /** The same letters can arrive in different encodings from different keyboards. */
-function derive(password: string, salt: Buffer, { N, r, p }: typeof cost): Promise<Buffer> {
-  return new Promise((resolve, reject) =>
-    scrypt(password.normalize('NFKC'), salt, 32, { N, r, p, maxmem: 2 * 128 * N * r }, (error, key) =>
-      error ? reject(error) : resolve(key),
-    ),
+const derive = (password: string, salt: Buffer, { N, r, p }: typeof cost) =>
+  inTurn(
+    () =>
+      new Promise<Buffer>((resolve, reject) =>
+        scrypt(password.normalize('NFKC'), salt, 32, { N, r, p, maxmem: 2 * 128 * N * r }, (error, key) =>
+          error ? reject(error) : resolve(key),
+        ),
+      ),
   )
-}

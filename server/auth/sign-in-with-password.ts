@@ -5,11 +5,16 @@ import { jsonBody } from '../http/json-body'
 import { refusal } from '../http/refusal'
 import { countAttempt } from './attempts'
 import { insistOnBotCheck } from './bot-check'
-import { captchaToken, emailAddress } from './entry'
+import { captchaToken, emailAddress, leavesList } from './entry'
 import { passwordMatches } from './passwords'
 import { answerSignIn, signInWithProof } from './sign-in'
 
-const entrySchema = z.object({ email: emailAddress, password: z.string().max(1000), captchaToken })
+const entrySchema = z.object({
+  email: emailAddress,
+  password: z.string().max(1000),
+  captchaToken,
+  leavesList,
+})
 
 export const signInWithPassword: Endpoint = async (request, service) => {
   const { email, password, ...entry } = await jsonBody(request, entrySchema)
@@ -21,10 +26,19 @@ export const signInWithPassword: Endpoint = async (request, service) => {
   if (!(await passwordMatches(password, account?.password_hash))) throw refusal('invalid_credentials')
   if (!account?.user_id) throw refusal('email_not_confirmed')
 
-  const { user_id } = account
-  const signIn = await service.database.transaction((query) =>
-    signInWithProof(query, request, user_id, 'password'),
-  )
+  const { user_id, password_hash } = account
+  const signIn = await service.database.transaction(async (query) => {
+    const signIn = await signInWithProof(query, request, user_id, 'password', {
+      leavesList: entry.leavesList,
+    })
+    // While it was compared, the owner may have chosen a new one.
+    const [still] = await query('select from users where id = $1 and password_hash = $2', [
+      user_id,
+      password_hash,
+    ])
+    if (!still) throw refusal('invalid_credentials')
+    return signIn
+  })
   return answerSignIn(signIn, request, service.settings)
 }
 

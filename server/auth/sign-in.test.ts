@@ -1,6 +1,8 @@
+import { readFile } from 'node:fs/promises'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { text } from 'node:stream/consumers'
+import { setTimeout } from 'node:timers/promises'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { testDatabase } from '~/tests/database'
 import { visitor } from '~/tests/visitor'
@@ -198,4 +200,25 @@ test('with a secret, every guarded request needs a fresh token made for its own 
   vendor.close()
   vi.spyOn(console, 'error').mockReturnValueOnce()
   expect(await refusal('guest-start:good')).toBe('captcha_failed')
+})
+
+test('whoever guesses passwords leaves others their sign-in and files their threads', async () => {
+  await member('busy@example.test', 'correct horse 1')
+  const from = (address: string) => visitor(service, { address })
+  const entry = { email: 'busy@example.test', password: 'correct horse 1' }
+  let guessed = 0
+  const guesses = Array.from({ length: 8 }, async (_, guess) => {
+    const stranger = from('198.51.100.7')
+    stranger.cookies.set('tovera-3000', `cookie-${guess}`)
+    stranger.key = `key-${guess}`
+    await stranger.refusal('password', { ...entry, password: `guess ${guess}` })
+    guessed++
+  })
+  while (guessed < 1) await setTimeout(5)
+  const before = guessed
+  await readFile(import.meta.filename)
+  expect(guessed - before).toBeLessThanOrEqual(1)
+  expect(await from('203.0.113.9').asks('password', entry)).toHaveProperty('user')
+  expect(guessed - before).toBeLessThan(5)
+  await Promise.all(guesses)
 })

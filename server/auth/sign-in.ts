@@ -5,6 +5,7 @@ import type { Settings } from '../settings'
 import { bringGuest } from './bring-guest'
 import { hashesOf, keysOf } from './caller'
 import { cookieDays, withCookies } from './cookies'
+import { holdAlone } from './hold-alone'
 import { hashOf, newKey } from './keys'
 import { rememberDevice } from './known-devices'
 
@@ -14,6 +15,8 @@ export interface NewSignIn {
   user: User
   /** Marks the browser of somebody with an account. */
   device?: string
+  /** The key of a guest whose list waits on this device; empty once they are back. */
+  guest?: string
 }
 
 /** How somebody shows who they are: with their password, through a mailed link, or with a provider. */
@@ -21,13 +24,27 @@ export type Proof = 'password' | 'confirm' | 'reset' | 'provider'
 
 /**
  * Signs in somebody who has proven who they are, with what they planned here as a guest. What this browser held until
- * now opens nothing any more.
+ * now opens nothing any more, and for a new account neither does anything else. A list that isn't theirs waits here.
  */
-export async function signInWithProof(query: Query, request: Request, userId: string, proof: Proof) {
-  await bringGuest(query, request, userId)
-  await endSignIn(query, request)
+export async function signInWithProof(
+  query: Query,
+  request: Request,
+  userId: string,
+  proof: Proof,
+  { isNew = false, leavesList = false } = {},
+) {
+  const guest = leavesList ? await guestOnDevice(query, request) : undefined
+  if (!guest) await bringGuest(query, request, userId)
+  if (isNew) await holdAlone(query, request, userId)
+  if (!guest) await endSignIn(query, request)
   const device = await rememberDevice(query, request, userId)
-  return { ...(await startSignIn(query, userId, proof)), device }
+  return { ...(await startSignIn(query, userId, proof)), device, guest }
+}
+
+/** Both halves of a guest's key. A phone shell has nowhere to put them aside. */
+async function guestOnDevice(query: Query, request: Request) {
+  const signIn = request.headers.has('authorization') ? null : await renewSignIn(query, request)
+  return signIn?.user.is_anonymous ? `${signIn.cookie}.${signIn.key}` : undefined
 }
 
 /**
@@ -72,7 +89,7 @@ export async function endSignIn(query: Query, request: Request) {
 
 /** Gives a browser each half in a cookie of its own; a phone shell, which has no cookies here, gets both in one. */
 export function answerSignIn(
-  { cookie, key, user, device }: NewSignIn,
+  { cookie, key, user, device, guest }: NewSignIn,
   request: Request,
   settings: Settings,
   more: Record<string, unknown> = {},
@@ -83,6 +100,7 @@ export function answerSignIn(
         '': cookie,
         '-key': key,
         ...(device && { '-device': device }),
+        ...(guest !== undefined && { '-guest': guest }),
       })
 }
 

@@ -2,6 +2,7 @@ import { z } from 'zod'
 import type { User } from '~/app/core/backend/user'
 import type { Endpoint } from '../http/endpoint'
 import { jsonBody } from '../http/json-body'
+import { refusal } from '../http/refusal'
 import { send } from '../mail/send'
 import type { Service } from '../service'
 import { countAttempt } from './attempts'
@@ -9,7 +10,7 @@ import { changePassword } from './change-password'
 import { emailAddress, metadata } from './entry'
 import { newLink } from './links/links'
 import { confirmationMail } from './links/mails'
-import { insistOnProof, ownerOf } from './owner'
+import { ownerOf } from './owner'
 import { hashPassword, insistOnStrength } from './passwords'
 import { insistOnOwnPage } from './return-address'
 import { userRecord } from './sign-in'
@@ -23,19 +24,18 @@ const changeSchema = z.object({
 })
 
 /**
- * Changes the signed-in user. A new address, and a password that comes with it, wait until the mailed link is
- * opened; so a guest stays one until then.
+ * Changes the signed-in user. A guest's address, and a password that comes with it, wait until the mailed link is
+ * opened; once confirmed, the address stays.
  */
 export const updateUser: Endpoint = async (request, service) => {
   const change = await jsonBody(request, changeSchema)
   const owner = await service.database.transaction((query) => ownerOf(query, request))
   if (change.password !== undefined) insistOnStrength(change.password)
 
-  if (change.email || change.password) insistOnProof(owner)
-
-  if (change.email)
+  if (change.email) {
+    if (owner.email) throw refusal('user_already_exists')
     await mailConfirmation(request, service, owner.user_id, { ...change, email: change.email })
-  else if (change.password) await changePassword(request, service, owner, change.password)
+  } else if (change.password) await changePassword(request, service, owner, change.password)
 
   const [row] = await service.database.transaction((query) =>
     query<{ user: User }>(
@@ -57,6 +57,11 @@ async function mailConfirmation(
   const passwordHash = password && (await hashPassword(password))
   const link = await service.database.transaction(async (query) => {
     await insistOnFreeAddress(query, email)
+    // An address that was mistyped must not open this list, nor get another link to it.
+    await query(
+      'update link_codes set used_at = now() where user_id = $1 and email <> $2 and used_at is null',
+      [userId, email],
+    )
     return newLink(query, { purpose: 'confirm', userId, email, passwordHash, redirectTo })
   })
   await send(confirmationMail(email, link), service.settings)

@@ -38,7 +38,7 @@ test('a backup makes one household for each account', async () => {
   const backup = smallBackup()
   const tries = await Promise.allSettled([1, 2, 3, 4].map(() => restore(person, backup)))
   expect(tries.map(({ status }) => status).sort()).toEqual(['fulfilled', 'rejected', 'rejected', 'rejected'])
-  await expect(restore(person, backup)).rejects.toThrow('backup_restore_already_restored')
+  await expect(restore(person, backup)).rejects.toMatchObject({ code: 'backup_restore_already_restored' })
   expect(await restore(other, backup)).toMatchObject({ ok: true, household_name: 'Home', backup_version: 7 })
 })
 

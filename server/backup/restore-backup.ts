@@ -1,4 +1,6 @@
 import { createHash } from 'node:crypto'
+import { setImmediate } from 'node:timers/promises'
+import { BACKUP_TABLE_LIMITS } from '~/app/account/backup/backup-file'
 import { refuseTooLarge } from '~/app/account/backup/read-backup-file'
 import type { Database, Query } from '../database/database'
 import { refusal } from '../http/refusal'
@@ -31,12 +33,21 @@ async function store(query: Query, userId: string, digest: Buffer, household: Re
     [id, christmas.active_year, christmas.household_name, christmas.onboarding_completed],
   )
   await query('update birthday_settings set last_mode = $2 where household_id = $1', [id, birthday.last_mode])
-  for (const [table, rows] of household.rows) await add(query, table, rows)
+  for (const [table, rows] of household.rows) {
+    for (let at = 0; at < rows.length; at += atOnce) {
+      await add(query, table, rows.slice(at, at + atOnce))
+      // The embedded database works in this process: whoever needs no database is answered in between.
+      await setImmediate()
+    }
+  }
   // Or the first pages would be planned for an empty household, and take seconds.
   if (household.rows.some(([, rows]) => rows.length > 1000)) {
     await query('analyze rooms, items, item_recipients')
   }
 }
+
+/** All wishes fit in, which are compared with those that were there before. */
+const atOnce = BACKUP_TABLE_LIMITS.personal_wishlist_items
 
 async function add(query: Query, table: string, rows: Row[]) {
   if (!rows[0]) return

@@ -1,6 +1,7 @@
 import { z } from 'zod'
 import { countAttempt } from '../auth/attempts'
 import { findDataCaller } from '../auth/connected-apps/data-caller'
+import { appsMayAsk, appsMayCall } from '../auth/connected-apps/what-apps-may'
 import { become } from '../database/as-caller'
 import type { Endpoints } from '../http/endpoint'
 import { jsonAnswer } from '../http/json-answer'
@@ -22,12 +23,14 @@ export const dataEndpoints: Endpoints = {
       await countAttempt(request, service, 'report')
     }
     const gone = asked.action === 'read' ? request.signal : undefined
-    return answer(request, service, (catalogue) => tableStatement(catalogue, table, asked), gone)
+    const write = (catalogue: Catalogue) => tableStatement(catalogue, table, asked)
+    return answer(request, service, { write, forApps: appsMayAsk(table, asked), gone })
   },
   async 'POST /procedures/:procedure'(request, service, { procedure = '' }) {
     const named = await jsonBody(request, z.record(z.string(), z.unknown()), longLists(request, service))
     if (ofFamilyLinks.has(procedure)) await countAttempt(request, service, 'family-link')
-    return answer(request, service, (catalogue) => procedureStatement(catalogue, procedure, named))
+    const write = (catalogue: Catalogue) => procedureStatement(catalogue, procedure, named)
+    return answer(request, service, { write, forApps: appsMayCall(procedure) })
   },
 }
 
@@ -48,14 +51,17 @@ const longLists = (request: Request, service: Service): Allowance => ({
   },
 })
 
-async function answer(
-  request: Request,
-  service: Service,
-  write: (catalogue: Catalogue) => Statement,
-  gone?: AbortSignal,
-) {
+interface Asked {
+  write: (catalogue: Catalogue) => Statement
+  /** Whether a connected application may ask this too. */
+  forApps: boolean
+  /** Says that whoever asked has left. */
+  gone?: AbortSignal
+}
+
+async function answer(request: Request, service: Service, asked: Asked) {
   const { database } = service
-  const run = (catalogue: Catalogue) => runAsCaller(request, service, write(catalogue), gone)
+  const run = (catalogue: Catalogue) => runAsCaller(request, service, asked.write(catalogue), asked)
   try {
     return await run(await catalogueOf(database))
   } catch (error) {
@@ -71,10 +77,11 @@ async function runAsCaller(
   request: Request,
   service: Service,
   { text, parameters }: Statement,
-  gone?: AbortSignal,
+  { forApps, gone }: Asked,
 ) {
   const asking = service.database.transaction(async (query) => {
-    const { userId } = await findDataCaller(query, request, service.settings)
+    const { userId, isApp } = await findDataCaller(query, request, service.settings)
+    if (isApp && userId && !forApps) throw refusal('42501')
     await become(query, userId)
     return query<{ answer: string }>(text, parameters).catch((error) => {
       throw !userId && refusalFor(error).code === '42501' ? refusal('sign_in_needed') : error

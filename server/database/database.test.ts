@@ -1,6 +1,10 @@
+import { once } from 'node:events'
+import { type AddressInfo, connect, createServer, type Socket } from 'node:net'
+import { join } from 'node:path'
 import { expect, inject, test } from 'vitest'
 import { testDatabase } from '~/tests/database'
 import { DatabaseUnavailable } from './database'
+import { openPostgresDatabase } from './postgres'
 
 test('work is saved as a whole or not at all, even when it hides that a statement failed', async () => {
   const database = await testDatabase()
@@ -55,3 +59,34 @@ test.runIf(inject('postgres'))(
     expect(await ask()).toEqual([{ one: 1 }])
   },
 )
+
+test.runIf(inject('postgres'))('a server that vanished without a word holds nobody for long', async () => {
+  const near = await testDatabase()
+  const [here] = await near.transaction((query) =>
+    query<{ name: string }>('select current_database() as name'),
+  )
+  const longWork = near.transaction((query) => query('select pg_sleep(6)'))
+  const lines: Socket[] = []
+  const line = createServer((caller) => {
+    const server = connect(join(inject('postgres') ?? '', '.s.PGSQL.5432'))
+    lines.push(caller.pipe(server), server.pipe(caller))
+  }).listen(0, '127.0.0.1')
+  await once(line, 'listening')
+  const { port } = line.address() as AddressInfo
+  const database = openPostgresDatabase(`postgres://tovera@127.0.0.1:${port}/${here?.name}`)
+  const ask = () => database.transaction((query) => query('select 1 as one'))
+  await Promise.all(Array.from({ length: 5 }, ask))
+
+  const halfway = database.transaction(async (query) => {
+    await query('select 1')
+    // From here on only new connections are answered.
+    for (const end of lines) end.unpipe().pause()
+    await query('select 2')
+  })
+  await expect(halfway).rejects.toThrow(DatabaseUnavailable)
+  expect(await Promise.all(Array.from({ length: 10 }, ask))).toHaveLength(10)
+  expect(await longWork).toHaveLength(1)
+  for (const end of lines) end.destroy()
+  line.close()
+  await database.close()
+})

@@ -14,4 +14,10 @@ test('a server function hears a screenshot from somebody signed in, and nothing 
   expect(heard).toMatchObject({ ip: '203.0.113.7' })
   expect(await heard.json()).toHaveLength(1_300_000)
   await expect(sends(3_000_000)).rejects.toMatchObject({ code: 'request_too_large' })
+  const torn = new Request('http://localhost:3000/', {
+    method: 'POST',
+    body: '{"a',
+    headers: { 'content-type': 'application/json' },
+  })
+  await expect(heardOut(torn, service)).rejects.toMatchObject({ code: 'request_malformed' })
 })

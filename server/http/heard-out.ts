@@ -15,8 +15,18 @@ export async function heardOut(request: Request, service: Service) {
     if (!(await callerOf(request, service)).userId) throw refusal('sign_in_needed')
   })
   const { url, method, headers, signal } = request
+  if (headers.get('content-type')?.includes('json')) insistOnJson(body)
   const heard = new Request(url, { method, headers, signal, body })
   return Object.assign(heard, { ip: 'ip' in request ? request.ip : undefined })
+}
+
+/** The framework would take anything else for a failure of ours. */
+function insistOnJson(body: Buffer) {
+  try {
+    JSON.parse(body.toString())
+  } catch {
+    throw refusal('request_malformed')
+  }
 }
 
 /** Tells those who ask apart, without looking up who they are. */

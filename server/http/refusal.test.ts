@@ -1,15 +1,20 @@
 import { expect, test } from 'vitest'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { BackendError } from '~/app/core/backend/backend-error'
+import { failureKind } from '~/app/core/recovery/failure-kind'
 import { DatabaseUnavailable } from '../database/database'
 import { answers, refusalFor } from './refusal'
 
-test('the words of a refusal steer to advice only where that helps', () => {
-  const advised = Object.entries(answers).map(([code, [, text]]) => [code, describeRecoveryAction(text, '')])
-  expect(Object.fromEntries(advised.filter(([, advice]) => advice))).toEqual({
-    sign_in_needed: expect.stringContaining('Sign in again'),
-    session_not_found: expect.stringContaining('Sign in again'),
-    '08': expect.stringContaining('Check your connection'),
-    '42501': expect.stringContaining('Your access or assignment has changed'),
+test('a refusal leads to advice only where that helps', () => {
+  const kinds = Object.entries(answers).map(([code, [status, text]]) => [
+    code,
+    failureKind(new BackendError(text, { code, status })),
+  ])
+  expect(Object.fromEntries(kinds.filter(([, kind]) => kind !== 'fault'))).toEqual({
+    over_request_rate_limit: 'refused',
+    sign_in_needed: 'signed out',
+    session_not_found: 'signed out',
+    '42501': 'no rights',
+    P0001: 'refused',
   })
 })
 

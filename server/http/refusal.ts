@@ -36,11 +36,7 @@ const failure = z
   })
   .catch({ code: 'unexpected', message: '' })
 
-/**
- * By code: our own, those of Postgres, and their first two characters for a whole class. Pages choose their
- * advice by words in these texts, so "sign in", "permission", "connection" and their like stand only where
- * that advice helps.
- */
+/** By code: our own, those of Postgres, and their first two characters for a whole class. Pages go by the code. */
 export const answers = {
   unexpected: [500, 'Something went wrong on the server.'],
   request_malformed: [400, 'The server did not understand this request.'],
@@ -76,15 +72,8 @@ export const answers = {
   link_unknown: [404, 'This link is not complete. Copy all of it from the email.'],
   authorization_unknown: [404, 'This request has expired, or was decided already.'],
   account_needed: [403, 'Guests have no account of which there could be a copy.'],
-  // Pages know these two by the first word of their text.
-  backup_restore_registered_account_required: [
-    403,
-    "backup_restore_registered_account_required: Guests can't restore a backup.",
-  ],
-  backup_restore_already_restored: [
-    409,
-    'backup_restore_already_restored: This backup has made a household already.',
-  ],
+  backup_restore_registered_account_required: [403, "Guests can't restore a backup."],
+  backup_restore_already_restored: [409, 'This backup has made a household already.'],
   push_unavailable: [503, 'Live alerts are not set up on this server.'],
   ideas_unavailable: [503, 'There are no gift ideas from the model now.'],
   '08': [503, 'The server lost the connection to its database.'],

@@ -23,7 +23,9 @@ export function keepDoingJobs(database: Database) {
 /** Does each job on its own, unless another server is at it. */
 export async function doJobs(database: Database, moment: Date) {
   for (const job of jobs) {
-    await doJob(database, job, moment).catch((error) => console.error(`The job ${job} failed.`, error))
+    await doJob(database, job, moment).catch((error: Error) =>
+      console.error(`The job ${job} failed.`, error.stack),
+    )
   }
 }
 

@@ -2,7 +2,7 @@ import { mkdtemp, readdir, readFile } from 'node:fs/promises'
 import { type AddressInfo, createServer } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { outboxOf, send } from './send'
 
 const link = `https://example.org/auth/callback?token=${'k'.repeat(64)}&redirect=%2Fwishlist`
@@ -28,19 +28,32 @@ test('without a mail server, a mail waits in the outbox with its link ready to c
   expect(kept).toContain(mail.text)
 })
 
-test('with a mail server, a mail is handed over, and a refusal is not taken for success', async () => {
-  const server = await mailServer({ refuses: 'nobody@example.org' })
-  const settings = { DATA_DIR: 'unused', MAIL_FROM: 'hello@example.org', SMTP_URL: server.url }
-
-  await send(mail, settings)
+test('with a mail server, a mail is handed over', async () => {
+  const server = await mailServer()
+  await send(mail, { DATA_DIR: 'unused', MAIL_FROM: 'hello@example.org', SMTP_URL: server.url })
   expect(server.received).toContain('RCPT TO:<anna@example.org>')
   expect(server.received).toContain('Subject: Confirm your address')
-  await expect(send({ ...mail, to: 'nobody@example.org' }, settings)).rejects.toThrow('550')
+  server.close()
+})
+
+test.each([
+  ['550 5.1.1 <anna@example.org>: unknown here', 'This is an invalid email address.'],
+  ['550-anna@example.org\r\n550 is gone', 'This is an invalid email address.'],
+  ['550 5.7.1 <anna@example.org>: we relay nothing', 'answered RCPT TO with 550 5.7.1'],
+  ['451 4.3.0 <anna@example.org>: try later', 'answered RCPT TO with 451 4.3.0'],
+])('a mail server that says "%s" is not taken for one that agrees', async (reply, told) => {
+  const log = vi.spyOn(console, 'error').mockReturnValue()
+  const server = await mailServer({ refuses: 'TO:<anna', reply })
+  const sending = send(mail, { DATA_DIR: 'unused', MAIL_FROM: 'hello@example.org', SMTP_URL: server.url })
+  const error = await sending.catch((error) => error)
+  expect(error.message).toContain(told)
+  expect([error.stack, ...log.mock.calls.flat()].join()).not.toContain('anna')
+  log.mockRestore()
   server.close()
 })
 
 /** Says yes to every line but one, as much of the protocol as a sender needs. */
-async function mailServer({ refuses }: { refuses: string }) {
+async function mailServer({ refuses = 'nothing', reply = '' } = {}) {
   const received: string[] = []
   let inMail = false
   const server = createServer((socket) => {
@@ -50,9 +63,7 @@ async function mailServer({ refuses }: { refuses: string }) {
         received.push(line)
         if (inMail && line !== '.') continue
         inMail = line === 'DATA'
-        socket.write(
-          inMail ? '354 go on\r\n' : line.includes(refuses) ? '550 unknown here\r\n' : '250 yes\r\n',
-        )
+        socket.write(`${inMail ? '354 go on' : line.includes(refuses) ? reply : '250 yes'}\r\n`)
       }
     })
   })

@@ -2,6 +2,8 @@ import { randomUUID } from 'node:crypto'
 import { mkdir, rename, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { createTransport } from 'nodemailer'
+import type SMTPConnection from 'nodemailer/lib/smtp-connection'
+import { refusal } from '../http/refusal'
 import type { Settings } from '../settings'
 
 export interface Mail {
@@ -17,10 +19,9 @@ export interface Mail {
  */
 export async function send(mail: Mail, settings: MailSettings) {
   if (settings.SMTP_URL) {
-    await createTransport({ url: settings.SMTP_URL, ...patience }).sendMail({
-      from: settings.MAIL_FROM,
-      ...mail,
-    })
+    await createTransport({ url: settings.SMTP_URL, ...patience })
+      .sendMail({ from: settings.MAIL_FROM, ...mail })
+      .catch(tellWithoutAddress)
   } else {
     await keep(mail, settings.MAIL_FROM, outboxOf(settings))
   }
@@ -32,6 +33,19 @@ type MailSettings = Pick<Settings, 'SMTP_URL' | 'MAIL_FROM' | 'DATA_DIR'>
 
 // Somebody waits for the answer.
 const patience = { connectionTimeout: 10_000, greetingTimeout: 10_000, socketTimeout: 20_000 }
+
+/** What a mail server answers repeats the address that it refuses: only its number may reach a log. */
+function tellWithoutAddress(error: SMTPConnection.SMTPError): never {
+  const [reply] = error.response?.match(/^\d{3}([ -]\d\.\d+\.\d+)?/) ?? []
+  if (!reply) throw error
+  const told = `The mail server answered ${error.command} with ${reply}.`
+  if (error.command !== 'RCPT TO' || !nobodyThere.test(reply)) throw new Error(told)
+  console.error(told)
+  throw refusal('email_address_invalid')
+}
+
+/** Where servers say more than 550, it can also mean that they don't take mails from us. */
+const nobodyThere = /^55[013](.5\.(1\.([1-6]|10)|2\.1))?$/
 
 async function keep({ to, subject, text, html }: Mail, from: string, outbox: string) {
   const { message } = await createTransport({

@@ -1,16 +1,15 @@
 const { dirname, join } = require('node:path')
-const { setPriority } = require('node:os')
 const { parentPort } = require('node:worker_threads')
 const { decode } = require('jpeg-js')
 const { createWorker, OEM, PSM } = require('tesseract.js')
 
-// On Linux this is about this thread and those it starts: whoever waits for a page comes first.
-if (process.platform === 'linux') setPriority(10)
-
 const reader = startReader()
 
 parentPort?.on('message', async (/** @type {Uint8Array} */ jpeg) => {
-  const answer = await read(jpeg).catch((error) => ({ problem: String(error) }))
+  const answer = await read(jpeg).then(
+    (found) => ({ found }),
+    (error) => ({ problem: String(error) }),
+  )
   parentPort?.postMessage(answer)
 })
 

@@ -7,6 +7,7 @@ import type { Database, Query } from '../database/database'
 import { type FeedResult, readFeeds } from './read-feeds'
 import type { Row } from './read-rows'
 import { nameShops } from './shops'
+import { SORTING_RULES } from './sorting-rules.gen'
 
 /**
  * Brings the catalogue up to what these feeds hold together. It may be done while people use the server, and by two at
@@ -84,12 +85,10 @@ const isPage = (page: string) =>
   /^https?:\/\/[^\s"<>]+$/.test(page) && page.length <= 3_000 && URL.canParse(page)
 const isPicture = (image: string) => isPage(image) || /^\/sample-shops\/[\w-]+\.svg$/.test(image)
 
-// To be raised when the rules that sort products change: all are then sorted anew.
-const RULES = 5
-
+// Products whose shop changed nothing are sorted anew too, once the rules have changed.
 const fingerprintOf = (product: FeedProduct) =>
   createHash('sha1')
-    .update(JSON.stringify([RULES, product]))
+    .update(JSON.stringify([SORTING_RULES, product]))
     .digest()
     .readBigInt64LE()
     .toString()

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { BackendError } from '~/app/core/backend/backend-error'
 import type { BackupData } from './backup-data'
 import { canonicalJson } from './canonical-json'
 import { csvCell, writeGiftSpreadsheet } from './gift-spreadsheet'
@@ -103,6 +104,8 @@ test('the same document has the same text, however it was written', () => {
 })
 
 test('a failed restore promises only what is certain', () => {
-  expect(restoreAdvice(new Error('x backup_restore_already_restored: y'))).toMatch(/^This exact backup/)
+  expect(restoreAdvice(new BackendError('No.', { code: 'backup_restore_already_restored' }))).toMatch(
+    /^This exact backup/,
+  )
   expect(restoreAdvice(undefined)).toMatch(/^We couldn't confirm/)
 })

@@ -1,3 +1,4 @@
+import { BackendError } from '~/app/core/backend/backend-error'
 import { post } from '~/app/core/backend/post'
 import type { BackupPreview } from './backup-file'
 import { canonicalJson } from './canonical-json'
@@ -32,17 +33,16 @@ function isRestoreResult(answer: unknown): answer is RestoreResult {
   )
 }
 
-const advice = {
+const advice: Record<string, string> = {
   backup_restore_already_restored: 'This exact backup has already been restored to your account.',
   backup_restore_registered_account_required:
     'Create or sign in to a permanent account before restoring a backup.',
 }
 
 export function restoreAdvice(error: unknown) {
-  const message = error instanceof Error ? error.message : ''
-  const known = Object.entries(advice).find(([code]) => message.includes(code))
+  const known = error instanceof BackendError && advice[error.code ?? '']
   return (
-    known?.[1] ??
+    known ||
     "We couldn't confirm whether the backup was restored. Check your households before trying again. Your existing household hasn't been replaced."
   )
 }

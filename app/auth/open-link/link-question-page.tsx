@@ -1,11 +1,15 @@
 import { Smartphone } from 'lucide-react'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { signIns } from '~/app/core/backend/sign-in'
 import { Button } from '~/app/ui/button'
 import { EmailAddress } from '~/app/ui/email-address'
 import { FieldError } from '~/app/ui/fields/field-error'
+import { FormField } from '~/app/ui/fields/form-field'
+import { Input } from '~/app/ui/fields/input'
 import { PersonTag } from '~/app/ui/shapes/person-tag'
 import { AuthCard } from '../auth-card'
+import { ListChoice } from '../list-on-device/list-choice'
+import { leavesList } from '../list-on-device/list-on-device'
 import { endLink, type LinkDetails } from './link-details'
 import { linkQuestion } from './link-question'
 import { isRefused, reasonOf } from './refused'
@@ -20,9 +24,12 @@ interface LinkQuestionPageProps {
 
 /** Asks whether the link is its reader's, and opens it only then: mail scanners press no buttons. */
 export function LinkQuestionPage({ code, link, onRefused, onEnded }: LinkQuestionPageProps) {
-  const { title, description, facts, device, yes } = linkQuestion(link)
+  const { title, description, facts, device, comesAlong, yes } = linkQuestion(link)
   const [busy, setBusy] = useState<'opening' | 'ending' | null>(null)
   const [error, setError] = useState('')
+  // Somebody else may have sent them the link to an account of their own, and would get the list.
+  const [asksWhose, setAsksWhose] = useState(comesAlong !== null && !link.isAskedHere)
+  const address = useRef<HTMLInputElement>(null)
 
   async function attempt(what: 'opening' | 'ending', work: () => Promise<unknown>) {
     setBusy(what)
@@ -35,7 +42,18 @@ export function LinkQuestionPage({ code, link, onRefused, onEnded }: LinkQuestio
       setBusy(null)
     }
   }
-  const open = async () => location.replace(await signIns.openLink(code))
+  async function open() {
+    const typed = address.current?.value.trim().toLowerCase()
+    if (asksWhose && typed !== link.email) {
+      address.current?.focus()
+      return setError(typed ? 'This link is for another email address.' : 'Type your email address.')
+    }
+    await attempt('opening', async () =>
+      location.replace(
+        await signIns.openLink(code, { leavesList: comesAlong !== null && leavesList.read() }),
+      ),
+    )
+  }
   const end = async () => {
     await endLink(code)
     onEnded()
@@ -60,13 +78,23 @@ export function LinkQuestionPage({ code, link, onRefused, onEnded }: LinkQuestio
           </div>
         </div>
       )}
+      {comesAlong && (
+        <div className="mt-4 grid gap-3">
+          <ListChoice list={comesAlong} onChange={(comes) => setAsksWhose(comes && !link.isAskedHere)} />
+          {asksWhose && (
+            <FormField label="Your email address" hint="So that this list goes to nobody else.">
+              <Input ref={address} type="email" autoComplete="email" />
+            </FormField>
+          )}
+        </div>
+      )}
       {error && <FieldError className="mt-4">{error}</FieldError>}
       <div className="mt-5 grid gap-2">
         <Button
           size="lg"
           busy={busy === 'opening' && 'Signing you in…'}
           disabled={busy !== null}
-          onClick={() => attempt('opening', open)}
+          onClick={open}
         >
           {yes}
         </Button>

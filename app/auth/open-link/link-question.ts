@@ -1,14 +1,16 @@
 import { formatDate } from '~/app/core/calendar/format-date'
-import { countOf } from '~/app/core/text/count-of'
-import type { LinkDetails, ListInShort } from './link-details'
+import { contentsOf, isEmpty, type ListInShort } from '../list-on-device/list-on-device'
+import type { LinkDetails } from './link-details'
 
 interface LinkQuestion {
   title: string
   description: string
   /** What stands on the tag below the address. */
   facts: string[]
-  /** What becomes of the list on this device, where there is anything to say. */
+  /** What opening it means for this device or another, where there is anything to say. */
   device?: { title: string; text: string }
+  /** What a guest has planned on this device. */
+  comesAlong: ListInShort | null
   yes: string
 }
 
@@ -25,6 +27,7 @@ export function linkQuestion(link: LinkDetails, now = new Date()): LinkQuestion 
       ? [account.list ? inWords(account.list) : 'Nothing planned yet', started ?? '']
       : [`Asked for on ${momentOf(link.askedAt, now)}`],
     device: deviceWords(link),
+    comesAlong: guestsListHere(link),
   }
 }
 
@@ -43,20 +46,14 @@ function wordsFor({ purpose, account }: LinkDetails) {
       yes: 'Yes, open my account',
     }
   }
-  return account.isGuest
-    ? {
-        title: 'Is this your list?',
-        description: "If so, we'll keep it under your address.",
-        yes: 'Yes, open my list',
-      }
-    : {
-        title: 'Is this your account?',
-        description: 'If so, this address opens it from now on.',
-        yes: 'Yes, use this address',
-      }
+  return {
+    title: 'Is this your list?',
+    description: "If so, we'll keep it under your address.",
+    yes: 'Yes, open my list',
+  }
 }
 
-function deviceWords({ account, isHere, here, purpose }: LinkDetails) {
+function deviceWords({ account, isHere, isAskedHere, here, purpose }: LinkDetails) {
   if (isHere) {
     return {
       title: "It's the list on this device",
@@ -71,26 +68,19 @@ function deviceWords({ account, isHere, here, purpose }: LinkDetails) {
       text: 'That account will be signed out here. All its lists stay in it.',
     }
   }
-  if (here?.list && !isEmpty(here.list)) {
-    return {
-      title: 'The list on this device comes along',
-      text:
-        account?.list && !isEmpty(account.list)
-          ? `${contentsOf(here.list)}. You'll find it on the Household page, beside this one.`
-          : `${contentsOf(here.list)}. It opens with your account from now on.`,
-    }
-  }
-  return purpose === 'confirm' && account?.isGuest
-    ? { title: 'It was started on another device', text: 'It stays open there, and opens here as well.' }
+  return purpose === 'confirm' && !isAskedHere
+    ? {
+        title: 'It was started on another device',
+        text: `Next you choose a password, even if you did so there: only you read this email. Then sign in there with it.${
+          account?.list?.familyLinks ? ' Family links made there get a new address, so share them again.' : ''
+        }`,
+      }
     : undefined
 }
 
-const isEmpty = ({ people, gifts }: ListInShort) => people + gifts === 0
-
-const contentsOf = ({ people, gifts }: ListInShort) =>
-  [people > 0 && countOf(people, 'person', 'people'), gifts > 0 && countOf(gifts, 'gift')]
-    .filter(Boolean)
-    .join(', ')
+/** Somebody with an account leaves their list in it. */
+const guestsListHere = ({ isHere, here }: LinkDetails) =>
+  !isHere && here?.list && !here.email && !isEmpty(here.list) ? here.list : null
 
 const inWords = (list: ListInShort) =>
   `Christmas ${list.year} · ${isEmpty(list) ? 'nobody on it yet' : contentsOf(list)}`

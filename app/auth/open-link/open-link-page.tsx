@@ -5,6 +5,8 @@ import { BackendError } from '~/app/core/backend/backend-error'
 import { signIns } from '~/app/core/backend/sign-in'
 import { Button } from '~/app/ui/button'
 import { AuthCard } from '../auth-card'
+import { goalSearch, useGoal } from '../go-on'
+import { leavesList } from '../list-on-device/list-on-device'
 import { Outcome } from '../outcome'
 import { isPasswordSetupPending } from '../user-kind'
 import { WaitingPage } from '../waiting-page'
@@ -55,7 +57,8 @@ async function arrive(code: string) {
   if (code === 'not-proven') throw notProven
   const link = await readLinkDetails(code)
   if (link.state !== 'open' && link.isHere && link.here?.email) return { leadsTo: await pageBehind(link) }
-  return link.purpose === 'provider' ? { leadsTo: await signIns.openLink(code) } : { link }
+  if (link.purpose !== 'provider' && !link.isOpenedHere) return { link }
+  return { leadsTo: await signIns.openLink(code, { leavesList: leavesList.read() }) }
 }
 
 /** Where a spent link leads somebody who is signed in: many open their list through the first mail again and again. */
@@ -63,6 +66,7 @@ async function pageBehind({ redirectTo }: LinkDetails) {
   // It may have been spent on another device, and this one still takes them for a guest.
   const user = await signIns.currentUser()
   const page = new URL(redirectTo)
+  page.searchParams.delete('household-invitation')
   if (!isPasswordSetupPending(user)) page.searchParams.delete('setup_password')
   return page.href
 }
@@ -73,12 +77,15 @@ const notProven = new BackendError("Signing in with your provider wasn't complet
 })
 
 function FailedPage({ error, onRetry }: { error: Error; onRetry: () => void }) {
+  const goal = useGoal()
   return (
     <AuthCard title="We couldn't sign you in" description="Your saved gifts are safe.">
       <p role="alert">{reasonOf(error)}</p>
       {isRefused(error) ? (
         <Button asChild size="lg" className="mt-5 w-full">
-          <Link to="/login">Go to sign in</Link>
+          <Link to="/login" search={goalSearch(goal)}>
+            Go to sign in
+          </Link>
         </Button>
       ) : (
         <Button size="lg" className="mt-5 w-full" onClick={onRetry}>

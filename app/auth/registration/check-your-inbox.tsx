@@ -1,3 +1,4 @@
+import { endedSignIn } from '~/app/core/backend/ended-sign-in'
 import { signIns } from '~/app/core/backend/sign-in'
 import { Button } from '~/app/ui/button'
 import { Outcome } from '../outcome'
@@ -26,6 +27,8 @@ export function CheckYourInbox({
   useWhenBack(async () => {
     // Whoever came by an invitation is led back to it as soon as this is known.
     if (isPermanentUser(await signIns.currentUser().catch(() => null))) onSignedIn()
+    // Opened on another device: there the password was chosen that opens the list here too.
+    else if (endedSignIn.read()?.hasMoved) location.replace('/login')
   })
 
   return (

@@ -1,3 +1,4 @@
+import { useQuery } from '@tanstack/react-query'
 import { Link, useHydrated, useLocation } from '@tanstack/react-router'
 import { type FormEvent, useEffect, useRef, useState } from 'react'
 import { endedSignIn } from '~/app/core/backend/ended-sign-in'
@@ -12,6 +13,9 @@ import { AuthCard } from '../auth-card'
 import { BOT_CHECK_ACTIONS } from '../bot-check/actions'
 import { getBotCheckToken } from '../bot-check/bot-check'
 import { goalSearch } from '../go-on'
+import { ListChoice } from '../list-on-device/list-choice'
+import { leavesList, readListOnDevice } from '../list-on-device/list-on-device'
+import { useAuth } from '../use-auth'
 import { WaitingPage } from '../waiting-page'
 import { authErrorMessage } from './auth-error-message'
 import { OrDivider } from './or-divider'
@@ -35,6 +39,7 @@ export function LoginPage() {
         </>
       }
     >
+      <ListHere />
       <PasswordForm onSignedIn={() => location.replace(pageAfterSignIn(href))} />
       {offersSocialSignIn() && (
         <>
@@ -51,6 +56,31 @@ export function LoginPage() {
         </Link>
       </div>
     </AuthCard>
+  )
+}
+
+/** What becomes of the list that is open on this device, or why it isn't open any more. */
+function ListHere() {
+  const { isGuest } = useAuth()
+  const { data: list } = useQuery({
+    queryKey: ['list-on-device'],
+    queryFn: readListOnDevice,
+    enabled: isGuest,
+  })
+  const isHydrated = useHydrated()
+  if (isGuest && list) {
+    return (
+      <div className="mb-4">
+        <ListChoice list={list} />
+      </div>
+    )
+  }
+  if (!isHydrated || !endedSignIn.read()?.hasMoved) return null
+  return (
+    <p className="mb-4 text-small">
+      Your list is safe in your account. Sign in to open it here. If you have no password yet, choose “Forgot
+      your password?”
+    </p>
   )
 }
 
@@ -118,7 +148,12 @@ async function tryPassword(email: string, password: string) {
     return "We couldn't complete the security check. Please try again."
   }
   try {
-    await signIns.withPassword({ email, password, ...(captchaToken && { captchaToken }) })
+    await signIns.withPassword({
+      email,
+      password,
+      ...(captchaToken && { captchaToken }),
+      ...(leavesList.read() && { leavesList: true }),
+    })
   } catch (refusal) {
     return authErrorMessage(refusal, 'sign-in')
   }

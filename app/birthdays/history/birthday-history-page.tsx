@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
 import { ChevronRight } from 'lucide-react'
 import { useMemo, useState } from 'react'
+import { noConnection } from '~/app/core/backend/backend-error'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
 import { isMissing } from '~/app/core/network/is-missing'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
@@ -46,7 +47,7 @@ export function BirthdayHistoryPage() {
       {hasData ? (
         <Folders history={history} />
       ) : error || [plans, received].some(isMissing) ? (
-        <FieldError>{describeRecoveryAction(error ?? 'offline')}</FieldError>
+        <FieldError>{describeRecoveryAction(error ?? noConnection())}</FieldError>
       ) : (
         <Loading label="Loading Birthday history" />
       )}

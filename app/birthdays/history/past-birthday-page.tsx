@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Link, useParams } from '@tanstack/react-router'
+import { noConnection } from '~/app/core/backend/backend-error'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { isMissing } from '~/app/core/network/is-missing'
@@ -46,7 +47,10 @@ export function PastBirthdayPage() {
     const error = planning.error ?? plans.error ?? expenses.error ?? received.error
     return error || [plans, expenses, received].some(isMissing) ? (
       <FieldError>
-        {describeRecoveryAction(error ?? 'offline', "Couldn't load this birthday history. Please try again.")}
+        {describeRecoveryAction(
+          error ?? noConnection(),
+          "Couldn't load this birthday history. Please try again.",
+        )}
       </FieldError>
     ) : (
       <Loading label="Loading this birthday" />

@@ -58,7 +58,7 @@ export function PlanOverviewCard({
         <h3>One thing at a time</h3>
         <p className="font-display text-tile">{action?.message ?? completeMessage}</p>
         {action && (
-          <Button variant="outline" data-person-outline onClick={action.onSelect}>
+          <Button variant="outline" wraps data-person-outline onClick={action.onSelect}>
             {action.label}
             <ArrowRight />
           </Button>

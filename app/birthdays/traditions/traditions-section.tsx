@@ -1,5 +1,6 @@
 import { Check, Clock, Plus } from 'lucide-react'
 import { useState } from 'react'
+import { noConnection } from '~/app/core/backend/backend-error'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
@@ -71,7 +72,7 @@ export function TraditionsSection({ personName, ...scope }: TraditionsSectionPro
       ) : !query.data ? (
         <div role="alert" className="mt-4 grid justify-items-start gap-1 text-small">
           <h3 className="font-bold">Traditions couldn’t load.</h3>
-          <p className="text-muted-foreground">{describeRecoveryAction(query.error ?? 'offline')}</p>
+          <p className="text-muted-foreground">{describeRecoveryAction(query.error ?? noConnection())}</p>
           <Button variant="outline" className="mt-2" onClick={() => query.refetch()}>
             Try again
           </Button>
@@ -170,10 +171,10 @@ function ActiveTradition({ tradition, year, years, disabled, ...card }: ActiveTr
         <Button variant="secondary" disabled={disabled || isDone} onClick={card.onDone}>
           {isDone ? 'Done' : 'Mark done'}
         </Button>
-        <Button variant="ghost" disabled={disabled} onClick={card.onEdit}>
+        <Button variant="ghost" narrow disabled={disabled} onClick={card.onEdit}>
           Edit
         </Button>
-        <Button variant="ghost" disabled={disabled} onClick={card.onArchive}>
+        <Button variant="ghost" narrow disabled={disabled} onClick={card.onArchive}>
           Archive
         </Button>
       </div>

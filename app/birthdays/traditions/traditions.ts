@@ -1,5 +1,6 @@
 import { insertRows, onlyRow, readRows, updateRows } from '~/app/core/backend/data'
-import { dataIntegrityConflict, requireRevision } from '~/app/core/data-integrity/data-integrity'
+import { changeRow } from '~/app/core/data-integrity/change-row'
+import { requireRevision } from '~/app/core/data-integrity/data-integrity'
 import { newId } from '~/app/core/new-id'
 import type { Tradition, TraditionOccurrence } from '../records'
 
@@ -65,11 +66,8 @@ export async function setTraditionArchived(id: string, archived: boolean, expect
   return changeTradition(id, { archived_at: archived ? new Date().toISOString() : null }, revision)
 }
 
-async function changeTradition(id: string, patch: Partial<Tradition>, revision: string) {
-  const [tradition] = await updateRows('traditions', patch, { id, updated_at: revision })
-  if (!tradition) throw dataIntegrityConflict('tradition')
-  return tradition
-}
+const changeTradition = (id: string, patch: Partial<Tradition>, revision: string) =>
+  changeRow('traditions', patch, { id, updated_at: revision }, 'tradition')
 
 /** Whoever else ticks the same year at the same moment ends with the same record of it. */
 export async function markTraditionDone(

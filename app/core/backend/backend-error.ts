@@ -2,6 +2,7 @@
 export class BackendError extends Error {
   override name = 'BackendError'
   readonly code: string | undefined
+  /** Where a rule said no: its name. */
   readonly details: string | undefined
   readonly status: number | undefined
 
@@ -12,3 +13,6 @@ export class BackendError extends Error {
     this.status = about.status
   }
 }
+
+/** The request or its answer got lost. */
+export const noConnection = () => new BackendError('The network request failed.', { code: 'no_connection' })

@@ -9,14 +9,14 @@ const name = 'tov.ended-sign-in.v1'
  */
 export const endedSignIn = {
   /** Where the browser has cleared its storage, the server can still tell that a member was here. */
-  remember(user?: User, { wasMember = false, isDeleted = false } = {}) {
-    // A guest who asked for a link may have become a member with it on another device.
-    const hasAsked = user?.user_metadata.tov_email_first_password_pending === true
-    const isMember = !isDeleted && (user ? !user.is_anonymous || hasAsked : wasMember)
-    const email = isDeleted ? undefined : user?.email
+  remember(user?: User, { wasMember = false, isDeleted = false, isInAccount = false } = {}) {
+    const isMember = !isDeleted && (isInAccount || (user ? !user.is_anonymous : wasMember))
+    const email = isDeleted || !user ? undefined : (user.email ?? addressAskedBy(user.id))
+    // A guest can't know that they are one.
+    const hasMoved = (isInAccount && user?.is_anonymous) || undefined
     deviceStorage.write(
       name,
-      JSON.stringify({ isMember, isDeleted: isDeleted || undefined, id: user?.id, email }),
+      JSON.stringify({ isMember, isDeleted: isDeleted || undefined, hasMoved, id: user?.id, email }),
     )
   },
   read() {
@@ -24,12 +24,23 @@ export const endedSignIn = {
     return isEnded(kept) ? kept : undefined
   },
   forget: () => deviceStorage.remove(name),
+  /** If a guest's mailed link is opened elsewhere, this is what their list opens with from then on. */
+  noteAddress: (id: string, email: string) => deviceStorage.write(askedName, JSON.stringify({ id, email })),
+}
+
+const askedName = 'tov.asked-address.v1'
+
+function addressAskedBy(userId: string): string | null {
+  const { id, email } = Object(deviceStorage.readJson(askedName))
+  return id === userId ? email : null
 }
 
 interface Ended {
   isMember: boolean
   /** Their account is gone, and what the device kept of it can go too. */
   isDeleted?: boolean
+  /** They planned as a guest, and their list is in an account now. */
+  hasMoved?: boolean
   id?: string
   email?: string | null
 }

@@ -1,6 +1,6 @@
 /** What our cookies are called on a page. */
 export function cookieName(
-  kind: '' | '-key' | '-device',
+  kind: '' | '-key' | '-device' | '-guest',
   { protocol, port }: Pick<URL, 'protocol' | 'port'>,
 ) {
   // Browsers share cookies between the ports of one machine, and two copies of Tovera may run there.

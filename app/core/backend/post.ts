@@ -1,6 +1,6 @@
 import { publicConfig } from '../configuration/public-config'
 import { fetchWithin } from '../network/fetch-within'
-import { BackendError } from './backend-error'
+import { BackendError, noConnection } from './backend-error'
 import { signInHeaders } from './kept-sign-in'
 import { tellUnknown } from './unknown-caller'
 
@@ -24,8 +24,7 @@ export async function post<Answer>(path: string, body: unknown = {}, signal?: Ab
     if (response.status === 401) tellUnknown()
     throw new BackendError(answer.message, { ...answer, status: response.status })
   } catch (error) {
-    if (error instanceof BackendError || signal?.aborted) throw error
-    // Browsers word this differently, and not all name the network.
-    throw new BackendError('The network request failed.')
+    const isGivenUp = signal?.aborted && signal.reason?.name !== 'TimeoutError'
+    throw error instanceof BackendError || isGivenUp ? error : noConnection()
   }
 }

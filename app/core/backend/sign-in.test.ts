@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ensureGuestSession } from '~/app/auth/guest-session'
+import { deviceKey } from './device-key'
 import { endedSignIn } from './ended-sign-in'
 import { keptSignIn, keptSignInName } from './kept-sign-in'
 import { signIns } from './sign-in'
@@ -83,7 +84,6 @@ test('a browser that cleared its storage asks whose key its cookie is', async ()
   stop()
 })
 
-const asker = { ...guest, user_metadata: { tov_email_first_password_pending: true } }
 const withoutCookies = () =>
   localStorage.setItem(keptSignInName, JSON.stringify({ of: 'anna-key', user: anna }))
 
@@ -98,10 +98,10 @@ test.each([
   ],
   ['a guest', () => keep(guest), { user: null }, { isMember: false, id: 'guest', email: null }],
   [
-    'a guest who asked for a link',
-    () => keep(asker),
-    { user: null },
-    { isMember: true, id: 'guest', email: null },
+    'a guest whose list is in an account now',
+    () => keep(guest),
+    { user: null, isInAccount: true },
+    { isMember: true, hasMoved: true, id: 'guest', email: null },
   ],
 ])('a browser that lost %s knows whether a member has to sign in again', async (_, lose, answer, ended) => {
   lose()
@@ -181,8 +181,10 @@ test('signing out ends the sign-in on this device, whether or not the server hea
   const heard: (Session | null)[] = []
   const stop = signIns.subscribe((session) => heard.push(session))
   server.mockRejectedValue(new TypeError('Failed to fetch'))
+  const device = deviceKey()
   await signIns.signOut()
   expect(keptSignIn()).toBeNull()
+  expect(deviceKey()).not.toBe(device)
   expect(heard).toEqual([null])
   expect(await signIns.session()).toBeNull()
   stop()

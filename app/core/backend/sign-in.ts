@@ -1,3 +1,4 @@
+import { deviceKey, forgetDeviceKey } from './device-key'
 import { endedSignIn } from './ended-sign-in'
 import {
   forgetSignIn,
@@ -24,7 +25,12 @@ export interface SignIns {
   currentUser(): Promise<User | null>
   /** Starts a guest, unless this device holds a sign-in already: then that one's user is returned. */
   startGuest(options?: { captchaToken?: string }): Promise<User | null>
-  withPassword(entry: { email: string; password: string; captchaToken?: string }): Promise<Session>
+  withPassword(entry: {
+    email: string
+    password: string
+    captchaToken?: string
+    leavesList?: boolean
+  }): Promise<Session>
   signUp(entry: NewAccount): Promise<Session | null>
   update(change: UserChange): Promise<User>
   sendPasswordReset(request: { email: string; redirectTo: string; captchaToken?: string }): Promise<void>
@@ -35,7 +41,7 @@ export interface SignIns {
     scopes?: string
   }): Promise<string>
   /** Spends the one-time code of a link, signs in, and answers where the link leads. */
-  openLink(code: string): Promise<string>
+  openLink(code: string, options?: { leavesList?: boolean }): Promise<string>
   /** Ends the sign-in on this device at once, and on the server when it can be reached. */
   signOut(): Promise<void>
 }
@@ -116,11 +122,12 @@ export const signIns: SignIns = {
     const key = keptKey()
     const { user } = await ask<{ user: User }>('/update', changes)
     if (key && keptKey() === key) keep({ key, user })
+    if (changes.email) endedSignIn.noteAddress(user.id, changes.email)
     return user
   },
 
   async sendPasswordReset(request) {
-    await ask('/password-reset', request)
+    await ask('/password-reset', { ...request, deviceKey: deviceKey() })
   },
 
   async startProvider(request) {
@@ -128,9 +135,10 @@ export const signIns: SignIns = {
     return address
   },
 
-  openLink: (code) =>
+  openLink: (code, options) =>
     alone(async () => {
       const opened = await ask<NewSignIn & { redirectTo: string }>('/link', {
+        ...options,
         code,
         deviceKey: deviceKey(),
       })
@@ -144,6 +152,7 @@ export const signIns: SignIns = {
     const told = ask('/sign-out', {}, 5).catch(noop)
     // Without its key the sign-in opens nothing, whatever the server heard.
     forget()
+    forgetDeviceKey()
     await alone(async () => {
       await told
       // A late answer about this sign-in may have brought the key back.
@@ -157,17 +166,10 @@ type NewSignIn = Pick<KeptSignIn, 'user'> & { key?: string }
 
 interface CurrentUser {
   user: User | null
-  /** Without a user: whether a member was signed in here, and whether they have deleted their account. */
+  /** Without a user: whether a member was signed in here, whether what they planned is in an account now, or deleted. */
   wasMember?: boolean
+  isInAccount?: boolean
   isDeleted?: boolean
-}
-
-/** Proves that whoever comes back from a provider or a mail left from this browser. */
-function deviceKey() {
-  const name = 'tov.device.v1'
-  const key = localStorage.getItem(name) ?? crypto.getRandomValues(new Uint32Array(8)).join('-')
-  localStorage.setItem(name, key)
-  return key
 }
 
 const minute = 60_000

@@ -1,9 +1,10 @@
+import { BackendError } from '../backend/backend-error'
 import { fetchWithin } from '../network/fetch-within'
 
 /** A file of the application that got lost on the way. Its import may be tried again. */
-export class LostCode extends Error {
+export class LostCode extends BackendError {
   constructor(readonly file: string) {
-    super('The network lost a part of the application.')
+    super('The network lost a part of the application.', { code: 'no_connection' })
   }
 }
 
@@ -15,9 +16,8 @@ export async function fetchWhole(file: string) {
   for (const pause of [300, 1_200, 0]) {
     const answer = await fetchWithin(20_000)(file).catch(() => null)
     // After an update only a new document knows the names of the files. By these words the router loads one, once for
-    // each file. Of the name they hold only its end: a word in it would lead to wrong advice.
-    if (answer?.status === 404)
-      throw new TypeError(`Failed to fetch dynamically imported module: ${file.slice(-11)}`)
+    // each file.
+    if (answer?.status === 404) throw new TypeError(`Failed to fetch dynamically imported module: ${file}`)
     if (answer && (await isWhole(answer))) return
     if (pause) await new Promise((done) => setTimeout(done, pause))
   }

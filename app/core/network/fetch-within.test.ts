@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { resultOf } from '~/app/planning/saving/save-result'
-import { BackendError } from '../backend/backend-error'
+import { noConnection } from '../backend/backend-error'
 import { post } from '../backend/post'
 
 vi.mock('../backend/kept-sign-in')
@@ -22,6 +22,6 @@ test('a save that never gets an answer ends, as one that may have been saved', a
   await vi.advanceTimersByTimeAsync(60_000)
   expect(await Promise.race([result, 'still waiting'])).toMatchObject({
     why: 'unconfirmed',
-    error: new BackendError('The network request failed.'),
+    error: noConnection(),
   })
 })

@@ -1,4 +1,4 @@
-import { BackendError } from '../backend/backend-error'
+import { type FailureKind, failureKind } from './failure-kind'
 
 /** How long a success message that offers "Undo" stays. */
 export const UNDO_TOAST_DURATION_MS = 8000
@@ -9,40 +9,27 @@ export function describeRecoveryAction(
   fallback = 'Your saved information is unchanged. Try again.',
   { mayHaveSaved = false } = {},
 ) {
-  if (isRefusal(error)) return error.message
-  const failure = failureText(error)
-  const known = advice.find(({ words }) => words.test(failure))
+  const kind = failureKind(error)
+  if (kind === 'refused' && error instanceof Error) return error.message
+  const known = advice[kind]
   if (!known) return fallback
   return (mayHaveSaved && known.whenMaybeSaved) || known.say
 }
 
-/** A rule of the database that says no, and in a sentence why. */
-const isRefusal = (error: unknown): error is BackendError =>
-  error instanceof BackendError && error.code === 'P0001' && error.message.endsWith('.')
-
-function failureText(error: unknown) {
-  if (error instanceof Error) return error.message
-  return typeof error === 'string' ? error : ''
-}
-
-const advice: { words: RegExp; say: string; whenMaybeSaved?: string }[] = [
-  {
-    words: /auth|jwt|session|sign[ -]?in/i,
+const advice: Partial<Record<FailureKind, { say: string; whenMaybeSaved?: string }>> = {
+  'signed out': {
     say: 'Sign in again, then retry this action. Your saved information is unchanged.',
     whenMaybeSaved: 'Sign in again, then refresh to check whether this change was saved.',
   },
-  {
-    words: /conflict|stale|revision|changed since|already changed|409/i,
+  'lost race': {
     say: 'This changed somewhere else first. Refresh the latest version, then try again.',
   },
-  {
-    words: /permission|not allowed|forbidden|access|assigned to someone else|42501/i,
+  'no rights': {
     say: 'Your access or assignment has changed. Refresh this view before trying again.',
   },
-  {
-    words: /network|fetch|offline|connection|timeout|timed out/i,
+  'no connection': {
     say: 'Check your connection and try again. Your saved information is unchanged.',
     whenMaybeSaved:
       'Check your connection, then refresh to see whether the change was saved before retrying.',
   },
-]
+}

@@ -1,11 +1,12 @@
 import { getRequest } from '@tanstack/react-start/server'
 import { affiliateLink } from '~/app/discovery/shops/affiliate-link'
 import type { AffiliateOffer, OffersAnswer } from '~/app/discovery/shops/affiliate-offer'
-import type { Database, Query } from '~/server/database/database'
+import type { Query } from '~/server/database/database'
 import { compress, compressedAnswer, jsonAnswer, readsCompressed } from '~/server/http/json-answer'
 import { service } from '~/server/service'
 import { asOfferLines } from './offer-lines'
 import { rankBestOffers } from './rules/best-offers'
+import { untilNextFeed } from './until-next-feed.server'
 
 /** All offers for a browser, or those of one shop. */
 export async function answerWithOffers(advertiserId?: string) {
@@ -16,28 +17,12 @@ export async function answerWithOffers(advertiserId?: string) {
   return compressedAnswer(await allOffersCompressed())
 }
 
-const kept = new WeakMap<Database, { feeds: string; offers: Promise<Buffer> }>()
-
-/** Everybody gets the same, until a feed is read anew. What ends meanwhile, the browser leaves out. */
-async function allOffersCompressed() {
-  const { database } = await service()
-  const [read] = await database.transaction((query) =>
-    query<{ feeds: string | null }>(
-      `select string_agg(feed || last, ' ' order by feed) as feeds
-       from (select feed, max(read_at) as last from feed_reads where whole is not null group by feed) read`,
-    ),
-  )
-  const feeds = read?.feeds ?? 'none'
-  const known = kept.get(database)
-  if (known?.feeds === feeds) return known.offers
+/** What ends meanwhile, the browser leaves out. */
+const allOffersCompressed = untilNextFeed(async () => {
+  const { offers } = await currentOffers()
   // In the order that most see first: sorting what is sorted takes a phone no time.
-  const offers = currentOffers().then(({ offers }) =>
-    compress(asOfferLines({ offers: rankBestOffers(offers) })),
-  )
-  kept.set(database, { feeds, offers })
-  offers.catch(() => kept.delete(database))
-  return offers
-}
+  return compress(asOfferLines({ offers: rankBestOffers(offers) }))
+})
 
 /** All current offers, or those of one shop. */
 export async function currentOffers(advertiserId: string | null = null): Promise<OffersAnswer> {

@@ -3,11 +3,15 @@ import { service } from '~/server/service'
 import { currentOffers } from '../offers/offers.server'
 import { bestOfferRank, rankBestOffers } from '../offers/rules/best-offers'
 import { filterCurrentOffers } from '../offers/rules/current-offers'
+import { untilNextFeed } from '../offers/until-next-feed.server'
 import type { PublicGiftDealsResult } from './public-deal'
 
 const MOST_DEALS = 24
 
-export async function publicDeals(): Promise<PublicGiftDealsResult> {
+/** Ranking thousands of offers takes long, and some end before a feed is read anew. */
+export const publicDeals = untilNextFeed(bestDeals, 60_000)
+
+async function bestDeals(): Promise<PublicGiftDealsResult> {
   const { database } = await service()
   const [read] = await database.transaction((query) =>
     query<{ at: string | null }>(

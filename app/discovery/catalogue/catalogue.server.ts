@@ -1,6 +1,7 @@
 import type { Query } from '~/server/database/database'
 import { firstProducts } from '~/server/products/first-products'
 import { linkTo, type ProductRow, pricesBeforeDrop, productColumns } from '~/server/products/product-row'
+import { sameForAll } from '~/server/same-for-all'
 import { service } from '~/server/service'
 import type { GiftFamily } from '../categories/gift-family'
 import { CATEGORY_LABELS, hasSubcategories } from '../categories/subcategories'
@@ -178,12 +179,16 @@ const savedByEnough = (condition = '') => `
   select source_key from saved_favourites where kind = 'gift' ${condition}
   group by source_key having count(*) >= ${ENOUGH_PEOPLE}`
 
-async function mostSaved(query: Query) {
-  const saved = await query<{ source_key: string }>(
-    `${savedByEnough()} order by count(*) desc, source_key limit 1000`,
-  )
-  return saved.map(({ source_key }) => idIn(source_key)).filter((id) => id > 0 && id < 2 ** 31)
-}
+const counted = sameForAll<number[]>(60_000)
+
+/** Counting everybody's favourites takes long. */
+const mostSaved = (query: Query) =>
+  counted(async () => {
+    const saved = await query<{ source_key: string }>(
+      `${savedByEnough()} order by count(*) desc, source_key limit 1000`,
+    )
+    return saved.map(({ source_key }) => idIn(source_key)).filter((id) => id > 0 && id < 2 ** 31)
+  })
 
 const idIn = (sourceKey: string) => Number(/^\d+:(\d{1,10})$/.exec(sourceKey)?.[1] ?? 0)
 

@@ -54,7 +54,7 @@ export function GiftingConciergeCard({ occasion }: { occasion: PlanningMode }) {
             <strong>Next:</strong> {guidance.nextStep}
           </p>
           {person && (
-            <Button asChild size="lg" className="py-2 wrap-anywhere whitespace-normal">
+            <Button asChild size="lg" wraps>
               <Link to="/search" search={{ discover: 'gifts', recipient: person.id, scope: occasion }}>
                 Find gifts for {person.name}
               </Link>

@@ -112,7 +112,7 @@ function Saved({ person: { id, name }, occasion, title, status }: SavedProps) {
         <p className="banner-title">{savedWords(status)}</p>
         <p className="banner-detail truncate">{title}</p>
       </div>
-      <Button asChild variant="outline" size="sm" className="py-2 wrap-anywhere whitespace-normal">
+      <Button asChild variant="outline" size="sm" wraps>
         <Link
           to={isBirthday ? '/birthdays/person/$roomId' : '/person/$roomId'}
           params={{ roomId: id }}
@@ -136,7 +136,7 @@ function Found({
   onNotApplicable,
   onAddManually,
 }: Omit<ProductSearchProps, 'ref' | 'isFromQuickNote'> & { isAsTyped: boolean }) {
-  const { mode, search, message, loading, hasMore } = recommendations
+  const { mode, search, message, isUnavailable, loading, hasMore } = recommendations
   const [next, setNext] = useState<RecommendationProduct>()
   const focusGoesOn = useFocusGoesOn<HTMLUListElement>()
   if (loading === 'first') {
@@ -158,7 +158,6 @@ function Found({
   )
   if (products.length === 0) {
     if (!mode) return null
-    const isUnavailable = /unavailable/i.test(message)
     return (
       <EmptyState
         missing="gifts"

@@ -34,6 +34,8 @@ interface Results {
   search: ManualSearch | null
   hasMore: boolean
   message: string
+  /** Nothing could be asked. */
+  isUnavailable: boolean
   loading: 'first' | 'more' | null
 }
 
@@ -44,6 +46,7 @@ const nothingYet: Results = {
   search: null,
   hasMore: false,
   message: '',
+  isUnavailable: false,
   loading: null,
 }
 
@@ -127,7 +130,7 @@ export function useRecommendations(wish: RecommendationsFor) {
       show({ products, message: products.length > 0 ? '' : message, loading: null })
     } catch (error) {
       console.warn('Gifts could not be recommended:', error)
-      if (isCurrent()) show({ products: [], message: UNAVAILABLE, loading: null })
+      if (isCurrent()) show({ products: [], isUnavailable: true, loading: null })
     }
   }
 
@@ -163,7 +166,7 @@ export function useRecommendations(wish: RecommendationsFor) {
 
   async function showMore() {
     if (!results.search || results.loading) return
-    show({ loading: 'more', message: '' })
+    show({ loading: 'more', message: '', isUnavailable: false })
     await load(results.search, results.products)
   }
 
@@ -183,14 +186,16 @@ export function useRecommendations(wish: RecommendationsFor) {
       if (!ok && error) toast.error(error)
     } catch (error) {
       console.warn('A search for gifts failed:', error)
-      if (isCurrent()) show({ products: shown, hasMore: false, message: UNAVAILABLE, loading: null })
+      if (isCurrent()) show({ products: shown, hasMore: false, isUnavailable: true, loading: null })
     }
   }
 
   const { mode, products } = results
+  const isUnavailable = results.isUnavailable || (mode === 'auto' && areMissing)
   return {
     ...results,
-    message: mode === 'auto' && areMissing ? UNAVAILABLE : results.message,
+    message: isUnavailable ? UNAVAILABLE : results.message,
+    isUnavailable,
     products:
       mode === 'auto' && person
         ? filterRecommendations(products, dismissals, person.id, person.dislikes)

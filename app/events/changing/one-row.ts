@@ -1,6 +1,6 @@
 import { BackendError } from '~/app/core/backend/backend-error'
 import { signIns } from '~/app/core/backend/sign-in'
-import { conflictCode } from '~/app/core/data-integrity/data-integrity'
+import { DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 
 /**
@@ -11,7 +11,9 @@ export async function onlyChangedRow<Row>(change: Promise<Row[]>, failed: string
   const [row, ...others] = await change.catch((cause) => {
     throw new Error(failed, { cause })
   })
-  if (row === undefined || others.length > 0) throw new Error(changedElsewhere, { cause: conflictCode })
+  if (row === undefined || others.length > 0) {
+    throw new Error(changedElsewhere, { cause: new DataIntegrityConflictError('event') })
+  }
   return row
 }
 
@@ -22,16 +24,15 @@ export async function onlyChangedRow<Row>(change: Promise<Row[]>, failed: string
 export const describeEventFailure = (error: unknown, fallback: string) =>
   describeRecoveryAction((error instanceof Error && error.cause) || error, fallback, { mayHaveSaved: true })
 
-export const isRefusedBecause = (error: unknown, reason: string) =>
-  error instanceof BackendError && error.message === reason
-
 /** The signed-in account, as the server knows it now. */
 export async function requirePermanentUserId() {
   const refuse = (cause: unknown): never => {
     throw new Error('A permanent account is required.', { cause })
   }
   const user = await signIns.currentUser().catch(refuse)
-  return user && !user.is_anonymous ? user.id : refuse('The sign-in ended.')
+  return user && !user.is_anonymous
+    ? user.id
+    : refuse(new BackendError('The sign-in ended.', { status: 401 }))
 }
 
 /** Null for guests, for visitors, and while nobody can say. */

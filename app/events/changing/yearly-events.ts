@@ -1,4 +1,5 @@
 import { insertRows, readRows, updateRows } from '~/app/core/backend/data'
+import { DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
 import { readAllRows } from '../list/fetch-all-by-keyset'
 import type { MyEventView } from '../records'
 import { onlyChangedRow, permanentUserId, requirePermanentUserId } from './one-row'
@@ -11,8 +12,8 @@ export async function prepareNextYearOccurrence(event: MyEventView) {
   const [series] = await readRows('my_event_series', {
     columns: ['recurs_yearly'],
     where: { id: event.seriesId, owner_user_id },
-  }).catch(() => [])
-  if (!series?.recurs_yearly) throw new Error('Annual event permission could not be confirmed.')
+  }).catch(unpermitted)
+  if (!series?.recurs_yearly) unpermitted(new DataIntegrityConflictError('event'))
 
   const unconfirmed = "Next year's event was not confirmed. Refresh to check whether it already exists."
   const prepared = await onlyChangedRow(
@@ -24,6 +25,10 @@ export async function prepareNextYearOccurrence(event: MyEventView) {
   )
   const isClean = prepared.booking_status === 'unbooked' && prepared.event_local_date === null
   if (!isClean || prepared.occurrence_year !== year) throw new Error(unconfirmed)
+}
+
+function unpermitted(cause: unknown): never {
+  throw new Error('Annual event permission could not be confirmed.', { cause })
 }
 
 export async function skipThisYearOccurrence(event: MyEventView) {

@@ -1,8 +1,8 @@
 import { call } from '~/app/core/backend/data'
-import { conflictCode } from '~/app/core/data-integrity/data-integrity'
+import { isRefusal, refused } from '~/app/core/backend/refused'
 import { isPayMonth } from '../calendar/pay-month'
 import { parseOptionalEventDate } from '../changing/edit-event'
-import { isRefusedBecause, requirePermanentUserId } from '../changing/one-row'
+import { requirePermanentUserId } from '../changing/one-row'
 import { parsePeople, parsePricePence } from '../entry/price'
 import { readAllRows } from '../list/fetch-all-by-keyset'
 import type { ExtraCostKind, MyEventView, PaymentKind, PaymentStatus, TicketCategory } from '../records'
@@ -97,11 +97,7 @@ export async function addTicketCategory(event: MyEventView, tickets: TicketCateg
     _custom_label: tickets.category === 'custom' ? tickets.label.trim().slice(0, 120) || 'Custom' : null,
     _unit_price_pence: pence,
     _quantity: people,
-  }).catch(
-    refuse('Ticket category not confirmed. Check before retrying.', {
-      tickets_settled: 'Ticket changes are locked once payments are recorded.',
-    }),
-  )
+  }).catch(refuse('Ticket category not confirmed. Check before retrying.'))
 }
 
 /** The price and number of people of an event with one kind of ticket, or with none yet. */
@@ -128,10 +124,7 @@ export async function updateSingleTicketLine(event: MyEventView, price: string, 
       event.ticketLineId
         ? "Couldn't update ticket details."
         : 'Ticket details may already exist. Refresh before retrying.',
-      {
-        tickets_settled: 'Ticket prices are locked once payments are recorded.',
-        [conflictCode]: 'Ticket details changed elsewhere. Refresh first.',
-      },
+      'Ticket prices are locked once payments are recorded.',
     ),
   )
 }
@@ -140,8 +133,7 @@ export async function updateSingleTicketLine(event: MyEventView, price: string, 
 const asSeen = (event: MyEventView) => ({ _occurrence_id: event.id, _event_updated_at: event.updatedAt })
 
 const refuse =
-  (failed: string, reasons: Record<string, string> = {}) =>
+  (failed: string, locked?: string) =>
   (cause: unknown): never => {
-    const [, known] = Object.entries(reasons).find(([reason]) => isRefusedBecause(cause, reason)) ?? []
-    throw new Error(known ?? failed, { cause })
+    throw locked && isRefusal(cause, 'tickets_settled') ? refused(locked) : new Error(failed, { cause })
   }

@@ -1,4 +1,5 @@
 import { type FormEvent, useState } from 'react'
+import { isRefusal, refused } from '~/app/core/backend/refused'
 import { formatDay } from '~/app/core/calendar/format-date'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
@@ -24,9 +25,7 @@ export function PaydayPlannerPanel({ events, onChanged }: PaydayPlannerPanelProp
   const { data, isError, refetch } = usePaydayPlan(events)
   const [typed, type] = useState<string | null>(null)
   const budget = useOneChange((error) =>
-    error instanceof Error && error.message === invalidBudget
-      ? invalidBudget
-      : "Couldn't save your payday budget.",
+    isRefusal(error) ? error.message : "Couldn't save your payday budget.",
   )
   const move = useOneChange((error) =>
     describeEventFailure(error, "Couldn't move this booking. Please try again."),
@@ -105,13 +104,11 @@ const keepHeight = (planner: HTMLElement) => () => {
   lastHeight = planner.offsetHeight
 }
 
-const invalidBudget = 'Enter a valid budget in pounds, such as 90.00.'
-
 function parseBudget(text: string) {
   try {
     return parsePricePence(text)
-  } catch (cause) {
-    throw new Error(invalidBudget, { cause })
+  } catch {
+    throw refused('Enter a valid budget in pounds, such as 90.00.')
   }
 }
 

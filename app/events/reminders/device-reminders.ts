@@ -1,3 +1,4 @@
+import { refused } from '~/app/core/backend/refused'
 import { deviceStorage } from '~/app/core/device-storage/device-storage'
 import { isAndroidNative } from '~/app/core/native/app-shell'
 import {
@@ -16,8 +17,6 @@ export const DEVICE_REMINDERS_KEY = 'tovera:my-events-device-reminders:v1'
 /** Followed by an account: it wants reminders on this phone. */
 export const REMINDERS_ENABLED_KEY_PREFIX = 'tovera:my-events-reminders-enabled:v1:'
 
-export const notPermitted = 'Android notification permission was not granted.'
-
 type DeviceReminders = ReturnType<typeof readDeviceReminderState>
 
 /**
@@ -35,7 +34,7 @@ export const scheduleMyEventReminders = (
     if (!plugin) throw new Error('Android local notifications are unavailable.')
     if (!askPermission && !areEventRemindersEnabled(ownerId)) return 0
     if (!(await mayNotify(plugin, askPermission))) {
-      throw new Error(notPermitted)
+      throw refused('Android notification permission was not granted.')
     }
     await resetReminders(ownerId)
     await cancelNotifications(plugin, await collectPendingReminderIds(plugin, readDeviceReminderState()))

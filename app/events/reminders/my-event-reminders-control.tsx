@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { isRefusal } from '~/app/core/backend/refused'
 import { isAndroidNative } from '~/app/core/native/app-shell'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { Button } from '~/app/ui/button'
@@ -6,12 +7,7 @@ import { fetchBankHolidays } from '../calendar/bank-holidays'
 import { useOneChange } from '../changing/use-one-change'
 import { findNextFuturePayday } from '../payday/payday'
 import type { MyEventView } from '../records'
-import {
-  areEventRemindersEnabled,
-  clearMyEventReminders,
-  notPermitted,
-  scheduleMyEventReminders,
-} from './device-reminders'
+import { areEventRemindersEnabled, clearMyEventReminders, scheduleMyEventReminders } from './device-reminders'
 
 interface MyEventRemindersControlProps {
   ownerId: string
@@ -77,8 +73,8 @@ function AndroidReminders({ ownerId, events }: MyEventRemindersControlProps) {
 
 /** Whoever said no to the phone is asked again only once its settings allow that. */
 const describeFailure = (error: unknown) =>
-  error instanceof Error && error.message === notPermitted
-    ? `${notPermitted} You can try again here after changing your device permission settings.`
+  isRefusal(error)
+    ? `${error.message} You can try again here after changing your device permission settings.`
     : describeRecoveryAction(error, "Couldn't update reminders. Please try again.")
 
 const notUpdated = 'Could not update Android reminders. Open My Events to review manually.'

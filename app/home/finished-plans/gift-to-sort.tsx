@@ -40,12 +40,7 @@ export function GiftToSort({
       </div>
       <p className="-mt-1.5 mb-1 text-support text-muted-foreground wrap-anywhere">From {sourceLabel}</p>
       {suggestedTarget && (
-        <Button
-          variant="secondary"
-          className="py-2 wrap-anywhere whitespace-normal"
-          disabled={disabled}
-          onClick={() => onSort('move_next_occurrence')}
-        >
+        <Button variant="secondary" wraps disabled={disabled} onClick={() => onSort('move_next_occurrence')}>
           Move to {suggestedTarget.label}
         </Button>
       )}

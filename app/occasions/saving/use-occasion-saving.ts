@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { toast } from 'sonner'
+import { isRefusal } from '~/app/core/backend/refused'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { upcomingOccasionKeys } from '~/app/planning/plans/upcoming-occasions'
 import { resultOf } from '~/app/planning/saving/save-result'
@@ -16,7 +17,7 @@ export function useOccasionSaving(householdId: string | null | undefined) {
     if (result.ok) {
       await refreshed
       toast.success(done)
-    } else if (Object(result.error).message === stillHasGifts) {
+    } else if (isRefusal(result.error, 'occasion_with_gifts')) {
       tellStillHasGifts()
     } else {
       toast.error(failed, {
@@ -27,8 +28,7 @@ export function useOccasionSaving(householdId: string | null | undefined) {
   }
 }
 
-/** How the database refuses to delete it. */
-const stillHasGifts = 'This occasion still has gifts'
-
 export const tellStillHasGifts = () =>
-  toast.error(stillHasGifts, { description: 'Remove its saved gifts before deleting the occasion.' })
+  toast.error('This occasion still has gifts', {
+    description: 'Remove its saved gifts before deleting the occasion.',
+  })

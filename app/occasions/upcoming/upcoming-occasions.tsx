@@ -34,7 +34,7 @@ export function UpcomingOccasions() {
       {...focusGoesOn}
       title="Upcoming occasions"
       controls={
-        <Button variant="outline" className="px-3" disabled={!householdId} onClick={form.add}>
+        <Button variant="outline" narrow disabled={!householdId} onClick={form.add}>
           <Plus />
           Add occasion
         </Button>

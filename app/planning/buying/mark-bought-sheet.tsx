@@ -46,15 +46,12 @@ interface MarkBoughtFormProps {
 }
 
 function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
-  const { claim, watch, entries, enter, enterAmount, problem, state, isSaving, submit } = useMarkBought(
-    item,
-    onConfirm,
-    onClose,
-  )
+  const form = useMarkBought(item, onConfirm, onClose)
+  const { claim, isBought, watch, entries, enter, enterAmount, problem, state, isSaving, submit } = form
   const paid = amountPaid(entries)
   const several = formatSeveral(entries.amount, item.quantity)
   const isHandmade = isHandmadeItem(item)
-  const isBlocked = claim.state === 'theirs'
+  const isBlocked = claim.state === 'theirs' || isBought
   const label = formatMarkBoughtLabel(item.gift_type)
   const problemId = useId()
 
@@ -70,11 +67,6 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
         <SheetTitle>{label}</SheetTitle>
         <SheetDescription>{item.name}</SheetDescription>
       </SheetHeader>
-      {item.status === 'bought' && !isSaving && (
-        <p role="status" className="claim-box">
-          This gift is already marked as {isHandmade ? 'made' : 'bought'}.
-        </p>
-      )}
       <ClaimBox claim={claim} isSaving={isSaving} />
       <PriceWatchBox watch={watch} paid={Number.isNaN(paid) ? null : paid} />
       <FormField
@@ -139,20 +131,28 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
         disabled={isBlocked || claim.state === 'checking'}
         onCancel={onClose}
       >
-        {problem && (
-          <FieldError id={problemId} className="mt-0">
-            {problem.message}
-          </FieldError>
+        {isBought ? (
+          <p role="status" className="claim-box">
+            This gift is already marked as {isHandmade ? 'made' : 'bought'}.
+          </p>
+        ) : (
+          <>
+            {problem && (
+              <FieldError id={problemId} className="mt-0">
+                {problem.message}
+              </FieldError>
+            )}
+            <SaveConfidenceStatus
+              state={isSaving ? 'syncing' : state && 'failed'}
+              detail={
+                state && !isSaving
+                  ? 'The gift was not marked bought. Your purchase details are still here, so you can retry without re-entering them.'
+                  : undefined
+              }
+              onRetry={submit}
+            />
+          </>
         )}
-        <SaveConfidenceStatus
-          state={isSaving ? 'syncing' : state && 'failed'}
-          detail={
-            state && !isSaving
-              ? 'The gift was not marked bought. Your purchase details are still here, so you can retry without re-entering them.'
-              : undefined
-          }
-          onRetry={submit}
-        />
       </SaveFooter>
     </form>
   )

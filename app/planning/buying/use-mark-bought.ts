@@ -1,9 +1,9 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
+import { isRefusal } from '~/app/core/backend/refused'
 import { refreshPeopleAndGifts } from '../change-version'
 import {
   claimHouseholdGift,
-  GiftClaimRefusal,
   householdGiftClaimsKey,
   householdGiftClaimsQuery,
 } from '../claims/household-gift-claims'
@@ -62,14 +62,17 @@ export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: ()
       void readClaims()
       if (!claimed.ok) {
         const { error } = claimed
-        if (!(error instanceof GiftClaimRefusal)) return claimed
+        if (!isRefusal(error)) return claimed
         // Somebody was faster: the gift as it is now tells more than another try.
-        void refreshPeopleAndGifts(queryClient, item.household_id)
+        await refreshPeopleAndGifts(queryClient, item.household_id)
         return { ...claimed, why: 'failed', message: error.message }
       }
     }
     const result = await onConfirm(amountPaid(entries), purchaseOptions(item, entries), item)
-    if (!result.ok) return { ...result, message: notSaved }
+    if (!result.ok) {
+      if (result.why === 'overtaken') await refreshPeopleAndGifts(queryClient, item.household_id)
+      return { ...result, message: notSaved }
+    }
     const isInDoubt = claim.state !== 'free' && (await isStillMine())
     return isInDoubt ? { ok: false, why: 'unconfirmed', message: unconfirmed } : result
   }
@@ -97,6 +100,8 @@ export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: ()
       return form.submit()
     },
     claim,
+    /** By somebody else, or by a try whose answer got lost. A second purchase would take the place of the first. */
+    isBought: item.status === 'bought' && !form.isSaving,
     watch,
     enterAmount(amount: string) {
       setPriceAtTyping((earlier) => earlier ?? { price: watchedPrice })

@@ -1,6 +1,5 @@
 import { queryOptions, skipToken } from '@tanstack/react-query'
 import { call } from '~/app/core/backend/data'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { isHandmadeItem } from '../gifts/gift-type'
 import type { Item } from '../records'
 
@@ -55,7 +54,7 @@ export const householdGiftClaimsQuery = (householdId: string | null | undefined)
   })
 
 export async function fetchHouseholdGiftClaims(householdId: string): Promise<HouseholdGiftClaimsState> {
-  const answer = await call('get_household_gift_claims', { _household_id: householdId }).catch(refuse)
+  const answer = await call('get_household_gift_claims', { _household_id: householdId })
   const claims = (answer?.claims ?? []).map((claim) => ({
     itemId: claim.item_id,
     isMine: claim.is_mine,
@@ -69,28 +68,9 @@ export async function fetchHouseholdGiftClaims(householdId: string): Promise<Hou
 }
 
 export async function claimHouseholdGift(itemId: string) {
-  const answer = await call('claim_household_gift', { _item_id: itemId }).catch(refuse)
+  const answer = await call('claim_household_gift', { _item_id: itemId })
   return { claimed: answer.claimed, coordinationEnabled: answer.coordination_enabled }
 }
 
 export const releaseHouseholdGiftClaim = (itemId: string) =>
-  call('release_household_gift_claim', { _item_id: itemId }).catch(refuse)
-
-function refuse(error: unknown): never {
-  const message = error instanceof Error ? error.message : ''
-  const [, sentence] = Object.entries(sentences).find(([reason]) => message.includes(reason)) ?? []
-  if (sentence) throw new GiftClaimRefusal(sentence, { cause: error })
-  throw new Error(message || "Couldn't update this gift's buying status.", { cause: error })
-}
-
-/** Says in a sentence why a gift can't be claimed. */
-export class GiftClaimRefusal extends Error {}
-
-/** Why a claim failed, or what to do about it. */
-export const describeClaimFailure = (error: unknown) =>
-  error instanceof GiftClaimRefusal ? error.message : describeRecoveryAction(error)
-
-const sentences = {
-  claimed_by_other: 'Someone else is already buying this gift.',
-  gift_not_claimable: 'This gift is no longer available to claim.',
-}
+  call('release_household_gift_claim', { _item_id: itemId })

@@ -1,10 +1,10 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { toast } from 'sonner'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import type { Item } from '../records'
 import {
   claimHouseholdGift,
-  describeClaimFailure,
   householdGiftClaimsKey,
   householdGiftClaimsQuery,
   isHouseholdClaimableGift,
@@ -41,7 +41,7 @@ export function useGiftClaim(item: Item, cleared = 'Previous reservation removed
     try {
       await work()
     } catch (error) {
-      toast.error(failed, { description: describeClaimFailure(error) })
+      toast.error(failed, { description: describeRecoveryAction(error) })
     }
     await queryClient.invalidateQueries({ queryKey: householdGiftClaimsKey(item.household_id) })
     setBusy(false)

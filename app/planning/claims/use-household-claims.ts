@@ -1,10 +1,10 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useMemo, useState } from 'react'
 import { toast } from 'sonner'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import type { Item } from '../records'
 import {
   claimHouseholdGift,
-  describeClaimFailure,
   type HouseholdGiftClaimsState,
   householdGiftClaimsKey,
   householdGiftClaimsQuery,
@@ -52,7 +52,7 @@ export function useHouseholdClaims(householdId: string | undefined) {
             toast.success('Gift reserved for you', { description: meaning })
           }
         } catch (error) {
-          toast.error("Couldn't reserve that gift", { description: describeClaimFailure(error) })
+          toast.error("Couldn't reserve that gift", { description: describeRecoveryAction(error) })
         }
         void queryClient.invalidateQueries({ queryKey })
         setReservingId(null)

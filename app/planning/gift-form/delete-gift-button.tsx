@@ -34,7 +34,8 @@ export function DeleteGiftButton({ item, form, onDeleted }: DeleteGiftButtonProp
         <Button
           type="button"
           variant="ghost"
-          className="min-h-12 px-3 text-destructive"
+          narrow
+          className="min-h-12 text-destructive"
           aria-label="Delete gift"
           disabled={form.isSaving}
         >

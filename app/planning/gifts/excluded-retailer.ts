@@ -1,4 +1,4 @@
-import { BackendError } from '~/app/core/backend/backend-error'
+import { refused } from '~/app/core/backend/refused'
 import { publicConfig } from '~/app/core/configuration/public-config'
 import { belongsTo } from '~/app/core/navigation/web-host'
 
@@ -19,7 +19,7 @@ export const isExcludedRetailer = (candidate: ExclusionCandidate) =>
 /** Refuses to save such a thing as the database does: people are told why, and that nothing was saved. */
 export function refuseExcluded(candidate: ExclusionCandidate) {
   if (!isExcludedRetailer(candidate)) return
-  throw new BackendError('AliExpress products cannot be added to Tovera.', { code: 'P0001', status: 400 })
+  throw refused('AliExpress products cannot be added to Tovera.')
 }
 
 const excludedAdvertiserId = '7035'

@@ -2,6 +2,7 @@ import { keptSignIn } from '~/app/core/backend/kept-sign-in'
 import { deviceStorage, tabStorage } from '~/app/core/device-storage/device-storage'
 
 const storedName = 'tovera:active-household:v1'
+const storages = [tabStorage, deviceStorage]
 
 /**
  * The household this tab shows, else the one this device looked at last: a wish, checked against the person's
@@ -14,18 +15,41 @@ export const getActiveHouseholdId = () => remembered()[0] ?? null
 export const isOfSomebodyElse = () => remembered()[1] === 'co_planner'
 
 function remembered() {
-  const mine = `${keptSignIn()?.user.id} `
-  const wish = [tabStorage, deviceStorage]
-    .map((storage) => storage.read(storedName))
-    .find((stored) => stored?.startsWith(mine))
-  return wish?.slice(mine.length).split(' ') ?? []
+  const wish = [tabStorage.read(storedName), openHere, deviceStorage.read(storedName)].find((stored) =>
+    stored?.startsWith(`${keptSignIn()?.user.id} `),
+  )
+  return wish?.split(' ').slice(1) ?? []
 }
 
+/** What this page opened without having been asked for it. */
+let openHere: string | undefined
+
+/** Answers how to undo it. */
 export function setActiveHouseholdId(householdId: string, role = 'owner') {
-  const wish = `${keptSignIn()?.user.id} ${householdId} ${role}`
-  for (const storage of [tabStorage, deviceStorage]) storage.write(storedName, wish)
+  const before = storages.map((storage) => storage.read(storedName))
+  for (const storage of storages) storage.write(storedName, wishFor(householdId, role))
+  return () => {
+    for (const [place, storage] of storages.entries()) {
+      const wish = before[place]
+      if (wish) storage.write(storedName, wish)
+      else storage.remove(storedName)
+    }
+  }
+}
+
+/**
+ * Keeps what planning has opened with. One's own household outlasts the page only if it was chosen: whoever is let into
+ * their family's later looks for that one.
+ */
+export function keepActiveHousehold(householdId: string, role = 'owner') {
+  const isChosen = storages.some((storage) => storage.read(storedName)?.startsWith(wishFor(householdId, '')))
+  if (isChosen || role !== 'owner') setActiveHouseholdId(householdId, role)
+  else openHere = wishFor(householdId, role)
 }
 
 export function clearActiveHouseholdId() {
-  for (const storage of [tabStorage, deviceStorage]) storage.remove(storedName)
+  openHere = undefined
+  for (const storage of storages) storage.remove(storedName)
 }
+
+const wishFor = (householdId: string, role: string) => `${keptSignIn()?.user.id} ${householdId} ${role}`

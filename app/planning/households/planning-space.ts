@@ -2,7 +2,12 @@ import { queryOptions } from '@tanstack/react-query'
 import { call } from '~/app/core/backend/data'
 import { planningQueryKeys } from '../planning-query-keys'
 import type { BirthdaySettings, ChristmasSettings, Household, HouseholdSpace, Profile } from '../records'
-import { getActiveHouseholdId, isOfSomebodyElse, setActiveHouseholdId } from './active-household'
+import {
+  clearActiveHouseholdId,
+  getActiveHouseholdId,
+  isOfSomebodyElse,
+  keepActiveHousehold,
+} from './active-household'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
@@ -44,7 +49,8 @@ export async function loadPlanningSpace(): Promise<PlanningSpace> {
   if (!household) throw new Error('Could not resolve a household for this account.')
   if (mayHaveEnded && last !== household.id) hasLostHousehold = true
   const space = spaces.find(({ household_id }) => household_id === household.id)
-  setActiveHouseholdId(household.id, space?.member_role)
+  if (spaces.length < 2 || (last && last !== household.id)) clearActiveHouseholdId()
+  keepActiveHousehold(household.id, space?.member_role)
   return {
     household,
     christmasSettings: christmas_settings,

@@ -72,3 +72,29 @@ test.each([
   await loadPlanningSpace()
   expect([takeLostHousehold(), takeLostHousehold()]).toEqual([isTold, false])
 })
+
+test('an own household outlasts the page only if it was chosen, so that the family’s opens once they are let in', async () => {
+  const space = (household_id: string, member_role = 'owner') => ({ household_id, member_role })
+  const opens = (id: string, ...others: object[]) =>
+    vi.mocked(call).mockResolvedValue({ household: { id }, spaces: [space('own'), ...others] })
+  const afterReload = async () => {
+    vi.resetModules()
+    return (await import('./active-household')).getActiveHouseholdId()
+  }
+  opens('own')
+  await loadPlanningSpace()
+  // Somebody may be typing into it when they are let in on another device.
+  opens('own', space('family', 'co_planner'))
+  await loadPlanningSpace()
+  expect([getActiveHouseholdId(), await afterReload()]).toEqual(['own', null])
+
+  await switchHousehold(new QueryClient(), 'own')
+  expect(await afterReload()).toBe('own')
+  opens('family', space('family', 'co_planner'))
+  await switchHousehold(new QueryClient(), 'family')
+  expect(await afterReload()).toBe('family')
+  // Its owner has removed them.
+  opens('own')
+  await loadPlanningSpace()
+  expect(await afterReload()).toBeNull()
+})

@@ -1,20 +1,19 @@
 import type { QueryClient } from '@tanstack/react-query'
-import { BackendError } from '~/app/core/backend/backend-error'
+import { noConnection } from '~/app/core/backend/backend-error'
 import { isOnline } from '~/app/core/network/is-online'
-import { getActiveHouseholdId, setActiveHouseholdId } from './active-household'
+import { setActiveHouseholdId } from './active-household'
 import { planningSpaceQuery } from './planning-space'
 
 /** Opens another household in this tab. Nothing of the one before stays on the screen; if it fails, all of it does. */
 export async function switchHousehold(queryClient: QueryClient, householdId: string) {
-  if (!isOnline()) throw new BackendError('The network request failed.')
-  const before = getActiveHouseholdId()
-  setActiveHouseholdId(householdId)
+  if (!isOnline()) throw noConnection()
+  const undo = setActiveHouseholdId(householdId)
   try {
     // One that is on its way may still be about the household before.
     await queryClient.cancelQueries({ queryKey: planningSpaceQuery.queryKey })
     await queryClient.fetchQuery({ ...planningSpaceQuery, staleTime: 0 })
   } catch (error) {
-    if (before) setActiveHouseholdId(before)
+    undo()
     throw error
   }
   queryClient.removeQueries({ queryKey: ['planning'] })

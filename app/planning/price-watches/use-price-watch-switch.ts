@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { toast } from 'sonner'
+import { refused } from '~/app/core/backend/refused'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { refreshPriceWatch } from './price-watch-queries'
 
@@ -16,7 +17,7 @@ export function usePriceWatchSwitch(itemId: string) {
     try {
       const { enablePriceWatch, disablePriceWatch } = await import('./price-watches.functions')
       const { ok, error } = await (watched ? enablePriceWatch : disablePriceWatch)({ data: { itemId } })
-      if (!ok) throw new Error(error || `${failed}.`)
+      if (!ok) throw error ? refused(error) : new Error(failed)
       await refreshPriceWatch(queryClient, itemId)
       toast.success(watched ? 'Price Watch on' : 'Price Watch stopped')
     } catch (error) {

@@ -11,8 +11,8 @@ import { reasonOf } from './save-result'
 export type GiftChange = ItemValues | ((now: Item) => ItemValues)
 
 /**
- * Changes a gift in its turn, and only in what differs from how it was seen. People stay as they are when none
- * are given.
+ * Changes a gift in its turn, and only in what differs from how it was seen. What is already as it should be counts as
+ * done, whoever did it. People stay as they are when none are given.
  */
 export const changeGift = (seen: Item, change: GiftChange, people: readonly string[] | null = null) =>
   inTurn(seen, async (now) => {
@@ -25,28 +25,18 @@ export const changeGift = (seen: Item, change: GiftChange, people: readonly stri
     } catch (error) {
       const latest = await look(now)
       if (latest === null) throw new GiftGoneError()
-      // Only the answer got lost.
-      if (latest && reasonOf(error) === 'unconfirmed' && holds(latest, patch, people)) return latest
+      // Somebody else did the same before, or only the answer got lost. But of two purchases one is too many.
+      const reason = reasonOf(error)
+      const mayBeDone = reason === 'unconfirmed' || (reason === 'overtaken' && patch.status !== 'bought')
+      const wanted = latest && typeof change === 'function' ? change(latest) : patch
+      if (latest && mayBeDone && holds(latest, wanted, people)) return latest
       throw error
     }
   })
 
 const holds = (gift: Item, patch: ItemValues, people: readonly string[] | null) =>
-  isEmpty(changedValues(gift, patch)) && !(people && hasRecipientSelectionChanged(gift.room_ids, people))
-
-/**
- * The same for one of several gifts that are changed together: where somebody else, or a try whose answer got
- * lost, has done it already, it counts as done.
- */
-export async function bringGiftTo(seen: Item, change: (now: Item) => ItemValues) {
-  try {
-    return await changeGift(seen, change)
-  } catch (error) {
-    const latest = await look(seen)
-    if (latest && isEmpty(changedValues(latest, change(latest)))) return latest
-    throw error
-  }
-}
+  Object.keys(changedValues(gift, patch)).length === 0 &&
+  !(people && hasRecipientSelectionChanged(gift.room_ids, people))
 
 /** Deletes a gift in its turn. One that is gone already is as good as deleted. */
 export const removeGift = (seen: Item) =>
@@ -62,16 +52,18 @@ export const removeGift = (seen: Item) =>
 /** The gift as it is after a save that failed: null when it isn't there any more, nothing when that can't be seen. */
 const look = ({ id }: Item) => findGift(id).catch(() => undefined)
 
-const isEmpty = (values: ItemValues) => Object.keys(values).length === 0
-
 /** What was not there to see, such as a photo that this device keeps no copy of, nobody changed. */
 function changedValues(seen: Item, values: ItemValues) {
   const held: ItemValues = { ...seen, image: seen.image_reference ?? seen.image }
   const changed = { ...values }
   for (const field of Object.keys(values)) {
-    if (!formValuesDiffer(Reflect.get(held, field), Reflect.get(values, field))) {
+    if (!formValuesDiffer(compared(held, field), compared(values, field))) {
       Reflect.deleteProperty(changed, field)
     }
   }
   return changed
 }
+
+/** The order of tags means nothing. */
+const compared = (gift: ItemValues, field: string) =>
+  field === 'tags' ? gift.tags?.toSorted() : Reflect.get(gift, field)

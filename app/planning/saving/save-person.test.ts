@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { BackendError } from '~/app/core/backend/backend-error'
+import { BackendError, noConnection } from '~/app/core/backend/backend-error'
 import { person } from '~/tests/examples'
 import { DUPLICATE_PREVENTION_EVENT } from '../duplicates/duplicate-question'
 import type { Room } from '../records'
@@ -19,7 +19,7 @@ type Request =
 async function answer(path: string, request: Request) {
   const result = path.startsWith('/tables/') ? work(request) : null
   if (answers === 'all' || (answers === 'reads' && request.action === 'read')) return result
-  throw new BackendError('The network request failed.')
+  throw noConnection()
 }
 
 function work(request: Request) {

@@ -1,12 +1,8 @@
-import { call, insertRows, onlyRow, readRows, updateRows } from '~/app/core/backend/data'
-import {
-  dataIntegrityConflict,
-  requireRevision,
-  throwIfIntegrityConflict,
-} from '~/app/core/data-integrity/data-integrity'
+import { call, insertRows, onlyRow, readRows } from '~/app/core/backend/data'
+import { changeRow } from '~/app/core/data-integrity/change-row'
+import { requireRevision, throwIfIntegrityConflict } from '~/app/core/data-integrity/data-integrity'
 import { askDuplicateDecision } from '../duplicates/duplicate-question'
 import { findSamePerson } from '../duplicates/same-person'
-import { formValuesDiffer } from '../forms/entries'
 import type { Room, RoomValues } from '../records'
 import { tellSaved } from './after-saving'
 import { createUnderId } from './create-under-id'
@@ -60,22 +56,10 @@ const endOf = (rooms: readonly Pick<Room, 'sort_order'>[]) =>
 
 const findPerson = async (id: string) => (await readRows('rooms', { where: { id } }))[0]
 
-/**
- * Changes a person, if they still are as they were last seen. What a try whose answer got lost has done already counts
- * as done.
- */
+/** Changes a person, if they still are as they were last seen. */
 export async function updateRoomChecked(roomId: string, patch: RoomValues, expectedUpdatedAt: Revision) {
   const revision = requireRevision(expectedUpdatedAt, 'recipient')
-  let failure: unknown
-  const [room] = await updateRows('rooms', patch, { id: roomId, updated_at: revision }).catch((error) => {
-    failure = error
-    return []
-  })
-  if (room) return room
-  const latest = await findPerson(roomId).catch(() => undefined)
-  const isDone = latest?.updated_at !== revision && !formValuesDiffer({ ...latest, ...patch }, latest)
-  if (latest && isDone) return latest
-  throw failure ?? dataIntegrityConflict('recipient')
+  return changeRow('rooms', patch, { id: roomId, updated_at: revision }, 'recipient')
 }
 
 export const archiveRoom = (roomId: string, expectedUpdatedAt: Revision) =>

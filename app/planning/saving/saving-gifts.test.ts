@@ -1,12 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { BackendError } from '~/app/core/backend/backend-error'
+import { BackendError, noConnection } from '~/app/core/backend/backend-error'
 import { conflictCode, DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { gift } from '~/tests/examples'
 import { DUPLICATE_PREVENTION_EVENT } from '../duplicates/duplicate-question'
+import { buildMarkBoughtPatch } from '../gifts/purchase'
+import { buildReturnStagePatch } from '../gifts/return-stage'
 import { encodeRecipientSelection } from '../people/recipient-selection'
 import type { Item } from '../records'
-import { bringGiftTo, changeGift, removeGift } from './change-gift'
+import { changeGift, removeGift } from './change-gift'
 import { addGift, createGift } from './create-gift'
 import { createUpcomingOccasionGifts } from './create-occasion-gifts'
 import { deleteGift } from './delete-gift'
@@ -36,12 +38,12 @@ interface Request {
 }
 
 async function answer(path: string, request: Request) {
-  if (path === '/tables/items' && !canRead) throw new BackendError('Failed to fetch')
+  if (path === '/tables/items' && !canRead) throw noConnection()
   if (path === '/tables/items')
     return request.action === 'delete' ? remove(request) : find(request).map(toRow)
-  if (failFor && request._room_ids?.includes(failFor)) throw new BackendError('The network request failed.')
+  if (failFor && request._room_ids?.includes(failFor)) throw noConnection()
   const saved = path.startsWith('/procedures/create_') ? create(request) : change(request)
-  if (loseAnswerFor && request._room_ids?.includes(loseAnswerFor)) throw new BackendError('Failed to fetch')
+  if (loseAnswerFor && request._room_ids?.includes(loseAnswerFor)) throw noConnection()
   return saved
 }
 
@@ -122,7 +124,7 @@ test('a gift whose answer got lost is there once, also after a second try', asyn
   loseAnswerFor = 'anna'
   await createGift('household', scarf, ['anna'])
   canRead = false
-  await expect(createGift('household', { ...scarf, name: 'Hat' }, ['anna'])).rejects.toThrow('fetch')
+  await expect(createGift('household', { ...scarf, name: 'Hat' }, ['anna'])).rejects.toThrow('network')
   canRead = true
   await createGift('household', { ...scarf, name: 'Hat' }, ['anna'])
   expect(listed()).toEqual(['Hat for anna', 'Scarf for anna'])
@@ -249,12 +251,24 @@ test('editing a gift keeps the photo and receipt that this device has no copy of
   expect(gifts).toMatchObject([{ ...files, notes: 'Blue' }])
 })
 
-test('of several gifts, one that somebody has wrapped already counts as wrapped', async () => {
-  const wrap = () => ({ wrapped: true })
-  const wrapped = seenGift({ id: 'wrapped' }, { wrapped: true, updated_at: 'theirs' })
-  expect(await bringGiftTo(wrapped, wrap)).toMatchObject({ wrapped: true })
-  const renamed = seenGift({ id: 'renamed' }, { name: 'Hat', updated_at: 'theirs' })
-  await expect(bringGiftTo(renamed, wrap)).rejects.toBeInstanceOf(DataIntegrityConflictError)
+test('what somebody else has done already counts as done, and nothing goes a step further', async () => {
+  const theirs = (id: string, latest: Partial<Item>) => seenGift({ id }, { ...latest, updated_at: 'theirs' })
+  const markReturned = (now: Item) => buildReturnStagePatch(now, 'returned')
+  const returned = ['return_stage:returned', 'wrapping:not_required']
+  expect(await changeGift(theirs('returned', { tags: returned }), markReturned)).toMatchObject({
+    tags: returned,
+  })
+  for (const latest of [{ tags: ['return_stage:refund_pending'] }, { name: 'Hat' }]) {
+    const gift = theirs(JSON.stringify(latest), latest)
+    await expect(changeGift(gift, markReturned)).rejects.toBeInstanceOf(DataIntegrityConflictError)
+  }
+
+  // Of two purchases one is too many, whatever they cost.
+  const buy = (now: Item) => buildMarkBoughtPatch(now, 6)
+  await expect(changeGift(theirs('bought', buy(gift())), buy)).rejects.toBeInstanceOf(
+    DataIntegrityConflictError,
+  )
+  expect(writes).toBe(0)
 })
 
 test('products of the excluded marketplace are refused, which leaves no doubt', async () => {

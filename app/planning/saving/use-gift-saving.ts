@@ -3,7 +3,7 @@ import { toast } from 'sonner'
 import { refreshPeopleAndGifts } from '../change-version'
 import { hideGift, showGift } from '../gifts/gift-lists'
 import type { Item, ItemValues } from '../records'
-import { bringGiftTo, changeGift, type GiftChange, removeGift } from './change-gift'
+import { changeGift, type GiftChange, removeGift } from './change-gift'
 import { addGift } from './create-gift'
 import { type Done, type FailureWords, type Telling, useSaving } from './use-saving'
 
@@ -68,7 +68,7 @@ export function useGiftSaving(householdId: string | null | undefined) {
 
     /** Changes several gifts, each on its own. The page tells how that went; the results are in their order. */
     async changeEach(gifts: readonly Item[], change: (now: Item) => ItemValues) {
-      const results = await Promise.allSettled(gifts.map((gift) => bringGiftTo(gift, change)))
+      const results = await Promise.allSettled(gifts.map((gift) => changeGift(gift, change)))
       for (const result of results) if (result.status === 'fulfilled') showGift(queryClient, result.value)
       if (householdId) void refreshPeopleAndGifts(queryClient, householdId)
       return results

@@ -9,7 +9,7 @@ import {
   type StorageLocationGroup,
 } from '../hiding-places/storage-locations'
 import type { Item } from '../records'
-import { bringGiftTo } from '../saving/change-gift'
+import { changeGift } from '../saving/change-gift'
 import { type PlanningView, usePlanningInvalidator } from '../use-planning'
 
 /** Gives a hiding place another name on all its gifts. Answers with that name, once it has it. */
@@ -30,7 +30,7 @@ export function useRenameLocation({ householdId, allItems }: PlanningView) {
     let count = 0
     try {
       for (const gift of items) {
-        showGift(queryClient, await bringGiftTo(gift, () => ({ storage_location: name })))
+        showGift(queryClient, await changeGift(gift, () => ({ storage_location: name })))
         count += 1
       }
       toast.success(count === 1 ? `Location renamed to ${name}` : `${count} gifts moved to ${name}`)

@@ -1,13 +1,12 @@
 import { z } from 'zod'
 import { hostOfUrl } from '~/app/planning/shops/host-of'
-import { countAttempt } from '~/server/auth/attempts'
+import { countAttempt, networkOf } from '~/server/auth/attempts'
 import { fetchPage, NotPublic, type OutsidePage } from '~/server/outside/fetch-page'
 import { service } from '~/server/service'
-import { takingTurns } from '~/server/turns'
+import { onBehalfOf, takingTurns } from '~/server/turns'
 import { createEmptyProductExtraction } from '../links/product-extraction'
 import { canonicaliseProductUrl } from '../links/product-url'
-import { productOnPage } from '../pages/product-on-page.server'
-import { readPage } from '../pages/read-page.server'
+import { readProduct } from '../reading-pages/read-product.server'
 import { noDebug, type ProductExtractionRequest, type ProductExtractionResult } from './lookup-result'
 
 const text = z.string().optional()
@@ -37,7 +36,10 @@ export async function lookUpProduct(
 ) {
   const tovera = await service()
   await countAttempt(request, tovera, 'product-page', caller.userId)
-  return inTurn(() => productBehind(url, sharedUrl || url, tovera.settings.TEST_SHOP_ORIGIN))
+  // Anybody can be many guests.
+  return onBehalfOf(networkOf(request), () =>
+    inTurn(() => productBehind(url, sharedUrl || url, tovera.settings.TEST_SHOP_ORIGIN)),
+  )
 }
 
 // Each holds a page of some megabytes, and a connection to a site that may be slow.
@@ -93,7 +95,12 @@ async function productBehind(
   }
 
   const resolved = canonicaliseProductUrl(page.address) ?? link
-  const found = productOnPage(await readPage(page.text), page.address, [resolved, link])
+  const found = await readProduct({
+    html: page.text,
+    address: page.address,
+    links: [resolved, link],
+  }).catch((error: Error) => console.error('A shop page could not be read.', error.message))
+  if (!found) return end('failed', { error: 'page_unreadable' }, debug)
   if (found.source !== 'structured-data' && isCheck.test(found.name ?? '')) {
     return end('blocked', { error: 'page_blocked' }, { ...debug, directBlocked: true })
   }

@@ -20,6 +20,8 @@ export interface PendingShareInvite {
 /** What came of an action on something shared. */
 export interface SharingOutcome {
   ok: boolean
-  /** A sentence for people. */
+  /** Why not. */
+  code?: string
+  /** The same as a sentence for people. */
   error?: string
 }

@@ -1,5 +1,6 @@
 import { CalendarClock, Eye, Share, UsersRound } from 'lucide-react'
 import type { ReactNode } from 'react'
+import { invitationLifetime } from '~/app/core/invitation-lifetime'
 import { Button } from '~/app/ui/button'
 import {
   Sheet,
@@ -57,8 +58,8 @@ export function ShareSheet({
           </li>
           <li>
             <CalendarClock />
-            Each link can be redeemed by one account only and expires 12 hours after creation if nobody uses
-            it. You can cancel an unused link below.
+            Each link can be redeemed by one account only and expires {invitationLifetime.other} after
+            creation if nobody uses it. You can cancel an unused link below.
           </li>
           <li>
             <Eye />

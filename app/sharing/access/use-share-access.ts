@@ -1,6 +1,7 @@
 import { type QueryKey, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { toast } from 'sonner'
+import { refused } from '~/app/core/backend/refused'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { shareFromDevice } from '../hand-on'
 import type { SharingOutcome } from './share-access'
@@ -72,7 +73,7 @@ export function useShareAccess({ queryKey, create, revoke, cancel, message, text
     setRemoving(id)
     try {
       const { ok, error } = await end()
-      if (!ok) throw new Error(error || said.refused)
+      if (!ok) throw refused(error || said.refused)
       said.after?.()
       await refresh()
       toast.success(said.done)

@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useParams } from '@tanstack/react-router'
 import { CircleAlert, ShieldCheck } from 'lucide-react'
 import { useState } from 'react'
-import { BackendError } from '~/app/core/backend/backend-error'
+import { isRefusal } from '~/app/core/backend/refused'
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import { Section } from '~/app/ui/page/section'
@@ -81,8 +81,6 @@ export function SharedGiftListPage() {
   )
 }
 
-const isRefusal = (error: unknown) => error instanceof BackendError && error.code === 'P0001'
-
 /** The button that was pressed may be gone with its gift. */
 const focus = (message: HTMLElement | null) => message?.focus()
 
@@ -134,8 +132,7 @@ function useClaiming(token: string) {
     try {
       await claimSharedGift(token, giftId, buyerName, claimId)
     } catch (error) {
-      const isTaken = error instanceof Error && /already_claimed|no longer available/.test(error.message)
-      setStatus({ text: isTaken ? taken : failed, isGood: false })
+      setStatus({ text: isRefusal(error) ? error.message : failed, isGood: false })
       if (isRefusal(error)) await refresh()
       return false
     }
@@ -148,5 +145,4 @@ function useClaiming(token: string) {
 }
 
 const thanks = 'Gift marked as bought. Thank you! It has been removed so nobody else buys the same one.'
-const taken = 'Someone has already taken care of that gift. The list has been refreshed.'
 const failed = "That gift couldn't be marked as bought just now. Please try again."

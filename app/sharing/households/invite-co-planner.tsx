@@ -2,6 +2,7 @@ import { Copy, Share } from 'lucide-react'
 import { type FormEvent, useState } from 'react'
 import { toast } from 'sonner'
 import { formatDateTime } from '~/app/core/calendar/format-date'
+import { invitationLifetime } from '~/app/core/invitation-lifetime'
 import { Button } from '~/app/ui/button'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
@@ -20,7 +21,7 @@ export function InviteCoPlanner({ coPlanners }: { coPlanners: CoPlannersState })
     if (!(await invite(email))) return
     setEmail('')
     toast.success('Join household link created', {
-      description: 'It can be used once and expires after 12 hours.',
+      description: `It can be used once and expires after ${invitationLifetime.other}.`,
     })
   }
 
@@ -28,7 +29,8 @@ export function InviteCoPlanner({ coPlanners }: { coPlanners: CoPlannersState })
     <Section title="Add a trusted co-planner">
       <p className="-mt-2 mb-3 text-small text-muted-foreground">
         Enter the email address they use for Tovera. They must open the private Join household link while
-        signed in with that same email. The link can be used once and expires after 12 hours.
+        signed in with that same email. The link can be used once and expires after {invitationLifetime.other}
+        .
       </p>
       <form
         noValidate
@@ -84,7 +86,7 @@ async function copyJoinLink({ joinUrl }: HouseholdJoinLink) {
 }
 
 async function shareJoinLink({ joinUrl }: HouseholdJoinLink) {
-  const text = `Join my household gift planning in Tovera. This private link can be used once and expires in 12 hours: ${joinUrl}`
+  const text = `Join my household gift planning in Tovera. This private link can be used once and expires in ${invitationLifetime.other}: ${joinUrl}`
   try {
     if (await shareFromDevice({ title: 'Join household planning', text, url: joinUrl })) return
     await navigator.clipboard.writeText(text)

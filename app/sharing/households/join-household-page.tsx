@@ -1,11 +1,17 @@
-import { useQueryClient } from '@tanstack/react-query'
-import { useParams } from '@tanstack/react-router'
+import { Link, useParams } from '@tanstack/react-router'
 import { CalendarClock, Gift } from 'lucide-react'
-import { signOut } from '~/app/auth/sign-out'
-import { useAuth } from '~/app/auth/use-auth'
+import { invitationLifetime } from '~/app/core/invitation-lifetime'
 import { Button } from '~/app/ui/button'
+import { EmailAddress } from '~/app/ui/email-address'
 import { joinInviteStatusMessage } from '../invitations/invitation'
-import { AccountButtons, Unopened, Waiting } from '../invitations/invitation-parts'
+import {
+  AccountButtons,
+  OtherAccount,
+  TryAgain,
+  Unchecked,
+  Unopened,
+  Waiting,
+} from '../invitations/invitation-parts'
 import { storePendingHouseholdInvite } from '../invitations/pending-invitations'
 import { SharedPageFrame } from '../shared-page-frame'
 import { useJoining } from './use-joining'
@@ -21,9 +27,9 @@ export function JoinHouseholdPage() {
 }
 
 function Invitation({ token }: { token: string }) {
-  const { isPermanent } = useAuth()
-  const { invitation, isJoining, failure } = useJoining(token)
-  if (!invitation) return <Waiting title="Checking your invitation…" />
+  const { isChecking, isPermanent, invitation, checkAgain, isJoining, failure, open } = useJoining(token)
+  if (isChecking) return <Waiting title="Checking your invitation…" />
+  if (!invitation) return <Unchecked onTry={checkAgain} />
   if (isJoining) {
     return (
       <Waiting title="Joining the household…">
@@ -31,12 +37,21 @@ function Invitation({ token }: { token: string }) {
       </Waiting>
     )
   }
+  if (failure && !failure.code) {
+    return (
+      <Unopened title="We couldn't open this invitation" action={<TryAgain onTry={open} />}>
+        {failure.error}
+      </Unopened>
+    )
+  }
+  if (invitation.askedBy && !failure) return <Question inviter={invitation.askedBy} onJoin={open} />
   const reason = failure?.error ?? joinInviteStatusMessage(invitation.status)
   if (isPermanent) {
+    const isForOther = failure?.code === 'email_mismatch'
     return (
       <Unopened
         title="This invitation can’t be opened"
-        action={failure?.code === 'email_mismatch' && <OtherAccount token={token} />}
+        action={isForOther && <OtherAccount onLeave={() => storePendingHouseholdInvite(token)} />}
       >
         {reason}
       </Unopened>
@@ -48,19 +63,26 @@ function Invitation({ token }: { token: string }) {
   return <Welcome token={token} expiresAt={invitation.expiresAt} />
 }
 
-/** Signs out, and comes back here with the account that was invited. */
-function OtherAccount({ token }: { token: string }) {
-  const queryClient = useQueryClient()
-  const { user } = useAuth()
-  async function changeAccount() {
-    if (!user) return
-    storePendingHouseholdInvite(token)
-    await signOut({ userId: user.id, queryClient })
-  }
+function Question({ inviter, onJoin }: { inviter: string; onJoin: () => void }) {
   return (
-    <Button size="lg" className="w-full" onClick={changeAccount}>
-      Sign in with the invited email
-    </Button>
+    <>
+      <p className="text-eyebrow uppercase">Private invitation</p>
+      <h1 className="font-display text-page">Join household planning</h1>
+      <p>
+        <b>
+          <EmailAddress>{inviter}</EmailAddress>
+        </b>{' '}
+        invited you. If you join, you plan Christmas and Birthday gifts together, and see the same lists.
+      </p>
+      <div className="mt-5 grid gap-2">
+        <Button size="lg" onClick={onJoin}>
+          Join household
+        </Button>
+        <Button asChild variant="ghost">
+          <Link to="/christmas">Not now</Link>
+        </Button>
+      </div>
+    </>
   )
 }
 
@@ -77,7 +99,8 @@ function Welcome({ token, expiresAt }: { token: string; expiresAt?: string }) {
         </li>
         <li>
           <CalendarClock />
-          This link can be used once only and expires 12 hours after it was created if unused.
+          This link can be used once only and expires {invitationLifetime.other} after it was created if
+          unused.
         </li>
       </ul>
       <AccountButtons

@@ -2,7 +2,7 @@ import { createServerFn } from '@tanstack/react-start'
 import { z } from 'zod'
 import { openFnMiddleware, serverFnMiddleware } from '~/app/core/server-fn-middleware'
 import { inspectInvitation } from '../invitations/invitations.server'
-import { invite, join } from './join-links.server'
+import { invite, inviterOf, join } from './join-links.server'
 
 const invitation = z.object({ token: z.string().max(200) })
 
@@ -15,6 +15,11 @@ export const inspectHouseholdJoinInvite = createServerFn({ method: 'POST' })
   .middleware([openFnMiddleware])
   .validator(invitation)
   .handler(({ data }) => inspectInvitation('household', data.token))
+
+export const findHouseholdInviter = createServerFn({ method: 'POST' })
+  .middleware([serverFnMiddleware])
+  .validator(invitation)
+  .handler(({ data, context }) => inviterOf(data.token, context.caller))
 
 export const redeemHouseholdJoinInvite = createServerFn({ method: 'POST' })
   .middleware([serverFnMiddleware])

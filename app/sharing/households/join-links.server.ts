@@ -1,4 +1,5 @@
 import { z } from 'zod'
+import { isRefusal } from '~/app/core/backend/refused'
 import { asCaller } from '~/server/database/as-caller'
 import { refusalFor } from '~/server/http/refusal'
 import { service } from '~/server/service'
@@ -30,10 +31,19 @@ export async function invite(householdId: string, address: string, caller: Calle
     )
     return { ok: true, token, memberId: invited?.member_id, expiresAt: invited?.expires_at }
   } catch (error) {
-    const { code, message } = refusalFor(error)
-    if (code !== 'P0001') throw error
-    return { ok: false, error: message }
+    const told = refusalFor(error)
+    if (!isRefusal(told)) throw error
+    return { ok: false, error: told.message }
   }
+}
+
+/** The address of whoever invites the caller, or null where there is nothing to take. */
+export async function inviterOf(token: string, caller: Caller) {
+  const { database } = await service()
+  const [row] = await asCaller(database, caller.userId, (query) =>
+    query<{ inviter: string | null }>('select access.household_inviter($1) as inviter', [token]),
+  )
+  return row?.inviter ?? null
 }
 
 /** Makes the caller a co-planner of the household that a link is about. */

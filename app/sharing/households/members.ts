@@ -1,6 +1,6 @@
 import { queryOptions, skipToken } from '@tanstack/react-query'
-import { BackendError } from '~/app/core/backend/backend-error'
 import { call, readRows } from '~/app/core/backend/data'
+import { refused } from '~/app/core/backend/refused'
 import { getPublicAppOrigin } from '~/app/core/navigation/public-origin'
 import { trackEvent } from '~/app/core/telemetry/analytics/track-event'
 import { createHouseholdJoinInvite } from './join-links.functions'
@@ -43,7 +43,7 @@ export async function createHouseholdJoinLink(
     data: { householdId, email },
   })
   if (!ok || !token || !expiresAt || !memberId) {
-    throw new BackendError(error || "Couldn't create the household join link.", { code: 'P0001' })
+    throw refused(error || "Couldn't create the household join link.")
   }
   void trackEvent({ eventName: 'household_invite_sent', householdId, context: 'household_planning' })
   const joinUrl = `${getPublicAppOrigin()}/join-household/${encodeURIComponent(token)}`

@@ -1,5 +1,8 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
 import type { ReactNode } from 'react'
+import { signOut } from '~/app/auth/sign-out'
+import { useAuth } from '~/app/auth/use-auth'
 import { formatDateTime } from '~/app/core/calendar/format-date'
 import { Button } from '~/app/ui/button'
 
@@ -30,6 +33,39 @@ export function Unopened({ title, children, action }: Unopened) {
       <p>{children}</p>
       {action && <div className="mt-5">{action}</div>}
     </div>
+  )
+}
+
+interface UncheckedProps {
+  onTry: () => void
+}
+
+/** The invitation itself may be fine. */
+export const Unchecked = ({ onTry }: UncheckedProps) => (
+  <Unopened title="We couldn't check this invitation" action={<TryAgain onTry={onTry} />}>
+    Check your connection and try again. A temporary loading problem does not use or cancel the invitation.
+  </Unopened>
+)
+
+export const TryAgain = ({ onTry }: UncheckedProps) => (
+  <Button variant="outline" onClick={onTry}>
+    Try again
+  </Button>
+)
+
+/** Signs out, and comes back to the invitation with the account that it is for. */
+export function OtherAccount({ onLeave }: Pick<AccountButtonsProps, 'onLeave'>) {
+  const queryClient = useQueryClient()
+  const { user } = useAuth()
+  async function changeAccount() {
+    if (!user) return
+    onLeave()
+    await signOut({ userId: user.id, queryClient })
+  }
+  return (
+    <Button size="lg" className="w-full" onClick={changeAccount}>
+      Sign in with the invited email
+    </Button>
   )
 }
 

@@ -1,7 +1,8 @@
 import { useLocation } from '@tanstack/react-router'
 import { useEffect } from 'react'
+import { carryInMails } from '~/app/auth/guest-conversion'
 import { useAuth } from '~/app/auth/use-auth'
-import { type InvitationKind, pendingInvitations } from './pending-invitations'
+import { type InvitationKind, mailedInvitation, pendingInvitations } from './pending-invitations'
 
 /** Each leads back to an invitation that had to wait until its reader had an account. */
 export const HouseholdInviteRedirector = () => useWayBack('household')
@@ -9,12 +10,21 @@ export const WishlistInviteRedirector = () => useWayBack('wishlist', '/shared-wi
 export const OccasionInviteRedirector = () => useWayBack('occasion', '/shared-occasion/')
 export const PlanInviteRedirector = () => useWayBack('plan', '/shared-plan/')
 
+/** It opens only for the address that it was sent to, so a mistyped one gives nothing away. */
+const inMails = 'household-invitation'
+carryInMails((): Record<string, string> => {
+  const token = pendingInvitations.household.read()
+  return token ? { [inMails]: token } : {}
+})
+
 function useWayBack(kind: InvitationKind, sharedPage?: string) {
   const { loading, isPermanent } = useAuth()
   const path = useLocation({ select: ({ pathname }) => pathname })
+  const mailed = useLocation({ select: ({ searchStr }) => new URLSearchParams(searchStr).get(inMails) })
   useEffect(() => {
     if (loading || !isPermanent) return
     const pending = pendingInvitations[kind]
+    if (kind === 'household' && mailed && path === '/auth/callback') mailedInvitation.arrive(mailed)
     const invitation = pending.path(pending.read())
     if (!invitation) return
     // Forgotten on arrival only: signing in opens a page as well, and that may be faster.
@@ -22,7 +32,7 @@ function useWayBack(kind: InvitationKind, sharedPage?: string) {
     if (leaving || leftAlone.test(path) || (sharedPage && path.startsWith(sharedPage))) return
     leaving = true
     location.replace(invitation)
-  }, [loading, isPermanent, path, kind, sharedPage])
+  }, [loading, isPermanent, path, mailed, kind, sharedPage])
   return null
 }
 

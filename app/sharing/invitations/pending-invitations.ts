@@ -15,6 +15,21 @@ export const storePendingWishlistInvite = pendingInvitations.wishlist.store
 export const storePendingOccasionInvite = pendingInvitations.occasion.store
 export const storePendingPlanInvite = pendingInvitations.plan.store
 
+const mailedName = 'tov.mailed-invitation.v1'
+
+/**
+ * A household invitation that came with a mail of ours. Anybody can have one sent to somebody else's address, so its
+ * reader is asked before they join.
+ */
+export const mailedInvitation = {
+  arrive(token: string) {
+    if (pendingInvitations.household.read() === normaliseInvitationToken(token)) return
+    pendingInvitations.household.store(token)
+    tabStorage.write(mailedName, token)
+  },
+  is: (token: string) => tabStorage.read(mailedName) === token,
+}
+
 /** The token as it is stored and used, or null for anything else. */
 export function normaliseInvitationToken(token: unknown) {
   const text = typeof token === 'string' ? token.trim().toLowerCase() : ''

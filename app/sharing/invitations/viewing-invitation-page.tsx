@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { Button } from '~/app/ui/button'
 import { SharedPageFrame } from '../shared-page-frame'
-import { AccountButtons, Unopened, Waiting } from './invitation-parts'
+import { AccountButtons, TryAgain, Unchecked, Unopened, Waiting } from './invitation-parts'
 import { useViewingInvitation, type ViewingInvitation } from './use-viewing-invitation'
 
 interface ViewingInvitationPageProps extends ViewingInvitation {
@@ -34,14 +34,7 @@ function Invitation({ opening, keep, children, ...link }: ViewingInvitationPageP
       </Unopened>
     )
   }
-  if (!invitation) {
-    return (
-      <Unopened title="We couldn't check this invitation" action={<TryAgain onTry={checkAgain} />}>
-        Check your connection and try again. A temporary loading problem does not use or cancel the
-        invitation.
-      </Unopened>
-    )
-  }
+  if (!invitation) return <Unchecked onTry={checkAgain} />
   if (invitation.status !== 'valid') {
     const checksAgain = invitation.status === 'invalid' && (
       <Button variant="ghost" className="-ml-4" onClick={checkAgain}>
@@ -62,12 +55,6 @@ function Invitation({ opening, keep, children, ...link }: ViewingInvitationPageP
     </>
   )
 }
-
-const TryAgain = ({ onTry }: { onTry: () => void }) => (
-  <Button variant="outline" onClick={onTry}>
-    Try again
-  </Button>
-)
 
 const reasons = {
   expired: 'This invitation expired before it was redeemed. Ask the sender to create a fresh link.',

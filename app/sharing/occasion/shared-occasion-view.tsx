@@ -1,6 +1,7 @@
 import { ShieldCheck } from 'lucide-react'
 import { useState } from 'react'
 import { toast } from 'sonner'
+import { refused } from '~/app/core/backend/refused'
 import { formatWholeDay } from '~/app/core/calendar/format-date'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { Button } from '~/app/ui/button'
@@ -63,7 +64,7 @@ function RemoveAccess({ occasionId }: { occasionId: string }) {
     try {
       const { leaveSharedUpcomingOccasion } = await import('./upcoming-occasion-sharing.functions')
       const { ok, error } = await leaveSharedUpcomingOccasion({ data: { occasionId } })
-      if (!ok) throw new Error(error || "Couldn't remove access.")
+      if (!ok) throw refused(error || "Couldn't remove access.")
       toast.success('Shared occasion removed')
       location.replace('/all-plans')
     } catch (error) {

@@ -1,3 +1,4 @@
+import { invitationLifetime } from '~/app/core/invitation-lifetime'
 import { useShareAccess } from '../access/use-share-access'
 import { occasionAccessQuery } from './shared-occasion'
 
@@ -18,7 +19,7 @@ export function useOccasionAccess(occasionId: string, occasionName: string) {
       (await server()).cancelUpcomingOccasionInvite({ data: { occasionId, inviteId } }),
     message: {
       title: `${occasionName} has been shared with you`,
-      text: `Sign in or create a Tovera account to view ${occasionName}. This is read-only access to this occasion and its gifts. The one-time invitation expires after 12 hours if unused.`,
+      text: `Sign in or create a Tovera account to view ${occasionName}. This is read-only access to this occasion and its gifts. The one-time invitation expires after ${invitationLifetime.other} if unused.`,
     },
     texts: {
       shareFailed: "Couldn't share the occasion link",

@@ -1,4 +1,3 @@
-import { BackendError } from '~/app/core/backend/backend-error'
 import { call } from '~/app/core/backend/data'
 import { newId } from '~/app/core/new-id'
 import { refuseExcludedRetailer } from '~/app/planning/saving/save-gift'
@@ -91,7 +90,7 @@ export const submitPlanGiftSuggestion = (address: PlanAddress, gift: NewSharedGi
     _room_id: gift.roomId,
     ...namedDetails(gift),
     _new_id: id,
-  }).catch(sharedPlanEditError)
+  })
 
 /** Adds a gift to buy, by the same rule. */
 export const addSharedPlanGift = (
@@ -105,16 +104,14 @@ export const addSharedPlanGift = (
     ...namedDetails(gift),
     _quantity: quantity,
     _new_id: id,
-  }).catch(sharedPlanEditError)
+  })
 
 export const reviewPlanGiftSuggestion = (suggestionId: string, decision: 'accept' | 'dismiss') =>
-  call('review_plan_gift_suggestion', { _suggestion_id: suggestionId, _decision: decision }).catch(
-    sharedPlanEditError,
-  )
+  call('review_plan_gift_suggestion', { _suggestion_id: suggestionId, _decision: decision })
 
 /** What a gift's next change has to name, so that it overwrites nobody else's. */
 export const getSharedPlanGiftRevision = (itemId: string) =>
-  call('get_shared_plan_gift_revision', { _item_id: itemId }).catch(sharedPlanEditError)
+  call('get_shared_plan_gift_revision', { _item_id: itemId })
 
 export const editSharedPlanGift = (
   itemId: string,
@@ -126,7 +123,7 @@ export const editSharedPlanGift = (
     _expected_updated_at: revision,
     ...namedDetails(gift),
     _quantity: gift.quantity,
-  }).catch(sharedPlanEditError)
+  })
 
 export const correctSharedPlanGiftStatus = (
   itemId: string,
@@ -137,29 +134,16 @@ export const correctSharedPlanGiftStatus = (
     _item_id: itemId,
     _expected_updated_at: revision,
     _status: status,
-  }).catch(sharedPlanEditError)
+  })
 
 /** Answers whether it was still there. */
 export const deleteSharedPlanGift = (itemId: string, revision: string) =>
-  call('delete_shared_plan_gift', { _item_id: itemId, _expected_updated_at: revision }).catch(
-    sharedPlanEditError,
-  )
+  call('delete_shared_plan_gift', { _item_id: itemId, _expected_updated_at: revision })
 
 function namedDetails({ name, price, retailerName, retailerUrl }: SharedGiftDetails) {
   const [retailer, link] = [retailerName.trim() || null, retailerUrl.trim() || null]
   refuseExcludedRetailer({ retailer_name: retailer, retailer_url: link })
   return { _name: name, _price: price, _retailer_name: retailer, _retailer_url: link }
-}
-
-/** Says in a sentence that somebody else was faster. */
-function sharedPlanEditError(error: unknown): never {
-  if (error instanceof BackendError && (error.message === 'gift_conflict' || error.code === '40001')) {
-    throw new BackendError(
-      'This gift changed while you were editing it. Reload the latest version and try again.',
-      { code: 'P0001', status: error.status },
-    )
-  }
-  throw error
 }
 
 /** The price that somebody typed; null for none, and for what isn't one. */

@@ -61,7 +61,7 @@ export async function inspect(token: string): Promise<PlanInvitation> {
 export async function join(token: string, caller: Caller): Promise<SharingOutcome & Partial<PlanAddress>> {
   const { outcome, householdId, planKind, occasionId } = await takeInvitation('plan', token, caller)
   if (outcome === 'ok') return { ok: true, householdId, planKind, scopeId: occasionId ?? null }
-  return { ok: false, error: unopened[outcome] ?? 'This invitation is no longer available.' }
+  return { ok: false, code: outcome, error: unopened[outcome] ?? 'This invitation is no longer available.' }
 }
 
 const unopened: Record<string, string> = {

@@ -37,16 +37,8 @@ export const createSecretSantaDraw = (householdId: string) =>
 export const clearSecretSantaDraw = (householdId: string) =>
   call('clear_secret_santa_draw', { _household_id: householdId })
 
-export function secretSantaErrorMessage(error: unknown) {
-  const failure = error instanceof Error ? error.message : ''
-  if (failure.includes('secret_santa_needs_two_participants'))
-    return 'Connect at least one co-planner before starting the draw.'
-  if (failure.includes('secret_santa_draw_exists'))
-    return 'A Secret Santa draw already exists for this household.'
-  return describeRecoveryAction(error, "Secret Santa couldn't be updated. Please try again.", {
-    mayHaveSaved: true,
-  })
-}
+export const secretSantaErrorMessage = (error: unknown) =>
+  describeRecoveryAction(error, "Secret Santa couldn't be updated. Please try again.", { mayHaveSaved: true })
 
 /** Whom somebody drew, in the words the household knows them by. */
 export function assignedName(

@@ -1,5 +1,6 @@
 import { useParams } from '@tanstack/react-router'
 import { CalendarClock, Gift } from 'lucide-react'
+import { invitationLifetime } from '~/app/core/invitation-lifetime'
 import { storePendingWishlistInvite } from '../invitations/pending-invitations'
 import { ViewingInvitationPage } from '../invitations/viewing-invitation-page'
 
@@ -33,7 +34,8 @@ export function WishlistInvitePage() {
         </li>
         <li>
           <CalendarClock />
-          The link can be redeemed by one account only and expires 12 hours after creation if unused.
+          The link can be redeemed by one account only and expires {invitationLifetime.other} after creation
+          if unused.
         </li>
       </ul>
     </ViewingInvitationPage>

@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { toast } from 'sonner'
+import { refused } from '~/app/core/backend/refused'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import type { AcceptedShare } from './accepted-share'
 
@@ -14,7 +15,7 @@ export function useLeaving() {
     setLeavingId(id)
     try {
       const { ok, error } = await leaving.leave()
-      if (!ok) throw new Error(error || leaving.refused)
+      if (!ok) throw refused(error || leaving.refused)
       queryClient.removeQueries({ queryKey: leaving.page })
       await queryClient.invalidateQueries({ queryKey: leaving.list })
       toast.success(leaving.done)

@@ -1,3 +1,4 @@
+import { invitationLifetime } from '~/app/core/invitation-lifetime'
 import { WISHLIST_MAKER_GUIDE_DESCRIPTION, WISHLIST_MAKER_GUIDE_URL } from './guide-addresses'
 import { buildGuideStructuredData, type GuideContent } from './guide-content'
 import { SeoAcquisitionPage } from './seo-acquisition-page'
@@ -42,7 +43,7 @@ const content: GuideContent = {
     { question: 'Who can see my wishlist?', answer: 'Only you, until somebody accepts your invitation.' },
     {
       question: 'How long does an invitation last?',
-      answer: '12 hours. If nobody has accepted it by then, send a new one.',
+      answer: `${invitationLifetime.other}. If nobody has accepted it by then, send a new one.`,
     },
     {
       question: 'Can one invitation be used by several people?',

@@ -2,7 +2,7 @@ import { getRequest } from '@tanstack/react-start/server'
 import { z } from 'zod'
 import { BackendError } from '~/app/core/backend/backend-error'
 import { countAttempt } from '~/server/auth/attempts'
-import { hashOf, newKey } from '~/server/auth/keys'
+import { hashOf, isWholeKey, newKey } from '~/server/auth/keys'
 import { siteOf } from '~/server/auth/return-address'
 import type { Query } from '~/server/database/database'
 import { mailWithLink } from '~/server/mail/mail-with-link'
@@ -93,13 +93,14 @@ export async function confirm(token: string): Promise<NewsletterActionResult> {
   return refused('This link has expired or isn’t complete. Sign up again, and we’ll send you a new one.')
 }
 
+/** A whole link that nobody knows any more belonged to an account that is deleted, or to a sign-up long forgotten. */
 export async function unsubscribe(token: string): Promise<NewsletterActionResult> {
   const ended = await changes(
     `${endSubscription} email = (select email from newsletter_links where token_hash = $1 and purpose = 'unsubscribe')
      returning email`,
     [hashOf(token)],
   )
-  if (ended) return unsubscribed
+  if (ended || isWholeKey(token)) return unsubscribed
   return refused('This link isn’t complete. Open it again from the email, or copy all of it.')
 }
 

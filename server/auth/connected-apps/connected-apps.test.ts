@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import {
   allowInsecureRequests,
   authorizationCodeGrant,
@@ -16,6 +17,7 @@ import { answer } from '~/server/http/answer'
 import { backendPath } from '~/server/http/backend-path'
 import { testDatabase } from '~/tests/database'
 import { visitor } from '~/tests/visitor'
+import { catalogueOf } from '../../data/catalogue'
 import type { Service } from '../../service'
 import { readSettings } from '../../settings'
 import { authorizationServerMetadata } from './metadata'
@@ -161,6 +163,61 @@ test('a renewed token that comes back ends the access too', async () => {
   await expect(refreshTokenGrant(notes, refresh_token)).rejects.toMatchObject({ error: 'invalid_grant' })
   expect(await householdOf(access_token)).toBe('sign_in_needed')
 })
+
+test('an application views and adds, and gets a refusal for all else that there is', async () => {
+  const { access_token } = await (await connect()).redeem()
+  const asks = async (path: string, body: object) => {
+    const headers = { authorization: `Bearer ${access_token}` }
+    const request = { method: 'POST', headers, body: JSON.stringify(body) }
+    return (await answer(new Request(`${origin}${backendPath}/${path}`, request), service)).status
+  }
+  const home = { household_id: await householdOf(access_token) }
+  const mum = { ...home, id: randomUUID(), name: 'Mum' }
+  expect(await asks('tables/rooms', { action: 'insert', values: [mum] })).toBe(200)
+  const scarf = { _household_id: home.household_id, _values: { name: 'Scarf' }, _room_ids: [mum.id] }
+  expect(await asks('procedures/create_item_with_recipients_atomic', scarf)).toBe(200)
+
+  const { tables, procedures } = await catalogueOf(service.database)
+  const open: string[] = []
+  const note = async (what: string, path: string, body: object) => {
+    if ((await asks(path, body)) !== 403) open.push(what)
+  }
+  for (const [table, columns] of tables) {
+    await note(`read ${table}`, `tables/${table}`, { action: 'read' })
+    // Reports are anybody's to make.
+    if (['analytics_events', 'client_error_events'].includes(table)) continue
+    const [column = ''] = columns.keys()
+    const [values, where] = [{ [column]: randomUUID() }, { [column]: null }]
+    const again = { columns: [column], existing: 'update' }
+    await note(`replace ${table}`, `tables/${table}`, {
+      action: 'insert',
+      values: [values],
+      onConflict: again,
+    })
+    await note(`change ${table}`, `tables/${table}`, { action: 'update', values, where })
+    await note(`delete ${table}`, `tables/${table}`, { action: 'delete', where })
+    if (table !== 'rooms')
+      await note(`add ${table}`, `tables/${table}`, { action: 'insert', values: [values] })
+  }
+  for (const [procedure, { arguments: named }] of procedures) {
+    const values = Object.fromEntries([...named.keys()].map((name) => [name, null]))
+    if (!addsGifts.includes(procedure)) await note(procedure, `procedures/${procedure}`, values)
+  }
+  expect(open.sort()).toEqual([
+    'ensure_default_household',
+    'get_household_gift_claims',
+    'get_planning_change_version',
+    'list_my_households',
+    'list_upcoming_occasion_item_ids',
+    'open_planning',
+    ...['birthday_party_expenses', 'birthday_plans', 'birthday_settings', 'christmas_settings'].map(read),
+    ...['households', 'items', 'quick_notes', 'rooms'].map(read),
+    ...['tradition_occurrences', 'traditions', 'upcoming_occasions'].map(read),
+  ])
+})
+
+const addsGifts = ['create_item_with_recipients_atomic', 'create_upcoming_occasion_item_atomic']
+const read = (table: string) => `read ${table}`
 
 test('an application changes nothing about how its user signs in', async () => {
   const { access_token } = await (await connect()).redeem()

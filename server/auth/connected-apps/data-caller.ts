@@ -7,7 +7,11 @@ import { hashOf } from '../keys'
  * Who asks for planning data: somebody signed in, or an application that acts for them. Nothing else listens to
  * applications, so none can change how its user signs in.
  */
-export async function findDataCaller(query: Query, request: Request, { CONNECTED_APPS }: Settings) {
+export async function findDataCaller(
+  query: Query,
+  request: Request,
+  { CONNECTED_APPS }: Settings,
+): Promise<{ userId: string | null; isApp?: boolean }> {
   const token = request.headers.get('authorization')?.match(/^Bearer ([\w-]+)$/)?.[1]
   if (!token) return findCaller(query, request)
   const [app] = await query<{ user_id: string }>(
@@ -15,5 +19,5 @@ export async function findDataCaller(query: Query, request: Request, { CONNECTED
      where access_hash = $1 and access_expires_at > now() and app_id = any($2)`,
     [hashOf(token), CONNECTED_APPS.map(({ id }) => id)],
   )
-  return { userId: app?.user_id ?? null }
+  return { userId: app?.user_id ?? null, isApp: true }
 }

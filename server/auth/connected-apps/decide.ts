@@ -30,7 +30,9 @@ const decide = (request: Request, service: Parameters<Endpoint>[1], approved: bo
   withRequest(request, service, async (query, id, userId) => {
     const [decided] = await query<AppRequest>(
       `update app_requests set user_id = $2, approved = $3
-       where id_hash = $1 and expires_at > now() and user_id is null
+       where id_hash = $1 and expires_at > now()
+         -- The same again, since the answer may have got lost.
+         and (user_id is null or (user_id, approved) = ($2, $3))
        returning *`,
       [id, userId, approved],
     )

@@ -4,20 +4,22 @@ import type { Endpoint } from '../../http/endpoint'
 import { jsonBody } from '../../http/json-body'
 import { refusal } from '../../http/refusal'
 import { findCaller } from '../caller'
+import { deviceKey } from '../entry'
 import { hashOf } from '../keys'
-import { canBeRenewed } from './links'
+import { canBeRenewed, hasJustOpened } from './links'
 
 export const linkCode = z.object({ code: z.string().max(100) })
+export const linkAndDevice = linkCode.extend({ deviceKey: deviceKey.optional() })
 
 /**
  * What a link would open, without opening it: its reader decides whether it is theirs. A link that opens nothing any
  * more tells only whose it was.
  */
 export const aboutLink: Endpoint = async (request, service) => {
-  const { code } = await jsonBody(request, linkCode)
+  const { code, deviceKey } = await jsonBody(request, linkAndDevice)
   const [row] = await service.database.transaction(async (query) => {
     const { userId } = await findCaller(query, request)
-    return query<{ details: LinkDetails }>(details, [hashOf(code), userId])
+    return query<{ details: LinkDetails }>(details, [hashOf(code), userId, deviceKey && hashOf(deviceKey)])
   })
   if (!row) throw refusal('link_unknown')
   return Response.json(row.details)
@@ -36,6 +38,8 @@ const details = `
       'startedAt', account.created_at,
       'list', access.list_in_short(account.id)) end,
     'isHere', coalesce(here.id = account.id or here.email = link.email, false),
+    'isOpenedHere', ${hasJustOpened('$3')},
+    'isAskedHere', coalesce(link.device_hash = $3, false),
     'here', case when here.id is not null then json_build_object(
       'email', here.email,
       'list', access.list_in_short(here.id)) end) as details
@@ -46,8 +50,7 @@ const details = `
     select case
       when used_at is not null then 'used'
       when expires_at <= now() then 'expired'
-      when purpose = 'confirm' and exists (
-        select from users where email = link.email and id is distinct from link.user_id) then 'taken'
+      when purpose = 'confirm' and exists (select from users where email = link.email) then 'taken'
       else 'open'
     end as state) present
   where code_hash = $1`

@@ -41,15 +41,22 @@ export async function newLink(query: Query, link: Link) {
   return new URL(`/auth/link#${code}`, link.redirectTo).href
 }
 
-/** What the code opens, this once. */
-export async function spendLink(query: Query, code: string, deviceKey = '') {
+/** Whether a link has opened its account in this browser a moment ago, which may not have heard the answer. */
+export const hasJustOpened = (device: string) =>
+  `coalesce(opened_by = ${device} and used_at > now() - interval '5 minutes', false)`
+
+/** What the code opens: once, but for the browser that has just done so. */
+export async function spendLink(query: Query, code: string, deviceKey?: string) {
   const [link] = await query<SpentLink>(
-    `update link_codes set used_at = now()
-     where code_hash = $1 and used_at is null and expires_at > now()
-       and (purpose <> 'provider' or device_hash = $2)
+    `update link_codes set used_at = coalesce(used_at, now())
+     where code_hash = $1 and (purpose <> 'provider' or device_hash = $2)
+       and case
+         when used_at is null then expires_at > now()
+         else ${hasJustOpened('$2')}
+       end
      returning purpose, user_id, email, password_hash, metadata, redirect_to,
-       coalesce(device_hash = $2, false) as is_from_this_device`,
-    [hashOf(code), hashOf(deviceKey)],
+       coalesce(device_hash = $2, false) as is_from_this_device, opened_by is not null as is_repeated`,
+    [hashOf(code), deviceKey && hashOf(deviceKey)],
   )
   if (link) return link
   const [spent] = await query<{ used: boolean }>(
@@ -59,10 +66,18 @@ export async function spendLink(query: Query, code: string, deviceKey = '') {
   throw refusal(!spent ? 'link_unknown' : spent.used ? 'link_used' : 'link_expired')
 }
 
+/** Notes which account a link has opened, and where. */
+export async function noteOpened(query: Query, code: string, userId: string, deviceKey?: string) {
+  await query('update link_codes set user_id = $2, opened_by = $3 where code_hash = $1', [
+    hashOf(code),
+    userId,
+    deviceKey && hashOf(deviceKey),
+  ])
+}
+
 /**
  * Whether the reader of a link that opens nothing any more may have a new one, given the `link` and its `account`: one
- * that opens the account of their address, or one like the old. An account that went on under another address must not
- * become theirs.
+ * that opens the account of their address, or one like the old.
  */
 export const canBeRenewed = `(link.purpose <> 'provider' and (
   exists (select from users where email = link.email)
@@ -76,4 +91,6 @@ export interface SpentLink {
   metadata: Record<string, unknown>
   redirect_to: string
   is_from_this_device: boolean
+  /** It has opened the account in this browser a moment ago. */
+  is_repeated: boolean
 }

@@ -26,13 +26,3 @@ export const passwordNotice = (to: string, site: string) =>
     limits: 'If this was you, there is nothing to do.',
     otherwise: 'If it wasn’t you, set a new password now. That signs out everybody else.',
   })
-
-/** For the address that an account had until now. */
-export const addressNotice = (to: string, site: string) =>
-  mailWithLink(to, `${site}/support`, {
-    subject: 'Your Tovera account has a new email address',
-    why: 'Your Tovera account has just moved from this email address to another one.',
-    button: 'Contact support',
-    limits: 'If this was you, there is nothing to do.',
-    otherwise: 'If it wasn’t you, please tell us at once, and we’ll help you get your account back.',
-  })

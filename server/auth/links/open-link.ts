@@ -2,76 +2,57 @@ import type { Query } from '../../database/database'
 import type { Endpoint } from '../../http/endpoint'
 import { jsonBody } from '../../http/json-body'
 import { refusal } from '../../http/refusal'
+import { beginAccount, type Opened } from '../begin-account'
 import { findCaller } from '../caller'
-import { deviceKey } from '../entry'
-import { metadataToChoosePassword, metadataWithPassword } from '../passwords'
+import { leavesList } from '../entry'
 import { accountFromProvider } from '../providers/account'
 import { answerSignIn, signInWithProof } from '../sign-in'
-import { tellOwner } from '../tell-owner'
-import { linkCode } from './about-link'
-import { type SpentLink, spendLink } from './links'
-import { addressNotice } from './mails'
+import { linkAndDevice } from './about-link'
+import { noteOpened, type SpentLink, spendLink } from './links'
 
-const entrySchema = linkCode.extend({ deviceKey: deviceKey.optional() })
+const entrySchema = linkAndDevice.extend({ leavesList })
 
 /** Spends the code of a link, does what was waiting for it, and signs in whoever opened it. */
 export const openLink: Endpoint = async (request, service) => {
-  const { code, deviceKey } = await jsonBody(request, entrySchema)
-  const { signIn, redirectTo, earlierAddress } = await service.database.transaction(async (query) => {
+  const { code, deviceKey, leavesList } = await jsonBody(request, entrySchema)
+  const { signIn, redirectTo } = await service.database.transaction(async (query) => {
     const link = await spendLink(query, code, deviceKey)
-    const [earlier] = await query<{ email: string | null }>('select email from users where id = $1', [
-      link.user_id,
-    ])
-    const { userId: callerId } = await findCaller(query, request)
-    const isFromHere = link.is_from_this_device || (callerId !== null && callerId === link.user_id)
-    const userId = await accountBehind[link.purpose](query, link, isFromHere)
-    if (!userId) throw refusal('link_expired')
-    const signIn = await signInWithProof(query, request, userId, link.purpose)
-    return { signIn, redirectTo: link.redirect_to, earlierAddress: earlier?.email }
+    const { userId, isNew } = await accountBehind(query, link, request, leavesList)
+    const signIn = await signInWithProof(query, request, userId, link.purpose, { isNew, leavesList })
+    await noteOpened(query, code, userId, deviceKey)
+    return { signIn, redirectTo: link.redirect_to }
   })
-  if (earlierAddress && earlierAddress !== signIn.user.email)
-    tellOwner(addressNotice, earlierAddress, request, service)
   return answerSignIn(signIn, request, service.settings, { redirectTo })
 }
 
-const accountBehind = {
-  confirm: confirmAddress,
-  reset: async (_query: Query, link: SpentLink) => link.user_id,
-  provider: accountFromProvider,
+async function accountBehind(
+  query: Query,
+  link: SpentLink,
+  request: Request,
+  leavesList?: boolean,
+): Promise<Opened> {
+  if (link.purpose === 'reset' || link.is_repeated) {
+    if (!link.user_id) throw refusal('link_expired')
+    return { userId: link.user_id, isNew: false }
+  }
+  if (link.purpose === 'provider') {
+    return accountFromProvider(query, leavesList ? { ...link, user_id: null } : link)
+  }
+  const { userId } = await findCaller(query, request)
+  const isFromHere = link.is_from_this_device || (userId !== null && userId === link.user_id)
+  return confirmAddress(query, link, isFromHere)
 }
 
 /**
- * Gives the address to the account that asked for it, unless another one has it by now. A password that came with it
- * counts only where it was chosen: anybody can ask for an account with somebody else's address.
+ * Anybody can ask for an account with somebody else's address. So a password that came with the request counts only
+ * where it was chosen, and family links made elsewhere get a new address.
  */
-async function confirmAddress(
-  query: Query,
-  { user_id, email, password_hash, metadata }: SpentLink,
-  isFromHere: boolean,
-) {
-  const taken = await query('select from users where email = $1 and id is distinct from $2', [email, user_id])
+async function confirmAddress(query: Query, link: SpentLink, isFromHere: boolean) {
+  const taken = await query('select from users where email = $1', [link.email])
   if (taken.length > 0) throw refusal('user_already_exists')
-  const chosen = isFromHere ? password_hash : null
-  const toChoose = password_hash !== null && !isFromHere
-  const [user] = await query<{ id: string }>(
-    user_id
-      ? `update users set email = $2, is_anonymous = false, password_hash = coalesce($3, password_hash),
-           metadata = case
-             when $3 is not null then ${metadataWithPassword}
-             when $4 and password_hash is null then ${metadataToChoosePassword}
-             else metadata
-           end
-         where id = $1 returning id`
-      : `insert into users (email, is_anonymous, password_hash, metadata)
-         select $2, false, $3, case when $4 then ${metadataToChoosePassword} else metadata end
-         from (select $1::jsonb as metadata) given
-         returning id`,
-    [user_id ?? JSON.stringify(metadata), email, chosen, toChoose],
-  )
-  // No other link may replace this password later, nor let in whoever reads the mail of an earlier address.
-  await query(
-    'update link_codes set used_at = now() where used_at is null and (email = $1 or user_id = $2)',
-    [email, user?.id],
-  )
-  return user?.id
+  const passwordHash = isFromHere ? link.password_hash : null
+  const choosesPassword = !passwordHash
+  const opened = await beginAccount(query, link.user_id, { ...link, passwordHash, choosesPassword })
+  if (!isFromHere) await query('select access.renew_family_links($1)', [opened.userId])
+  return opened
 }

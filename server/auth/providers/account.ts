@@ -1,33 +1,27 @@
 import type { Query } from '../../database/database'
 import { refusal } from '../../http/refusal'
+import { beginAccount, type Opened } from '../begin-account'
 import type { SpentLink } from '../links/links'
-import { metadataWithPassword } from '../passwords'
 
 /** The account of somebody whom a provider vouches for: theirs already, or that of their address, or a new one. */
-export async function accountFromProvider(query: Query, { user_id, email, metadata }: SpentLink) {
+export async function accountFromProvider(
+  query: Query,
+  { user_id, email, metadata }: SpentLink,
+): Promise<Opened> {
   const identity = [metadata.provider, metadata.subject]
   const [known] = await query<{ user_id: string }>(
     'select user_id from identities where provider = $1 and subject = $2',
     identity,
   )
-  if (known) return known.user_id
+  if (known) return { userId: known.user_id, isNew: false }
   if (!email) throw refusal('provider_email_unproven')
-  const [user] = await query<{ id: string }>(
-    `with found as (select id from users where email = $1),
-     guest as (
-       update users set email = $1, is_anonymous = false, metadata = ${metadataWithPassword}
-       where id = $2 and is_anonymous and not exists (select from found) returning id
-     ),
-     newcomer as (
-       insert into users (email, is_anonymous)
-       select $1, false where not exists (select from found union all select from guest) returning id
-     )
-     select id from found union all select id from guest union all select id from newcomer`,
-    [email, user_id],
-  )
+  const [theirs] = await query<{ id: string }>('select id from users where email = $1', [email])
+  const opened = theirs
+    ? { userId: theirs.id, isNew: false }
+    : await beginAccount(query, user_id, { email, choosesPassword: false })
   await query('insert into identities (provider, subject, user_id) values ($1, $2, $3)', [
     ...identity,
-    user?.id,
+    opened.userId,
   ])
-  return user?.id
+  return opened
 }

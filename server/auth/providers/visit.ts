@@ -79,7 +79,9 @@ export const finishProvider: Endpoint = async (request, service) => {
     return leadTo(await service.database.transaction((query) => newLink(query, link)))
   } catch (error) {
     console.error(`Signing in with ${visit.provider} failed:`, error instanceof Error ? error.message : error)
-    return leadTo(new URL('/auth/link#not-proven', visit.redirect_to).href)
+    const goal = new URL(visit.redirect_to).searchParams.get('redirect')
+    const search = goal ? `?${new URLSearchParams({ redirect: goal })}` : ''
+    return leadTo(new URL(`/auth/link${search}#not-proven`, visit.redirect_to).href)
   }
 }
 

@@ -1,6 +1,7 @@
 import { Check, TriangleAlert, X } from 'lucide-react'
 import { type FormEvent, type Ref, useId, useImperativeHandle, useRef, useState } from 'react'
 import { toast } from 'sonner'
+import { isRefusal } from '~/app/core/backend/refused'
 import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { amountPaid } from '~/app/planning/buying/mark-bought-form'
@@ -100,7 +101,9 @@ function PurchaseForm({ gift, onClose, onSaved, onFailed }: PurchaseFormProps) {
       onSaved()
     } catch (error) {
       const description = describeRecoveryAction(error, undefined, { mayHaveSaved: true })
-      toast.error("Couldn't mark that gift bought", { description })
+      // Somebody else has bought it, most likely: that is no failure.
+      if (isRefusal(error, 'not_to_buy')) toast.info(description)
+      else toast.error("Couldn't mark that gift bought", { description })
       isRunning.current = false
       setSaving(false)
       onFailed()

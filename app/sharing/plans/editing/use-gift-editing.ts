@@ -1,12 +1,7 @@
 import { useRef, useState } from 'react'
 import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import {
-  correctSharedPlanGiftStatus,
-  deleteSharedPlanGift,
-  editSharedPlanGift,
-  getSharedPlanGiftRevision,
-} from '../gift-edits'
+import { correctSharedPlanGiftStatus, deleteSharedPlanGift, editSharedPlanGift } from '../gift-edits'
 import type { GiftVersion } from './shared-gift-editor'
 
 type Details = Parameters<typeof editSharedPlanGift>[2]
@@ -49,17 +44,15 @@ export function useGiftEditing(
     move: (status: 'need_to_get' | 'inspiration') =>
       run(
         'move',
-        async () => correctSharedPlanGiftStatus(gift.id, await getSharedPlanGiftRevision(gift.id), status),
+        () => correctSharedPlanGiftStatus(gift.id, revision, status),
         status === 'inspiration' ? 'Moved to Ideas' : 'Moved to To buy',
         "Couldn't correct that gift status",
       ),
     remove: () =>
       run(
         'remove',
-        async () => {
-          const isRemoved = await deleteSharedPlanGift(gift.id, await getSharedPlanGiftRevision(gift.id))
-          if (isRemoved !== true) throw new Error('The gift is no longer available.')
-        },
+        // One that is gone already is as good as removed.
+        () => deleteSharedPlanGift(gift.id, revision),
         'Gift removed',
         "Couldn't remove that gift",
       ),

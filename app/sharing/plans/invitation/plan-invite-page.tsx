@@ -1,10 +1,11 @@
 import { Link, useParams } from '@tanstack/react-router'
 import { CalendarClock, LockKeyhole } from 'lucide-react'
 import { formatDateTime } from '~/app/core/calendar/format-date'
+import { invitationLifetime } from '~/app/core/invitation-lifetime'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import type { PlanInvitation } from '../../invitations/invitation'
-import { Unopened, Waiting } from '../../invitations/invitation-parts'
+import { OtherAccount, Unchecked, Unopened, Waiting } from '../../invitations/invitation-parts'
 import { storePendingPlanInvite } from '../../invitations/pending-invitations'
 import { SharedPageFrame } from '../../shared-page-frame'
 import { PLAN_PERMISSION_LABELS } from '../plan-address'
@@ -24,19 +25,7 @@ function Invitation({ token }: { token: string }) {
   const { isChecking, isPermanent, invitation, checkAgain, isJoining, failure, join } =
     usePlanInvitation(token)
   if (isChecking) return <Waiting title="Checking your invitation…" />
-  if (!invitation) {
-    const tryAgain = (
-      <Button variant="outline" onClick={checkAgain}>
-        Try again
-      </Button>
-    )
-    return (
-      <Unopened title="We couldn't check this invitation" action={tryAgain}>
-        Check your connection and try again. A temporary loading problem does not use or cancel the
-        invitation.
-      </Unopened>
-    )
-  }
+  if (!invitation) return <Unchecked onTry={checkAgain} />
   if (invitation.status !== 'valid') {
     return (
       <Unopened title="Invitation unavailable">
@@ -48,8 +37,10 @@ function Invitation({ token }: { token: string }) {
   return (
     <>
       <Offer {...invitation} />
-      {failure && <FieldError className="mb-3">{failure}</FieldError>}
-      {isPermanent ? (
+      {failure && <FieldError className="mb-3">{failure.error}</FieldError>}
+      {failure?.isForOther ? (
+        <OtherAccount onLeave={() => storePendingPlanInvite(token)} />
+      ) : isPermanent ? (
         <>
           <Button size="lg" className="w-full" busy={isJoining && 'Joining…'} onClick={join}>
             Join plan
@@ -88,8 +79,8 @@ function Offer({ planTitle = 'Shared plan', inviterLabel, permissionLevel }: Pla
         </li>
         <li>
           <CalendarClock />
-          If unused, this invitation expires 30 days after it was created. Joining keeps the accepted access
-          until it is changed, revoked or you leave.
+          If unused, this invitation expires {invitationLifetime.plan} after it was created. Joining keeps the
+          accepted access until it is changed, revoked or you leave.
         </li>
       </ul>
     </>

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useEffect, useRef, useState } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
-import { BackendError } from '~/app/core/backend/backend-error'
+import { refused } from '~/app/core/backend/refused'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { planPagePath } from '../plan-address'
 
@@ -18,7 +18,7 @@ export function usePlanInvitation(token: string) {
     gcTime: 0,
   })
   const [isJoining, setJoining] = useState(false)
-  const [failure, setFailure] = useState<string | null>(null)
+  const [failure, setFailure] = useState<Failure | null>(null)
 
   async function join() {
     if (isJoining || !isPermanent) return
@@ -51,8 +51,14 @@ export function usePlanInvitation(token: string) {
   }
 }
 
+interface Failure {
+  error: string
+  /** The address of another account was invited. */
+  isForOther?: boolean
+}
+
 /** Joins and opens the plan, or answers why not. */
-async function open(token: string) {
+async function open(token: string): Promise<Failure | null> {
   try {
     const { redeemPlanCollaborationInvite } = await server()
     const {
@@ -61,15 +67,17 @@ async function open(token: string) {
       planKind,
       scopeId = null,
       error,
+      code,
     } = await redeemPlanCollaborationInvite({
       data: { token },
     })
+    if (code === 'email_mismatch' && error) return { error, isForOther: true }
     if (!ok || !householdId || !planKind) {
-      throw new BackendError(error || 'This invitation is no longer available.', { code: 'P0001' })
+      throw refused(error || 'This invitation is no longer available.')
     }
     location.replace(planPagePath({ householdId, planKind, scopeId }))
     return null
   } catch (error) {
-    return describeRecoveryAction(error, "Couldn't join that shared plan.")
+    return { error: describeRecoveryAction(error, "Couldn't join that shared plan.") }
   }
 }

@@ -1,6 +1,7 @@
 import { Copy } from 'lucide-react'
 import { useId } from 'react'
 import { toast } from 'sonner'
+import { invitationLifetime } from '~/app/core/invitation-lifetime'
 import { Button } from '~/app/ui/button'
 import { MadeLink } from '../../made-link'
 import type { PlanAddress } from '../plan-address'
@@ -43,7 +44,7 @@ export function PlanSharePanel({ open, address, planLabel }: PlanSharePanelProps
           isNew
           title="Invitation link ready"
           address={link.address}
-          note={`Only ${link.email} can use it, within 30 days.`}
+          note={`Only ${link.email} can use it, within ${invitationLifetime.plan}.`}
         >
           <Button className="col-span-full" onClick={() => copy(link.address)}>
             <Copy />

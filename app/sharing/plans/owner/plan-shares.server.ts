@@ -1,5 +1,6 @@
 import { getRequest } from '@tanstack/react-start/server'
 import { z } from 'zod'
+import { isRefusal } from '~/app/core/backend/refused'
 import { siteOf } from '~/server/auth/return-address'
 import { refusalFor } from '~/server/http/refusal'
 import { service } from '~/server/service'
@@ -121,8 +122,8 @@ async function orRefusal<Answer extends SharingOutcome>(work: () => Promise<Answ
   try {
     return await work()
   } catch (error) {
-    const { code, message } = refusalFor(error)
-    if (code !== 'P0001') throw error
-    return { ok: false, error: message }
+    const told = refusalFor(error)
+    if (!isRefusal(told)) throw error
+    return { ok: false, error: told.message }
   }
 }

@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useState } from 'react'
 import { toast } from 'sonner'
-import { BackendError } from '~/app/core/backend/backend-error'
+import { isRefusal, refused } from '~/app/core/backend/refused'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import type { SharingOutcome } from '../../access/share-access'
 import type { PlanAddress } from '../plan-address'
@@ -48,7 +48,7 @@ export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
     try {
       insist(await work(), failed)
     } catch (error) {
-      toast.error(error instanceof BackendError && error.code === 'P0001' ? error.message : failed)
+      toast.error(isRefusal(error) ? error.message : failed)
     }
     await reload()
   }
@@ -132,6 +132,6 @@ const acknowledged = ({ permissionLevel }: Pick<AccessChoice, 'permissionLevel'>
 
 /** What was refused is told in the server's own sentence. */
 function insist<Outcome extends SharingOutcome>(outcome: Outcome, otherwise: string) {
-  if (!outcome.ok) throw new BackendError(outcome.error || otherwise, { code: 'P0001' })
+  if (!outcome.ok) throw refused(outcome.error || otherwise)
   return outcome
 }

@@ -24,7 +24,7 @@ export function NextSharedTask({ gifts, responsibilities }: NextSharedTaskProps)
       <h2 className="font-display text-section">{next?.title ?? 'You’re all caught up.'}</h2>
       <p>{next?.detail ?? 'Nothing in this shared plan is currently assigned to you.'}</p>
       {next && (
-        <Button variant="ghost" onClick={() => showSharedGift(next.itemId)}>
+        <Button variant="ghost" narrow onClick={() => showSharedGift(next.itemId)}>
           Open this gift
         </Button>
       )}

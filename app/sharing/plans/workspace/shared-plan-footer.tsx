@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { ArrowLeft, X } from 'lucide-react'
 import { useRef, useState } from 'react'
 import { toast } from 'sonner'
+import { refused } from '~/app/core/backend/refused'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
@@ -50,7 +51,7 @@ function useLeaving(address: PlanAddress) {
     try {
       const { leaveSharedPlan } = await import('../shared-plans.functions')
       const { ok, error } = await leaveSharedPlan({ data: address })
-      if (!ok) throw new Error(error || "Couldn't remove access.")
+      if (!ok) throw refused(error || "Couldn't remove access.")
       toast.success('Shared plan removed')
       // Nothing of it stays in this browser.
       location.replace('/all-plans')

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { toast } from 'sonner'
-import { BackendError } from '~/app/core/backend/backend-error'
+import { refused } from '~/app/core/backend/refused'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import type { MyPeople } from '~/app/planning/people/use-my-people'
 import { Badge } from '~/app/ui/badge'
@@ -106,7 +106,7 @@ function useWrapping({ ownerUserId, item, people }: SharedWishActionsProps) {
         data: { ownerUserId, wishlistItemId: item.id, wrapped: !isWrapped },
       })
       if (!ok || typeof wrapped !== 'boolean') {
-        throw new BackendError(error || "Couldn't update wrapping status.", { code: 'P0001' })
+        throw refused(error || "Couldn't update wrapping status.")
       }
       setStored({ over: item, wrapped })
       toast.success(wrapped ? 'Gift marked as wrapped' : 'Gift marked as not wrapped')

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 import { toast } from 'sonner'
-import { BackendError } from '~/app/core/backend/backend-error'
+import { refused } from '~/app/core/backend/refused'
 import { newId } from '~/app/core/new-id'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { useHoldSheet } from '~/app/planning/forms/saving-sheet'
@@ -62,7 +62,7 @@ export function useBuyingWish({ ownerUserId, item, people, isAnother, onClose, o
       } else if (code === 'already_yours') {
         toast.success('Already in your private Bought list')
       } else {
-        throw new BackendError(error || "Couldn't add that gift", { code: 'P0001' })
+        throw refused(error || "Couldn't add that gift")
       }
       onClose()
     } catch (error) {

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { ShieldCheck, Trash2, UserMinus } from 'lucide-react'
 import { formatDate, formatDateTime } from '~/app/core/calendar/format-date'
+import { invitationLifetime } from '~/app/core/invitation-lifetime'
 import { getPublicAppOrigin } from '~/app/core/navigation/public-origin'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { SettingText } from '~/app/ui/page/setting-row'
@@ -33,7 +34,7 @@ export function WishlistShareSheet() {
       (await accessFunctions()).cancelPersonalWishlistInvite({ data: { inviteId } }),
     message: {
       title: 'A Personal Wishlist has been shared with you',
-      text: 'Sign in or create a Tovera account to privately view this wishlist. This one-time invitation expires after 12 hours if unused.',
+      text: `Sign in or create a Tovera account to privately view this wishlist. This one-time invitation expires after ${invitationLifetime.other} if unused.`,
     },
     texts: {
       shareFailed: "Couldn't share the wishlist link",

@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest'
+import { catalogueOf } from '~/server/data/catalogue'
+import type { Query } from '~/server/database/database'
+import { testDatabase } from '~/tests/database'
+import { everything } from '~/tests/everything'
+import { asOwner } from '~/tests/household'
+import { addOtherHouseholds } from '~/tests/other-households'
+
+/** New views and procedures join by themselves. */
+test('what a household reads grows with that household, not with the number of others', async () => {
+  const { anna, id, mum } = await everything()
+  await asOwner((query) => addOtherHouseholds(query, 500))
+  await asOwner((query) => query.script('analyze'))
+
+  const { tables, procedures } = await catalogueOf(await testDatabase())
+  const known: Record<string, string | null> = {
+    _household_id: id,
+    _last_household_id: id,
+    _room_id: mum,
+    _plan_kind: 'christmas',
+    _scope_id: null,
+  }
+  const questions: [question: string, values: unknown[]][] = []
+  for (const name of tables.keys()) {
+    if (!/^(analytics|client_error)_events$/.test(name)) questions.push([`select * from api.${name}`, []])
+  }
+  for (const [name, { arguments: named }] of procedures) {
+    const names = [...named.keys()]
+    if (!/^(get|list|open)_/.test(name) || !names.every((argument) => argument in known)) continue
+    const given = names.map((argument, place) => `${argument} => $${place + 1}`)
+    questions.push([`select api.${name}(${given})`, names.map((argument) => known[argument])])
+  }
+  expect(questions.length).toBeGreaterThan(35)
+
+  const tooMuch: Record<string, number> = {}
+  for (const [question, values] of questions) {
+    const rows = await anna.does(async (query) => {
+      // As it is planned for so many households that reading them all would be slow.
+      await query('set local enable_seqscan = off')
+      const before = await rowsRead(query)
+      await query(question, values)
+      return (await rowsRead(query)) - before
+    })
+    if (rows > 300) tooMuch[question] = rows
+  }
+  expect(tooMuch).toEqual({})
+}, 120_000)
+
+/** By this connection, from tables and their indexes: what plans really did, also those inside of functions. */
+async function rowsRead(query: Query) {
+  const [read] = await query<{ rows: number }>(
+    `select sum(pg_stat_get_xact_tuples_returned(oid))::integer as rows
+     from pg_class where relnamespace = 'public'::regnamespace and relkind in ('r', 'i')`,
+  )
+  return read?.rows ?? 0
+}
