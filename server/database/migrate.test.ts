@@ -115,7 +115,7 @@ async function undone(work: (query: Query, prepare: (folder?: string) => Promise
   const database = await testDatabase()
   const takenBack = new Error('Taken back')
   await database
-    .transaction(async (query) => {
+    .asServer(async (query) => {
       await work(query, (folder) => migrate({ ...database, alone: (change) => change(query) }, folder))
       throw takenBack
     })

@@ -26,7 +26,7 @@ describe.runIf(server)('whatever people keep', { timeout: 60_000 }, () => {
     expect(await rowsOf(onServer)).toEqual(await rowsOf(first))
 
     // There it goes on: a changed gift gets a new revision, and what is counted a new number.
-    await onServer.transaction(async (query) => {
+    await onServer.asServer(async (query) => {
       const revisions = () => query('select id, updated_at from items order by id')
       const before = await revisions()
       await query(`update items set name = 'Found again'`)
@@ -40,7 +40,7 @@ describe.runIf(server)('whatever people keep', { timeout: 60_000 }, () => {
 
   test('comes back from a backup', async () => {
     const first = await testDatabase()
-    const [here] = await first.transaction((query) =>
+    const [here] = await first.asServer((query) =>
       query<{ name: string }>('select current_database() as name'),
     )
     const address = await addressOfNewDatabase(server)
@@ -57,7 +57,7 @@ describe.runIf(server)('whatever people keep', { timeout: 60_000 }, () => {
 
 /** All rows of a database, by table. */
 const rowsOf = (database: Database) =>
-  database.transaction(async (query) => {
+  database.asServer(async (query) => {
     const rows: Record<string, unknown> = {}
     for (const table of await tableNames(query))
       if (table !== 'applied_scripts')

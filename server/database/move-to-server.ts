@@ -22,7 +22,7 @@ export async function moveToServer(_words: string[], { settings, database }: Ser
 
 /** Copies all rows as they are into a database without any. Both are up to date. */
 export const copyEverything = (source: Database, target: Database) =>
-  source.transaction((read) =>
+  source.asServer((read) =>
     target.alone(async (write) => {
       const tables = await write<Table>(tablesToCopy)
       await insistOnEmpty(write, tables)

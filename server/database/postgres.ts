@@ -51,7 +51,7 @@ export function openPostgresDatabase(url: string): Database {
   }
 
   return {
-    transaction: (work, gone) => inTurn(() => transaction('pg_advisory_xact_lock_shared', work, gone)),
+    asServer: (work, gone) => inTurn(() => transaction('pg_advisory_xact_lock_shared', work, gone)),
     alone: (work) => transaction('pg_advisory_xact_lock', work),
     close: () => pool.end(),
   }

@@ -33,7 +33,7 @@ test('an account is deleted for somebody who can no longer sign in, and nobody e
   const { anna, ben } = await household()
   const database = await testDatabase()
   const left = (email: string) =>
-    database.transaction((query) => query('select from users where email = $1', [email]))
+    database.asServer((query) => query('select from users where email = $1', [email]))
   expect(await operatorCommand(['delete', anna.email.toUpperCase()], { database })).toContain('is deleted')
   expect([await left(anna.email), await left(ben.email)]).toEqual([[], [{}]])
   await expect(operatorCommand(['delete', anna.email], { database })).rejects.toThrow('No account')

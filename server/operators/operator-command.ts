@@ -17,7 +17,7 @@ export async function operatorCommand(words: string[], { database }: Pick<Servic
   const asked = request.safeParse(words)
   if (!asked.success) throw new Error(usage)
   const [what, address] = asked.data
-  if (what !== 'delete') return database.transaction((query) => nameOperator(query, what, address))
+  if (what !== 'delete') return database.asServer((query) => nameOperator(query, what, address))
   return database.alone(async (query) => {
     await removeAccount(query, await accountOf(query, address))
     return `The account of ${address} is deleted, with their privacy request. Write to them that it is done.`

@@ -75,7 +75,7 @@ type FeedOffer = z.infer<typeof offerInRow>
 
 /** Those of a feed that was cut are added to what is there. */
 const replaceAll = (database: Database, offers: FeedOffer[], isCut: boolean, moment: Date) =>
-  database.transaction(async (query) => {
+  database.asServer(async (query) => {
     await nameShops(
       query,
       offers.toSorted((a, b) => Number(a.shop_id) - Number(b.shop_id)),

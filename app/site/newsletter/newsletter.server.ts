@@ -31,7 +31,7 @@ export async function signUp({ email: typed, source, website }: SignUp): Promise
     if (error instanceof BackendError) return refused(error.message)
     throw error
   }
-  const links = await tovera.database.transaction(async (query) => {
+  const links = await tovera.database.asServer(async (query) => {
     await query(
       `insert into newsletter_subscribers as known (email, source) values ($1, $2)
        on conflict (email) do update set status = 'pending', source = excluded.source, consented_at = now()
@@ -136,7 +136,7 @@ export async function activateRegistrationChoice({ userId }: Caller) {
 
 export async function statusOf({ userId }: Caller): Promise<NewsletterStatus> {
   const { database } = await service()
-  const [subscriber] = await database.transaction((query) =>
+  const [subscriber] = await database.asServer((query) =>
     query<{ status: NewsletterStatus }>(
       `select status from newsletter_subscribers where email = (${addressOfAccount})`,
       [userId],
@@ -156,6 +156,6 @@ const unsubscribed = { ok: true, message: 'You’re unsubscribed. We won’t sen
 /** Whether the statement changed anybody's subscription. */
 async function changes(statement: string, values: unknown[]) {
   const { database } = await service()
-  const changed = await database.transaction((query) => query(statement, values))
+  const changed = await database.asServer((query) => query(statement, values))
   return changed.length > 0
 }
