@@ -18,7 +18,9 @@ async function planWedding(page: Page, ...people: string[]) {
   await button(page, 'Add occasion').click()
   await page.getByLabel('Occasion name').fill('The wedding')
   await button(page, 'Add upcoming occasion').click()
-  await page.getByRole('link', { name: 'Open The wedding' }).click()
+  const wedding = page.getByRole('link', { name: 'Open The wedding' })
+  await expect(wedding).toHaveAccessibleDescription(/No date yet/)
+  await wedding.click()
   await expect(heading(page, 'The wedding')).toBeVisible()
   return plan
 }

@@ -120,7 +120,7 @@ export function BirthdayYear({ person, next, planning, householdId, plan, expens
               current={view.tab}
               onChange={view.showTab}
             />
-            <GiftFinderCard scope="birthday" recipientId={person.id} />
+            <GiftFinderCard small scope="birthday" recipientId={person.id} />
             <PersonGifts
               person={person}
               occasion="birthday"

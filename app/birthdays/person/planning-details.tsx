@@ -27,10 +27,11 @@ export function PlanningDetails({ expenses, budget, ...form }: PlanningDetailsPr
     <DetailsDisclosure
       summary="Gift budget, party budget & yearly planning"
       mark={(isOpen) => (isOpen ? <Minus /> : <Plus />)}
-      className="birthday-details"
     >
-      <BudgetPanel title="Gift budget" summary={budget} ofBudget />
-      <PartyBudget plan={form.plan} expenses={expenses} />
+      <div className="person-figures">
+        <BudgetPanel title="Gift budget" summary={budget} ofBudget />
+        <PartyBudget plan={form.plan} expenses={expenses} />
+      </div>
       <BudgetForm {...form} />
     </DetailsDisclosure>
   )
