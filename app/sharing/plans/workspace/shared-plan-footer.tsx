@@ -1,4 +1,5 @@
-import { useQuery } from '@tanstack/react-query'
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useNavigate } from '@tanstack/react-router'
 import { ArrowLeft, X } from 'lucide-react'
 import { useRef, useState } from 'react'
 import { toast } from 'sonner'
@@ -8,7 +9,7 @@ import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { ReturnLink } from '~/app/ui/page/page-bar'
 import type { PlanAddress } from '../plan-address'
-import { planCollaborationContextQuery } from '../shared-plan'
+import { planCollaborationContextQuery, planCollaborationsQuery } from '../shared-plan'
 
 /** The way back to one's own plans, and the way out of this one. */
 export function SharedPlanFooter({ address }: { address: PlanAddress }) {
@@ -41,6 +42,8 @@ export function SharedPlanFooter({ address }: { address: PlanAddress }) {
 }
 
 function useLeaving(address: PlanAddress) {
+  const queryClient = useQueryClient()
+  const navigate = useNavigate()
   const [isLeaving, setLeaving] = useState(false)
   const isRunning = useRef(false)
 
@@ -53,8 +56,10 @@ function useLeaving(address: PlanAddress) {
       const { ok, error } = await leaveSharedPlan({ data: address })
       if (!ok) throw refused(error || "Couldn't remove access.")
       toast.success('Shared plan removed')
-      // Nothing of it stays in this browser.
-      location.replace('/all-plans')
+      // Without a new page load, in which nobody would see the good news.
+      await navigate({ to: '/all-plans', replace: true })
+      queryClient.removeQueries({ predicate: ({ queryKey }) => queryKey.includes(address.householdId) })
+      void queryClient.invalidateQueries({ queryKey: planCollaborationsQuery().queryKey })
     } catch (error) {
       toast.error("Couldn't remove this shared plan", { description: describeRecoveryAction(error) })
       isRunning.current = false
