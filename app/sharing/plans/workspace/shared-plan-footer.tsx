@@ -1,5 +1,4 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query'
-import { useNavigate } from '@tanstack/react-router'
+import { useQuery } from '@tanstack/react-query'
 import { ArrowLeft, X } from 'lucide-react'
 import { useRef, useState } from 'react'
 import { toast } from 'sonner'
@@ -8,6 +7,7 @@ import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { ReturnLink } from '~/app/ui/page/page-bar'
+import { useGoingHome } from '../../access/use-going-home'
 import type { PlanAddress } from '../plan-address'
 import { planCollaborationContextQuery, planCollaborationsQuery } from '../shared-plan'
 
@@ -42,8 +42,7 @@ export function SharedPlanFooter({ address }: { address: PlanAddress }) {
 }
 
 function useLeaving(address: PlanAddress) {
-  const queryClient = useQueryClient()
-  const navigate = useNavigate()
+  const goHome = useGoingHome()
   const [isLeaving, setLeaving] = useState(false)
   const isRunning = useRef(false)
 
@@ -56,10 +55,7 @@ function useLeaving(address: PlanAddress) {
       const { ok, error } = await leaveSharedPlan({ data: address })
       if (!ok) throw refused(error || "Couldn't remove access.")
       toast.success('Shared plan removed')
-      // Without a new page load, in which nobody would see the good news.
-      await navigate({ to: '/all-plans', replace: true })
-      queryClient.removeQueries({ predicate: ({ queryKey }) => queryKey.includes(address.householdId) })
-      void queryClient.invalidateQueries({ queryKey: planCollaborationsQuery().queryKey })
+      await goHome(address.householdId, planCollaborationsQuery().queryKey)
     } catch (error) {
       toast.error("Couldn't remove this shared plan", { description: describeRecoveryAction(error) })
       isRunning.current = false
