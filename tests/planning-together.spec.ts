@@ -52,14 +52,18 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
   await openPage(stranger, bensLink)
   await expect(heading(stranger, 'Join household planning')).toBeVisible()
   expect(await barriers(stranger)).toEqual([])
-  await joinAsNewcomer(ben, bensLink, bensAddress, password)
-  await joinAsNewcomer(cleo, cleosLink, cleosAddress, password)
+  await Promise.all([
+    joinAsNewcomer(ben, bensLink, bensAddress, password),
+    joinAsNewcomer(cleo, cleosLink, cleosAddress, password),
+  ])
 
   // A used link, somebody else's and one's own.
-  for (const page of [stranger, anna]) {
-    await openPage(page, bensLink)
-    await expect(page.getByText('This one-time invitation has already been used.')).toBeVisible()
-  }
+  await Promise.all(
+    [stranger, anna].map(async (page) => {
+      await openPage(page, bensLink)
+      await expect(page.getByText('This one-time invitation has already been used.')).toBeVisible()
+    }),
+  )
   await openPage(anna, '/household')
   const dansAddress = newAddress()
   const spare = await invite(anna, dansAddress)
@@ -93,13 +97,13 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
   // Everybody draws somebody else.
   await openPage(anna, '/household')
   await button(anna, 'Create Secret Santa draw').click()
-  const drawn = new Set<string>()
-  for (const page of [anna, ben, cleo]) {
-    await openPage(page, '/household')
-    drawn.add(await heading(page, /^You got /).innerText())
-  }
-  expect(drawn.size).toBe(3)
-  await openPage(anna, '/household')
+  const drawn = await Promise.all(
+    [anna, ben, cleo].map(async (page) => {
+      await openPage(page, '/household')
+      return heading(page, /^You got /).innerText()
+    }),
+  )
+  expect(new Set(drawn).size).toBe(3)
   await button(anna, `Remove ${bensAddress}`).click()
   await expect(anna.getByText('The Secret Santa draw ends for everybody')).toBeVisible()
   await button(anna, 'Cancel').click()
