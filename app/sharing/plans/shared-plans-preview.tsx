@@ -16,7 +16,7 @@ export function SharedPlansPreview() {
   const more = plans.length - 3
   return (
     <section aria-labelledby="shared-plans-preview-heading">
-      <p className="text-eyebrow text-muted-foreground uppercase">Shared with you</p>
+      <p className="text-support text-muted-foreground">Shared with you</p>
       <h2 id="shared-plans-preview-heading" className="font-display text-section">
         Plans other people have shared
       </h2>
