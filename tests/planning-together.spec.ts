@@ -198,7 +198,7 @@ test('Nan ticks off a gift without an account, and nobody buys it twice', async 
   page: owner,
   browser,
 }) => {
-  test.slow()
+  test.setTimeout(forSeveralDevices)
   await stayGuest(owner)
   const plan = await planFor(owner, 'Grandad')
   const toBuy = { status: 'need_to_get', actual_price: null } as const
