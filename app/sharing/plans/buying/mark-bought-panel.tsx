@@ -28,6 +28,8 @@ export interface MarkBoughtHandle {
 interface MarkBoughtPanelProps {
   ref: Ref<MarkBoughtHandle>
   gifts: SharedPlanGift[]
+  /** The plan's owner may take that back while the panel is open. */
+  mayBuy: boolean
   refresh: () => Promise<unknown>
 }
 
@@ -35,7 +37,7 @@ interface MarkBoughtPanelProps {
  * What a gift cost and where it is now. It lies over the plan, which stays in use. It knows by itself for which gift it
  * is open: a plan with many gifts isn't drawn again for it.
  */
-export function MarkBoughtPanel({ ref, gifts, refresh }: MarkBoughtPanelProps) {
+export function MarkBoughtPanel({ ref, gifts, mayBuy, refresh }: MarkBoughtPanelProps) {
   const [giftId, open] = useState<string | null>(null)
   useImperativeHandle(ref, () => ({ open }), [])
   const gift = useOpened(
@@ -49,6 +51,7 @@ export function MarkBoughtPanel({ ref, gifts, refresh }: MarkBoughtPanelProps) {
         <PurchaseForm
           key={gift.id}
           gift={gift}
+          mayBuy={mayBuy}
           onClose={() => open(null)}
           onSaved={() => {
             open(null)
@@ -63,13 +66,14 @@ export function MarkBoughtPanel({ ref, gifts, refresh }: MarkBoughtPanelProps) {
 
 interface PurchaseFormProps {
   gift: SharedPlanGift
+  mayBuy: boolean
   onClose: () => void
   onSaved: () => void
   /** Nothing was saved, perhaps because the page shows what isn't so any more. */
   onFailed: () => void
 }
 
-function PurchaseForm({ gift, onClose, onSaved, onFailed }: PurchaseFormProps) {
+function PurchaseForm({ gift, mayBuy, onClose, onSaved, onFailed }: PurchaseFormProps) {
   const titleId = useId()
   const [price, setPrice] = useState(() =>
     moneyEntry(gift.canSeeFinancials ? (gift.actualPrice ?? gift.plannedPrice) : null),
@@ -153,14 +157,16 @@ function PurchaseForm({ gift, onClose, onSaved, onFailed }: PurchaseFormProps) {
               This is {formatMoney(over)} over the planned amount. You can still save the purchase.
             </p>
           )}
-          {isBought && (
+          {(isBought || !mayBuy) && (
             <p role="status" className="plan-warning">
               <TriangleAlert />
-              This gift is already marked as bought.
+              {isBought
+                ? 'This gift is already marked as bought.'
+                : 'You can only look at this plan now. Its owner can let you shop again.'}
             </p>
           )}
           <FormProblem />
-          <Button size="lg" disabled={isBought} busy={isSaving && 'Saving…'}>
+          <Button size="lg" disabled={isBought || !mayBuy} busy={isSaving && 'Saving…'}>
             <Check />
             Mark bought
           </Button>
