@@ -31,6 +31,7 @@ export interface GiftSheetsPage {
   canChangePeople?: boolean
   /** A gift went back to the ideas, or to what is still to buy. */
   onMoved?: (status: ItemStatus) => void
+  onAdded?: (gift: Item) => void
 }
 
 export type OpenGiftSheet =
@@ -56,6 +57,10 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
   const adding = open?.kind === 'add' ? open : null
   const { mode = 'gift', defaults = {} } = useWhileOpen(!!adding, adding) ?? {}
   const edited = useEdited(giftOf('edit'), open)
+  /** Somebody archived is offered where the gift is theirs already. */
+  const offeredPeople = planning.rooms.filter(
+    ({ id, archived }) => !archived || id === defaults.defaultRoomId || edited?.room_ids.includes(id),
+  )
   const handedOn = giftOf('people')
   const peopleMode = getRecipientSelectionMode(useWhileOpen(!!handedOn, handedOn)?.occasion)
 
@@ -63,11 +68,13 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
   const tell = (word: Word): Done<Item> =>
     typeof word === 'string' ? word : (gift) => toast.success(word(gift))
 
-  function add({ values, roomIds }: ItemFormPayload) {
+  async function add({ values, roomIds }: ItemFormPayload) {
     const { added, failed, notAdded = failed } = wordsFor(mode)
     const { defaultRoomId } = defaults
     const people = mode === 'gift' && defaultRoomId && roomIds.length === 0 ? [defaultRoomId] : roomIds
-    return saving.add(valuesFor(mode, values), people, tell(added), { failed: notAdded })
+    const result = await saving.add(valuesFor(mode, values), people, tell(added), { failed: notAdded })
+    if (result.ok) page.onAdded?.(result.saved)
+    return result
   }
 
   function edit(gift: Item, { values, roomIds }: ItemFormPayload) {
@@ -108,7 +115,7 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
         onOpenChange={close}
         mode={mode}
         item={edited}
-        rooms={activeRooms}
+        rooms={offeredPeople}
         activeYear={activeYear}
         householdId={householdId}
         onSubmit={(payload, gift) => (gift ? edit(gift, payload) : add(payload))}
