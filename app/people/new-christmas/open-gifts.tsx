@@ -23,7 +23,7 @@ export function OpenGifts({ activeYear, christmasItems }: PlanningView) {
         )}
         {toBuy > 0 && (
           <li>
-            {countOf(toBuy, 'gift')} not bought yet: you decide what to do under Needs sorting in My Lists.
+            {countOf(toBuy, 'gift')} not bought yet: under Needs sorting you decide what becomes of them.
           </li>
         )}
         {toWrap > 0 && (
