@@ -1,9 +1,8 @@
-import type { Page } from '@playwright/test'
 import type { Room } from '~/app/planning/records'
 import { barriers } from './accessibility'
 import { ask, planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
-import { expect, test } from './test'
+import { expect, type Page, test } from './test'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const toast = (page: Page, text: string) => page.getByRole('listitem').filter({ hasText: text })
