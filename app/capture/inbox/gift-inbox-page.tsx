@@ -5,6 +5,7 @@ import { countOf } from '~/app/core/text/count-of'
 import { useOpened } from '~/app/planning/forms/saving-sheet'
 import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import { isGiftInboxItem } from '~/app/planning/gifts/stash-gift'
+import { recipientNames } from '~/app/planning/people/recipient-names'
 import { BackToPlan } from '~/app/planning/plans/back-to-plan'
 import { getPlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Item } from '~/app/planning/records'
@@ -88,6 +89,7 @@ function IdeasToSort({ ideas, planning }: { ideas: Item[]; planning: PlanningVie
           <GiftInboxTile
             key={idea.id}
             item={idea}
+            forWhom={recipientNames(idea, planning.rooms)}
             canSort={canSort}
             onSort={({ id }) => sort(id)}
             onEdit={sheets.edit}

@@ -46,7 +46,7 @@ function SortIdea({ planning, idea, onClose }: SortIdeaProps) {
   const [plannedNow] = useState(getPlanningMode)
   const personOf = (id: string) => activeRooms.find((room) => room.id === id)
   const form = useFormSaving<{ personId: string; occasion: PlanningMode }>({
-    stored: { personId: '', occasion: plannedNow },
+    stored: { personId: idea.room_ids.find(personOf) ?? '', occasion: plannedNow },
     check({ personId, occasion }) {
       const person = personOf(personId)
       const message = occasion === 'birthday' && person && birthdayObstacle(person)

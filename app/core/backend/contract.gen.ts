@@ -248,6 +248,7 @@ export interface Views {
     reaction: string
     room_id: string
     source: string
+    updated_at: string
     variant_detail: string
   }
   rooms: {

@@ -30,6 +30,7 @@ export interface GiftSheetsPage {
   canChangePeople?: boolean
   /** A gift went back to the ideas, or to what is still to buy. */
   onMoved?: (status: ItemStatus) => void
+  onAdded?: (gift: Item) => void
 }
 
 export type OpenGiftSheet =
@@ -55,9 +56,11 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
   const giftOf = (kind: OpenGiftSheet['kind']) => (open?.kind === kind ? opened : null)
   const adding = open?.kind === 'add' ? open : null
   const { mode = 'gift', defaults = {} } = useWhileOpen(!!adding, adding) ?? {}
-  // Their own page still takes gifts for somebody who is archived.
-  const archived = planning.archivedRooms.find(({ id }) => id === defaults.defaultRoomId)
   const edited = giftOf('edit')
+  /** Somebody archived is offered where the gift is theirs already. */
+  const offeredPeople = planning.rooms.filter(
+    ({ id, archived }) => !archived || id === defaults.defaultRoomId || edited?.room_ids.includes(id),
+  )
   const handedOn = giftOf('people')
   const peopleMode = getRecipientSelectionMode(useWhileOpen(!!handedOn, handedOn)?.occasion)
 
@@ -65,11 +68,13 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
   const tell = (word: Word): Done<Item> =>
     typeof word === 'string' ? word : (gift) => toast.success(word(gift))
 
-  function add({ values, roomIds }: ItemFormPayload) {
+  async function add({ values, roomIds }: ItemFormPayload) {
     const { added } = wordsFor(mode)
     const { defaultRoomId } = defaults
     const people = mode === 'gift' && defaultRoomId && roomIds.length === 0 ? [defaultRoomId] : roomIds
-    return saving.add(valuesFor(mode, values), people, tell(added), { inForm: true })
+    const result = await saving.add(valuesFor(mode, values), people, tell(added), { inForm: true })
+    if (result.ok) page.onAdded?.(result.saved)
+    return result
   }
 
   function edit(gift: Item, { values, roomIds }: ItemFormPayload) {
@@ -110,7 +115,7 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
         onOpenChange={close}
         mode={mode}
         item={edited}
-        rooms={archived ? [...activeRooms, archived] : activeRooms}
+        rooms={offeredPeople}
         activeYear={activeYear}
         householdId={householdId}
         onSubmit={(payload, gift) => (gift ? edit(gift, payload) : add(payload))}

@@ -11,6 +11,7 @@ import {
   groupGiftsByLocation,
   type StorageLocationGroup,
 } from '../hiding-places/storage-locations'
+import { usePlansNow } from '../past-gifts/use-plans-now'
 import { recipientNames } from '../people/recipient-names'
 import type { Item, Room } from '../records'
 import type { PlanningView } from '../use-planning'
@@ -19,11 +20,11 @@ import './gift-places.css'
 
 /** Every gift at home, by the place where it is hidden. */
 export function GiftPlaces({ planning }: { planning: PlanningView }) {
-  const { allItems, rooms } = planning
+  const { heldGifts, planOf } = usePlansNow(planning)
   const [renamed, setRenamed] = useState<string | null>(null)
   const section = useRef<HTMLElement>(null)
   const newName = useRef<string>(undefined)
-  const places = useMemo(() => groupGiftsByLocation(allItems), [allItems])
+  const places = useMemo(() => groupGiftsByLocation(heldGifts), [heldGifts])
   const place = useOpened(
     renamed,
     places.find(({ key }) => key === renamed),
@@ -45,7 +46,13 @@ export function GiftPlaces({ planning }: { planning: PlanningView }) {
         </EmptyState>
       )}
       {places.map((place) => (
-        <GiftPlace key={place.key} place={place} people={rooms} onRename={() => setRenamed(place.key)} />
+        <GiftPlace
+          key={place.key}
+          place={place}
+          people={planning.rooms}
+          planOf={planOf}
+          onRename={() => setRenamed(place.key)}
+        />
       ))}
       <RenameLocationSheet
         planning={planning}
@@ -63,10 +70,11 @@ export function GiftPlaces({ planning }: { planning: PlanningView }) {
 interface GiftPlaceProps {
   place: StorageLocationGroup<Item>
   people: Room[]
+  planOf: (gift: Item) => string
   onRename: () => void
 }
 
-function GiftPlace({ place: { key, location, items }, people, onRename }: GiftPlaceProps) {
+function GiftPlace({ place: { key, location, items }, people, planOf, onRename }: GiftPlaceProps) {
   return (
     <section className="gift-place" data-place={key}>
       <header>
@@ -90,7 +98,8 @@ function GiftPlace({ place: { key, location, items }, people, onRename }: GiftPl
               <span>
                 <span className="font-medium">{gift.name}</span>
                 <small>
-                  {recipientNames(gift, people) || 'Unassigned'} · Bought ·{' '}
+                  {recipientNames(gift, people) || 'Unassigned'} ·{' '}
+                  {gift.upcoming_occasion_id && `${planOf(gift)} · `}Bought ·{' '}
                   {gift.wrapped ? 'Wrapped' : 'Not wrapped'}
                 </small>
               </span>
