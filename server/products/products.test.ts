@@ -6,6 +6,7 @@ import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { adventCalendars } from '~/app/deals/advent-calendars/advent-calendars.server'
+import { currentOffers } from '~/app/deals/offers/offers.server'
 import { publicDeals } from '~/app/deals/public-deals/public-deals.server'
 import {
   readShoppingPreferences,
@@ -261,7 +262,9 @@ test('people find what they mean, however they type it', async () => {
   })
 })
 
-test('offers replace those before, and tell of their product what its shop does', async () => {
+const offerColumns = readFileSync(`${sample}/offers.csv`, 'utf8').split('\n')[0] ?? ''
+
+test('offers replace those before, but not by mistake', async () => {
   const database = await testDatabase()
   await feed([`${sample}/earlier-prices.csv`], daysAgo(40))
   await feed([`${sample}/products.csv`])
@@ -271,7 +274,8 @@ test('offers replace those before, and tell of their product what its shop does'
   const { deals: best } = await publicDeals()
   expect(best).toHaveLength(24)
   expect(best.filter(({ discountPercent }) => !discountPercent)).toEqual([])
-  const [columns] = readFileSync(`${sample}/offers.csv`, 'utf8').split('\n')
+  const renamed = readFileSync(`${sample}/offers.csv`, 'utf8').replace('offer_url', 'url')
+  await expect(importOffers(database, file('renamed.csv', renamed))).rejects.toThrow('names no offer_url')
   const page = 'https://tumblewick-toys.example/magnetic-tiles-starter-set-48-pieces'
   const one = `1,18484,Tumblewick Toys,promotion,Tiles for less,,,20,,2099-01-01,${page}`
   const over = one.replace('1,', '2,').replace('2099', '2020')
@@ -281,18 +285,51 @@ test('offers replace those before, and tell of their product what its shop does'
     .replace('1,', '4,')
     .replace(page, 'https://click.example/cread.php?awinaffid=9&awinmid=7')
   const nothingOff = one.replace('1,', '5,').replace(',20,', ',0,').replace(page, 'https://shop.example/')
-  const rows = [columns, one, over, unsafe, foreign, nothingOff, '']
-  expect(await importOffers(database, file('offers.csv', rows.join('\n')))).toEqual({
-    read: 4,
-    broken: 1,
-    gone: 34,
-    whole: true,
-  })
+  const few = file('offers.csv', [offerColumns, one, over, unsafe, foreign, nothingOff, ''].join('\n'))
+  const result = { read: 4, broken: 1 }
+  expect(await importOffers(database, few)).toEqual({ ...result, gone: 0, whole: false })
+  expect((await publicDeals()).deals).toHaveLength(24)
+  await asOwner((query) => query('update offers set ends_at = now() where id > 9000104'))
+  expect(await importOffers(database, few)).toEqual({ ...result, gone: 34, whole: true })
   const { deals } = await publicDeals()
   expect(deals).toMatchObject([
-    { id: '1', title: 'Magnetic tiles starter set, 48 pieces', discountPercent: 20 },
+    { id: '1', title: 'Tiles for less', discountPercent: 20 },
     { id: '5', title: 'Tiles for less', discountPercent: null },
   ])
+})
+
+test('an offer tells of its product only what is true of everybody’s price today', async () => {
+  const database = await testDatabase()
+  const page = 'https://voltwren-tech.example/wireless-headphones-with-40-hour-battery'
+  const rows = [
+    ['promotion', 'Wireless headphones with 40 hour battery', ''],
+    ['promotion', 'Buy one, get one half price', ''],
+    ['voucher', '10% off', 'TEN'],
+  ].map(([type, title, code], at) => `${at + 1},62675,Voltwren Tech,${type},"${title}",,${code},,,,${page}`)
+  await importOffers(database, file('headphones.csv', [offerColumns, ...rows].join('\n')))
+  const read = async (earlier: number, current: number) => {
+    await asOwner((query) => query('truncate shops, products, product_prices, feed_reads cascade'))
+    await feed([`${sample}/earlier-prices.csv`], daysAgo(earlier))
+    await feed([`${sample}/products.csv`], daysAgo(current))
+    await importOffers(database, file('headphones.csv', [offerColumns, ...rows].join('\n')))
+    const { offers } = await currentOffers()
+    return offers.toSorted((a, b) => Number(a.id) - Number(b.id))
+  }
+  const name = 'Wireless headphones with 40 hour battery'
+  const offers = await read(40, 0)
+  expect(offers).toMatchObject([
+    { productTitle: name, originalPrice: 74.99, salePrice: 59.99 },
+    { productTitle: null, imageUrl: null, listedPrice: null, originalPrice: null },
+    { productTitle: name, listedPrice: 59.99, priceSource: null, originalPrice: null, salePrice: null },
+  ])
+  expect(new Set(offers.map(({ trackingUrl }) => trackingUrl)).size, 'each is a thing of its own').toBe(3)
+  expect(await read(40, 3), 'an old list').toMatchObject([{ originalPrice: null }, {}, {}])
+  await read(60, 35)
+  await feed([`${sample}/products.csv`])
+  expect(
+    (await currentOffers()).offers.filter(({ priceSource }) => priceSource),
+    'an old drop',
+  ).toEqual([])
 })
 
 test('a gift is watched from its price on, until it is bought or links elsewhere', async () => {
