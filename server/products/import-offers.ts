@@ -120,5 +120,5 @@ const replaceAll = (database: Database, offers: FeedOffer[], isCut: boolean, mom
            excluded.discount_percent, excluded.up_to, excluded.ends_at, excluded.page, excluded.page_key)`,
       [JSON.stringify(offers), moment.toISOString()],
     )
-    return gone && gone.length
+    return gone ? gone.length : null
   })

@@ -382,6 +382,37 @@ test('a gift is watched from its price on, until it is bought or links elsewhere
   expect(await watchesOf(me)).toEqual([])
 })
 
+test('a watch follows the page of its gift, whatever size is sold there, and rests once that is bought', async () => {
+  const { anna, dad } = await household()
+  const me = { userId: anna.id }
+  const page = 'https://slippers.example/warm-slippers'
+  const sizes = (prices: Record<string, number>, of = page) => {
+    const rows = Object.entries(prices).map(
+      ([size, price]) => `7,Slippers,${size},Slippers,,,${price},,${of},`,
+    )
+    return file('sizes.csv', [text.split('\n')[0], ...rows, ''].join('\n'))
+  }
+  await feed(sizes({ small: 10, large: 12 }), daysAgo(1))
+  const slippers = await anna.adds({ name: 'Slippers', status: 'need_to_get', source_url: page }, [dad])
+  await startWatch(slippers.id, me)
+  await feed(sizes({ large: 8 }))
+  const lower = { currentPrice: 8, currentFreshness: 'fresh', difference: 2, movement: 'lower' }
+  expect(await stateOfWatch(slippers.id, me)).toMatchObject(lower)
+  expect(await watchesOf(me)).toMatchObject([lower])
+
+  const bought = await anna.changes(slippers, { status: 'bought' })
+  await feed(sizes({ large: 3 }))
+  expect(await watchesOf(me)).toMatchObject([lower])
+  const paid = await anna.changes(bought, { actual_price: 7 })
+  expect(await watchesOf(me)).toMatchObject([{ currentPrice: 7, difference: 3 }])
+  await anna.changes(paid, { status: 'need_to_get' })
+  expect(await watchesOf(me)).toMatchObject([{ currentPrice: 3 }])
+
+  await feed(sizes({ other: 3 }, 'https://slippers.example/others'))
+  expect(await watchesOf(me), 'no longer sold').toMatchObject([{ currentFreshness: 'stale' }])
+  expect(await freshPricesOf([slippers.id], me)).toEqual({})
+})
+
 test('two devices that change the avoided shops at once both count', async () => {
   const me = { userId: (await household()).anna.id }
   const change = (before: string[], retailerAvoidances: string[]) =>
