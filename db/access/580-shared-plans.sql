@@ -84,8 +84,6 @@ begin
       'scopeId', _occasion_id,
       'title', title_of_plan(_household_id, _plan_kind, _occasion_id),
       'permissionLevel', mine.permission,
-      'plannedTotal', coalesce(sum(price * quantity), 0),
-      'actualTotal', coalesce(sum(paid * quantity), 0),
       'gifts', coalesce(json_agg(json_build_object(
         'id', gift.id,
         'name', name,
@@ -99,6 +97,7 @@ begin
         'status', status,
         'plannedPrice', price,
         'actualPrice', paid,
+        'boughtByOther', purchased_by_other,
         'quantity', quantity,
         'canSeeFinancials', true,
         'wrapped', wrapped,
@@ -107,7 +106,7 @@ begin
         'delivered', delivered,
         'storageLocation', case when mine.level >= 2 then storage_location end,
         'returnBy', case when mine.level >= 2 then return_by end,
-        'returnResolved', return_resolved) order by gift.created_at, gift.id), '[]'))
+        'returnResolved', return_resolved or 'return_stage:refunded' = any (tags)) order by gift.created_at, gift.id), '[]'))
     from items gift
     left join gift_files photo
       on path = substring(image from '^gift-photo:(.+)') and photo.household_id = gift.household_id

@@ -9,6 +9,7 @@ import type {
   SharedPlanArchiveSnapshot,
   SharedPlanArchiveSummary,
 } from './plan-archives'
+import { sumsOfPlan } from './plan-sums'
 import type {
   PlanCollaborationSummary,
   SharedPlanAnswer,
@@ -20,13 +21,16 @@ import type {
 export const sharedWithMe = (caller: Caller) =>
   ask<PlanCollaborationSummary[]>(caller, 'access.plans_shared_with_me()')
 
-type Shown = SharedPlanSnapshot & { gifts: (SharedPlanGift & { photoId: string | null })[] }
+type Shown = Omit<SharedPlanSnapshot, 'plannedTotal' | 'actualTotal'> & {
+  gifts: (SharedPlanGift & { photoId: string | null; boughtByOther: boolean })[]
+}
 
 /** A plan as the caller may see it, if they may. */
 export async function show(address: PlanAddress, caller: Caller): Promise<SharedPlanAnswer> {
   const shown = await askAbout<Shown>('access.shared_plan', address, caller)
   if (!shown) return { ok: false, error: 'This plan is not shared with you any more.' }
-  return { ok: true, snapshot: { ...shown, gifts: await withPhotoAddresses(shown.gifts) } }
+  const gifts = await withPhotoAddresses(shown.gifts)
+  return { ok: true, snapshot: { ...shown, ...sumsOfPlan(shown.gifts), gifts } }
 }
 
 export async function awareness(address: PlanAddress, caller: Caller): Promise<SharedPlanAwarenessContext> {
@@ -83,11 +87,11 @@ export async function archive(
   const snapshot =
     isId(householdId) &&
     isId(archiveKey) &&
-    (await ask<SharedPlanArchiveSnapshot | null>(
+    (await ask<Omit<SharedPlanArchiveSnapshot, 'plannedTotal' | 'actualTotal'> | null>(
       caller,
       'access.my_plan_archive($1, $2)',
       householdId,
       archiveKey,
     ))
-  return snapshot ? { ok: true, snapshot } : { ok: false }
+  return snapshot ? { ok: true, snapshot: { ...snapshot, ...sumsOfPlan(snapshot.gifts) } } : { ok: false }
 }
