@@ -3,6 +3,7 @@ import { tanstackStart } from '@tanstack/react-start/plugin/vite'
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
 import { chunks } from './scripts/chunks.js'
+import { singleIcons } from './scripts/single-icons.js'
 import { threads } from './scripts/threads.js'
 import { wholeImports } from './scripts/whole-imports.js'
 
@@ -22,6 +23,7 @@ export default defineConfig({
       },
     }),
     react(),
+    singleIcons,
     wholeImports,
     threads,
   ],

@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { join, relative } from 'node:path'
 import { expect, test } from 'vitest'
 
@@ -36,4 +36,14 @@ test.each(['', 'planning/'])('the folders of app/%s build on each other, and nev
     }
   }
   expect([...needs.keys()]).toEqual([])
+})
+
+test('the pages about the code name files that are there', () => {
+  const docs = join(import.meta.dirname, '../docs')
+  const named = readdirSync(docs)
+    .filter((page) => page.endsWith('.md'))
+    .flatMap((page) => [...readFileSync(join(docs, page), 'utf8').matchAll(/\]\(([^):]+)\)/g)])
+    .map(([, file = '']) => file)
+  expect(named).not.toEqual([])
+  expect(named.filter((file) => !existsSync(join(docs, file)))).toEqual([])
 })

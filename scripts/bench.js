@@ -91,7 +91,7 @@ console.table([
   },
   {
     measured: 'First JavaScript of the sign-in page, against an empty page',
-    ...compare(await firstScripts(tovera, '/login'), await firstScripts(empty, '/'), kilobytes),
+    ...compare(await firstScripts(tovera.read, '/login'), await firstScripts(empty.read, '/'), kilobytes),
     promised: 'at most 1.5',
   },
 ])

@@ -1,11 +1,23 @@
 import { spawnSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
-import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync, utimesSync } from 'node:fs'
+import {
+  accessSync,
+  constants,
+  existsSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  statSync,
+  utimesSync,
+} from 'node:fs'
 import { readFile, writeFile } from 'node:fs/promises'
-import { join } from 'node:path'
+import { basename, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
 import { promisify } from 'node:util'
 import { brotliCompress } from 'node:zlib'
 import { fail } from './fail.js'
+import { install } from './install.js'
 
 const sources = [
   'app',
@@ -15,6 +27,7 @@ const sources = [
   'tsconfig.json',
   'vite.config.ts',
   'scripts/chunks.js',
+  'scripts/single-icons.js',
   'scripts/threads.js',
   'scripts/whole-imports.js',
 ]
@@ -26,9 +39,13 @@ const sources = [
 export async function build() {
   const folder = join('dist', fingerprint())
   if (existsSync(folder)) {
-    utimesSync(folder, new Date(), new Date())
+    ifAllowed(() => utimesSync(folder, new Date(), new Date()))
     return folder
   }
+  if (!ifAllowed(() => accessSync('.', constants.W_OK)))
+    fail(
+      'This version of Tovera is not built yet. Run `npm run build` as somebody who may write to its folder.',
+    )
   console.log('Building.')
   const unfinished = `${folder}-${process.pid}`
   const vite = ['node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn', '--outDir', unfinished]
@@ -70,13 +87,35 @@ export async function compress(assets) {
   )
 }
 
-/** Keeps this build and the one before it, and whatever was used today: a server may be running on it. */
-function removeOldBuilds() {
-  const builds = readdirSync('dist').map((name) => ({
-    path: join('dist', name),
-    used: statSync(join('dist', name)).mtimeMs,
-  }))
+/** Keeps this build and the one before it, whatever was used today, and those that servers run on. */
+export function removeOldBuilds(folder = 'dist') {
+  const builds = readdirSync(folder).map((name) => {
+    const path = join(folder, name)
+    return { path, used: statSync(path).mtimeMs }
+  })
   const newestFirst = builds.sort((a, b) => b.used - a.used)
   const old = newestFirst.slice(2).filter((build) => build.used < Date.now() - 86_400_000)
-  for (const { path } of old) rmSync(path, { recursive: true, force: true })
+  if (old.length === 0) return
+  const { stdout } = spawnSync('ps', ['-A', '-ww', '-o', 'args='], { encoding: 'utf8' })
+  for (const { path } of old)
+    if (!stdout?.includes(serverOn(path))) ifAllowed(() => rmSync(path, { recursive: true, force: true }))
+}
+
+/** What a server calls itself among the processes of the machine, so that its build is kept. @param {string} build */
+export const serverOn = (build) => `tovera ${basename(build)}`
+
+/** Does what only the owner of these files may do, and says whether it was allowed. @param {() => void} change */
+function ifAllowed(change) {
+  try {
+    change()
+    return true
+  } catch {
+    return false
+  }
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) {
+  process.env.NODE_ENV = 'production'
+  install()
+  await build()
 }

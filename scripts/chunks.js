@@ -1,114 +1,104 @@
-const publicIcons = [
-  'archive',
-  'arrow-left',
-  'arrow-right',
-  'book-open',
-  'cake',
-  'camera',
-  'check',
-  'chevron-down',
-  'circle-check',
-  'clock',
-  'download',
-  'eye-off',
-  'flower-2',
-  'gift',
-  'headphones',
-  'heart',
-  'heart-handshake',
-  'life-buoy',
-  'lightbulb',
-  'list-checks',
-  'mail',
-  'message-circle-heart',
-  'package',
-  'package-check',
-  'plus',
-  'search',
-  'share-2',
-  'shield-check',
-  'shopping-bag',
-  'smartphone',
-  'trash',
-  'tree-pine',
-  'triangle-exclamation-point',
-  'user',
-  'users',
-  'wallet-cards',
-]
+import { resolve } from 'node:path'
+
+const app = `${resolve('app')}/`
 
 /**
  * The files that the browser's code comes in: the same few, however many pages there are. A module goes to the first
- * that names it, and takes along what it needs.
+ * that names it.
  * @type {import('vite').Rolldown.CodeSplittingOptions}
  */
 export const chunks = {
   groups: [
     // Asks for people and gifts while the others are on their way.
     { name: 'first', tags: ['$initial'] },
-    // With the few parts that people meet before they are signed in, and the icons of public pages, which would
-    // otherwise bring the signed-in pages that show them too.
-    {
-      name: 'main',
-      test: new RegExp(
-        `/app/(come-alive|ui/(fields/(form-field|input)|choices/checkbox|badge|page/disclosure|shapes/(balloons|bow))|core/(navigation/(post-auth-redirect|public-origin)))\\.tsx?$|/icons/(${publicIcons.join('|')})\\.`,
-      ),
-    },
-    // What it takes to call functions of the server, with those that every page calls: once it is quiet.
+    // With all that it needs: every page does.
+    { name: 'main', test: (id) => id === `${app}come-alive.tsx` },
+    // What it takes to call functions of the server. Most pages do so once they are there.
     {
       name: 'calls',
-      test: /\/(seroval|seroval-plugins|client-rpc)\/|\/(createServerFn|server-fn-middleware|(owner-access|live-usage)\.functions)\./,
+      test: /\/(seroval|seroval-plugins|client-rpc)\/|\/(createServerFn|server-fn-middleware)\./,
     },
-    // What pages of all kinds show at once. Dialogs, sheets and menus come when the page is there.
-    {
-      name: 'basics',
-      minShareCount: 2,
-      test: /app\/(core\/|ui\/(?!overlays|notices\/(toaster|say-)))|\/opened-later\.|react-query|tsr-split=(error|notFound)/,
-    },
-    // With the frame's own error page: a first visit is sent the files of all parts of its routes.
-    { name: 'planner', test: /\/_authenticated(\/christmas\.tsx\?tsr-split=component$|\.tsx\?tsr-split=)/ },
-    // With what is asked on any page once it is quiet.
-    {
-      name: 'overlays',
-      test: /\/(node_modules\/(?!lucide-react|@tanstack)|app\/ui|app\/auth\/guest-progress)\/|\/(owner-growth-notifier|use-is-service-owner)\./,
-    },
-    // With the icon of its password field: whichever file has it is loaded at registration.
-    { name: 'auth', test: /\/app\/auth\/|\/icons\/eye\./, minShareCount: 2 },
-    // With the routes that only show a page of it: as a file of their own they would be one more request.
-    {
-      name: 'planning',
-      test: /\/app\/planning\/|\/_authenticated\/(gift-stash|gift\.\$itemId|returns|wrapping-mode)\.tsx\?tsr-split=component/,
-    },
-    // Public pages are visited one at a time: each keeps its own, beside what they share.
-    { name: 'site', test: /\/app\/site\/(?!guides|enquiries)/, minShareCount: 2 },
-    { name: 'guides', test: /\/app\/site\/guides\//, minShareCount: 2 },
-    { name: 'enquiries', test: /\/app\/site\/enquiries\//, minShareCount: 2 },
-    { name: areaOf, debugName: 'areas', test: /\/app\/(?!auth|site|routes\/(?!_auth))/ },
+    { name: fileOf, debugName: 'pages', includeDependenciesRecursively: false },
   ],
 }
 
-/** Subjects that share a file. Each file more is a request or two more at every first visit. @type {Record<string, string>} */
-const together = {
-  frame: 'people',
-  home: 'people',
-  lock: 'people',
-  birthdays: 'events',
-  occasions: 'events',
-  discovery: 'deals',
-  capture: 'account',
-  products: 'account',
-  site: 'account',
-}
+/** @typedef {import('vite').Rolldown.ChunkingContext} Build */
+/** @typedef {{ route: string, subject: string }} Page */
+
+/** @type {WeakMap<Build, Map<string, Page[]>>} */
+const known = new WeakMap()
 
 /**
- * The subject of a module, or of the page that a route shows.
- * @param {string} id @param {import('vite').Rolldown.ChunkingContext} context
+ * Goes by the pages that can't be shown without a module, so that none waits for what only others show.
+ * @param {string} id @param {Build} build
  */
-function areaOf(id, context) {
-  const shown = id.includes('/app/routes/') ? context.getModuleInfo(id)?.importedIds : [id]
-  const area = shown?.map(folderOf).find((folder) => folder && !['core', 'ui'].includes(folder)) ?? 'planning'
-  return together[area] ?? area
+function fileOf(id, build) {
+  const pagesOf = known.get(build) ?? pagesByModule(build)
+  known.set(build, pagesOf)
+  const pages = pagesOf.get(id)
+  if (!pages) return 'later'
+  const subjects = new Set(pages.map(({ subject }) => subject))
+  // People wait to sign in before anything else, so those pages need little more than this.
+  if (subjects.has('auth') && subjects.size > 1) return 'basics'
+  const open = pages.filter(({ route }) => !/^(_authenticated|shared-)/.test(route))
+  // The frame and Christmas, which most visits begin with.
+  if (pages.some(({ route }) => /^_authenticated(\/christmas)?\.tsx/.test(route)))
+    return open.length > 0 ? 'common' : 'planner'
+  // Public pages are visited one at a time: each keeps what nothing else needs, now or later.
+  const isOwn = pages.length === 1 && build.getModuleInfo(id)?.importers.every((user) => pagesOf.has(user))
+  if (open.length > 0 && isOwn) return null
+  if (open.length > 0) {
+    if (subjects.size === 1 && open.length === pages.length) return ['public', ...subjects].join('-')
+    return callsServer(id, build) ? 'public-calls' : 'public'
+  }
+  // Where people start.
+  if (subjects.has('home')) return 'home'
+  return subjects.size > 1 ? 'gifts' : [...subjects].join()
 }
 
-/** @param {string} id */
-const folderOf = (id) => /\/app\/([a-z]+)\//.exec(id)?.[1]
+/** What that takes is large, and most public pages show without. @param {string} id @param {Build} build */
+function callsServer(id, build) {
+  const needed = new Set([id])
+  for (const each of needed) for (const next of build.getModuleInfo(each)?.importedIds ?? []) needed.add(next)
+  return [...needed].some((each) => each.includes('/createServerFn.'))
+}
+
+/** @param {Build} build */
+function pagesByModule(build) {
+  /** @param {string} id */
+  const importsOf = (id) => build.getModuleInfo(id)?.importedIds ?? []
+  const routes = importsOf(`${app}routeTree.gen.ts`)
+  const parts = routes.flatMap((route) => build.getModuleInfo(route)?.dynamicallyImportedIds ?? [])
+  /** @type {Map<string, Page[]>} */
+  const pagesOf = new Map()
+  for (const part of parts.filter((id) => id.includes('?tsr-split='))) {
+    const page = { route: part.slice(`${app}routes/`.length), subject: subjectOf(importsOf(part)) }
+    const needed = new Set([part])
+    for (const id of needed) {
+      pagesOf.set(id, [...(pagesOf.get(id) ?? []), page])
+      for (const next of importsOf(id)) needed.add(next)
+    }
+  }
+  return pagesOf
+}
+
+/** The folder of what a page shows. Each file more is a request more at every first visit. @param {string[]} shown */
+function subjectOf(shown) {
+  const folders = shown
+    .filter((id) => id.startsWith(app))
+    .map((id) => id.slice(app.length).split('/')[0] ?? '')
+  const subject = folders.find((folder) => !['core', 'ui', 'routes'].includes(folder)) ?? 'planning'
+  return together[subject] ?? subject
+}
+
+/** @type {Record<string, string>} */
+const together = {
+  frame: 'people',
+  birthdays: 'people',
+  capture: 'planning',
+  occasions: 'sharing',
+  events: 'sharing',
+  discovery: 'deals',
+  lock: 'account',
+  site: 'account',
+}

@@ -1,6 +1,7 @@
 import { resolve } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { serve as listen } from 'srvx'
+import { serverOn } from './build.js'
 import { builtFiles } from './built-files.js'
 import { refuseToStart } from './fail.js'
 import { greet } from './greet.js'
@@ -10,6 +11,7 @@ import { greet } from './greet.js'
  * @param {string} build
  */
 export async function serve(build) {
+  process.title = serverOn(build)
   const entry = pathToFileURL(resolve(build, 'server/server.js')).href
   const { default: app, service, keepDoingJobs, keepReadingFeeds, withSecurityHeaders } = await import(entry)
   const { settings, database } = await service().catch(refuseToStart)
@@ -35,6 +37,8 @@ export async function serve(build) {
 
   whenAskedToEnd(async () => {
     setTimeout(() => server.close(true), 5_000)
+    // A database that has gone silent would be waited for without end.
+    setTimeout(() => process.exit(), 8_000)
     await server.close()
     await database.close()
     process.exit()

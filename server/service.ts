@@ -1,4 +1,5 @@
 import { answerCommand } from './commands/run-command'
+import { ensureDataFolder } from './data-folder'
 import type { Database } from './database/database'
 import { openDatabase } from './database/open-database'
 import { nameEventAccounts } from './my-events/accounts'
@@ -25,6 +26,7 @@ export function service() {
 async function open(): Promise<Service> {
   const settings = readSettings()
   globalThis.__TOV_PUBLIC_CONFIG__ = publicConfigOf(settings)
+  await ensureDataFolder(settings)
   const database = await openDatabase(settings, endBecause, async (question) =>
     answerCommand(question, await service()),
   )

@@ -13,6 +13,8 @@ test.each([
   ['DATABASE_URL', 'mysql://localhost/tovera'],
   ['PUBLIC_ORIGIN', 'tovera.example'],
   ['SMTP_URL', 'mail.example'],
+  ['MAIL_FROM', 'Tovera'],
+  ['TRUSTED_PROXIES', '10.0.0.5, 10.0.0.0/8'],
   ['SIGNING_KEY', 'too short'],
   ['INDEXNOW_KEY', 'secret'],
 ])('%s is refused by its name when it is "%s"', (name, value) => {
@@ -24,6 +26,12 @@ test('a bot check that nobody could pass is refused', () => {
   expect(() => readSettings({ TURNSTILE_SECRET: 'secret' })).toThrow('TURNSTILE_SITE_KEY')
   expect(() => readSettings(keys)).toThrow('PUBLIC_ORIGIN')
   expect(readSettings({ ...keys, PUBLIC_ORIGIN: 'https://tovera.example' })).toMatchObject(keys)
+})
+
+test('a mail server is told who its mails are from', () => {
+  const given = { SMTP_URL: 'smtps://mail.example', MAIL_FROM: 'hello@tovera.example' }
+  expect(() => readSettings({ SMTP_URL: given.SMTP_URL })).toThrow('MAIL_FROM')
+  expect(readSettings(given)).toMatchObject(given)
 })
 
 test('the example file explains every setting', () => {

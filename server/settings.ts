@@ -1,4 +1,5 @@
 import { existsSync } from 'node:fs'
+import { isIP } from 'node:net'
 import { z } from 'zod'
 
 /** Everything the outside decides: read once, checked, and refused in plain words. */
@@ -78,6 +79,9 @@ const firebaseCredential = json('give the whole file in one line').pipe(
   }),
 )
 
+/** No mail server would take it. */
+const SENDER_TO_THE_OUTBOX = 'Tovera <no-reply@localhost>'
+
 export const schema = z.object({
   PORT: z.coerce.number({ error: 'give a whole number up to 65535' }).int().min(0).max(65_535).default(3000),
   HOST: z.string().default('localhost'),
@@ -88,7 +92,12 @@ export const schema = z.object({
   /** Signs the addresses of photos. Without it, each server makes a key of its own in DATA_DIR. */
   SIGNING_KEY: z.string().min(32, 'give 32 characters or more').optional(),
   /** Whose word on a visitor's address and protocol counts, besides this machine's own. */
-  TRUSTED_PROXIES: list.default([]),
+  TRUSTED_PROXIES: list
+    .refine(
+      (proxies) => proxies.every((proxy) => proxy === '*' || isIP(proxy)),
+      'give single addresses such as 10.0.0.5, or *: names and networks are not understood',
+    )
+    .default([]),
   PUBLIC_ORIGIN: origin.optional(),
   PUBLIC_APP_ORIGIN: origin.optional(),
   WWW_ORIGIN: origin.optional(),
@@ -99,7 +108,10 @@ export const schema = z.object({
   SMTP_URL: z
     .url({ protocol: /^smtps?$/, error: 'give an address such as smtps://user:password@host' })
     .optional(),
-  MAIL_FROM: z.string().default('Tovera <no-reply@localhost>'),
+  MAIL_FROM: z
+    .string()
+    .regex(/[^\s<]@[^\s>]/, 'give an address such as Tovera <hello@example.org>')
+    .default(SENDER_TO_THE_OUTBOX),
   FIREBASE_CREDENTIAL: firebaseCredential.optional(),
   FIREBASE_ORIGIN: origin.default('https://fcm.googleapis.com'),
   TURNSTILE_SITE_KEY: z.string().optional(),
@@ -164,4 +176,8 @@ const soundSchema = schema
   .refine((settings) => settings.PUBLIC_ORIGIN || !settings.TURNSTILE_SECRET, {
     path: ['PUBLIC_ORIGIN'],
     error: 'give it too: the bot check runs on the public site alone, so nobody could sign in',
+  })
+  .refine((settings) => settings.MAIL_FROM !== SENDER_TO_THE_OUTBOX || !settings.SMTP_URL, {
+    path: ['MAIL_FROM'],
+    error: 'give it too: mail servers take mails only from an address of yours',
   })

@@ -8,7 +8,7 @@ import { expect, test } from './test'
 const email = 'anna@example.test'
 const start = () =>
   startOwnServer((database) =>
-    database.transaction(async (query) => {
+    database.asServer(async (query) => {
       const owner = await addAccount(query, email)
       await query(`insert into operators (user_id, role) values ($1, 'owner')`, [owner.id])
       await query(

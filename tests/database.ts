@@ -30,7 +30,7 @@ interface State {
 async function emptied(before?: Promise<Prepared>): Promise<Prepared> {
   const last = await before?.catch(() => undefined)
   if (last && (await stateOf(last.database)).newest === last.newest) {
-    await last.database.transaction((query) => query(`truncate ${last.empty}`))
+    await last.database.asServer((query) => query(`truncate ${last.empty}`))
     return last
   }
   await last?.database.close()
@@ -42,7 +42,7 @@ async function emptied(before?: Promise<Prepared>): Promise<Prepared> {
 }
 
 async function stateOf(database: Database) {
-  const [state] = await database.transaction((query) =>
+  const [state] = await database.asServer((query) =>
     query<State>(`
       select max(oid) as newest, (
         select string_agg(oid::regclass::text, ', ')
@@ -57,7 +57,7 @@ async function stateOf(database: Database) {
 export async function somebody(about: { guest?: boolean } = {}) {
   const database = await testDatabase()
   const id = randomUUID()
-  await database.transaction((query) =>
+  await database.asServer((query) =>
     query('insert into users (id, email, is_anonymous) values ($1, $2, $3)', [
       id,
       about.guest ? null : `${id}@example.test`,

@@ -12,7 +12,7 @@ test('a change of page is announced, and the keyboard starts there', async ({ pa
 })
 
 test('signing in leaves the affiliate script behind', async ({ page }) => {
-  await openPage(page, '/nothing')
+  await openPage(page, '/terms')
   await expect(page.locator('#affiliate-script')).toBeAttached()
   await page.evaluate(() => history.pushState({}, '', '/login'))
   await expect(page).toHaveTitle('Sign in | Tovera')

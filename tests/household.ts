@@ -40,7 +40,7 @@ export async function household() {
 
 /** Past all rules, as the server itself. */
 export async function asOwner<T>(work: (query: Query) => Promise<T>) {
-  return (await testDatabase()).transaction(work)
+  return (await testDatabase()).asServer(work)
 }
 
 type Somebody = Awaited<ReturnType<typeof somebody>>

@@ -18,7 +18,7 @@ export async function startLargeHousehold(size: Size) {
 }
 
 function fill(database: Database, { people, gifts }: Size) {
-  return database.transaction(async (query) => {
+  return database.asServer(async (query) => {
     const owner = await addAccount(query, 'anna@example.test')
     await query(`select set_config('tovera.user_id', $1, true)`, [owner.id])
     const [{ household } = { household: '' }] = await query<{ household: string }>(

@@ -63,8 +63,11 @@ test('people who look for gifts are invited once they have looked around', async
   await page.waitForLoadState('networkidle')
   await page.clock.fastForward(40_000)
   await expect(invitation).toBeHidden()
-  await page.clock.fastForward(10_000)
-  await expect(invitation).toBeVisible()
+  // Its time begins once its code is there.
+  await expect(async () => {
+    await page.clock.fastForward(10_000)
+    await expect(invitation).toBeVisible({ timeout: 1_000 })
+  }).toPass()
   expect(await barriers(page)).toEqual([])
   await invitation.getByRole('button', { name: 'Maybe later' }).click()
   await expect(invitation).toBeHidden()

@@ -26,7 +26,7 @@ const startShops = () =>
     await importProducts(database, sample('earlier-prices'), new Date(Date.now() - 40 * DAY))
     await importProducts(database, sample('products'))
     await importOffers(database, sample('offers'))
-    return database.transaction((query) => addAccount(query, 'anna@example.test'))
+    return database.asServer((query) => addAccount(query, 'anna@example.test'))
   })
 
 test.beforeEach(({ page }) => stayGuest(page))

@@ -44,7 +44,7 @@ test.afterAll(async () => {
 const startServer = () =>
   startOwnServer(
     (database) =>
-      database.transaction(async (query) => {
+      database.asServer(async (query) => {
         const owner = await addAccount(query, 'owner@example.test')
         await query(`insert into operators values ($1, 'owner')`, [owner.id])
         return { owner, anna: await addAccount(query, 'anna@example.test') }

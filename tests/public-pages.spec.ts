@@ -1,3 +1,4 @@
+import { firstScripts } from '../scripts/bench/first-scripts'
 import { barriers } from './accessibility'
 import { openPage } from './open-page'
 import { expect, test } from './test'
@@ -31,6 +32,21 @@ test('public pages read well without scripts, and their links lead somewhere', a
   await page.close()
   const own = [...targets].filter((target) => !target.startsWith('https:'))
   for (const target of own) expect((await request.get(target)).status(), target).toBe(200)
+})
+
+test('strangers load little more than the sign-in page does', async ({ request }) => {
+  const read = async (address: string) => (await request.get(address)).text()
+  const signIn = await firstScripts(read, '/login')
+  const keys = ['/share/', '/join-household/', '/occasion-invite/', '/plan-invite/', '/wishlist-invite/']
+  for (const path of [
+    ...publicPages,
+    ...keys.map((page) => `${page}key`),
+    '/deals/gifts',
+    '/register',
+    '/start',
+  ]) {
+    expect.soft((await firstScripts(read, path)) / signIn, path).toBeLessThan(1.25)
+  }
 })
 
 test('search engines read on each page what it is, under its one address', async ({ page }) => {

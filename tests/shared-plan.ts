@@ -11,7 +11,7 @@ const gifts = [
 
 /** Anna plans Grandma's 80th. Mia may shop, Ben and Cleo may edit, Zoe may look; Finn has nothing to do with it. */
 export const fillSharedPlan = (database: Database) =>
-  database.transaction(async (query) => {
+  database.asServer(async (query) => {
     const account = (name: string) => addAccount(query, `${name}@example.test`)
     const [anna, mia, ben, cleo, zoe, finn] = [
       await account('anna'),

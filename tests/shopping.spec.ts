@@ -22,7 +22,7 @@ const startShop = () =>
   })
 
 const plan = (database: Database) =>
-  database.transaction(async (query) => {
+  database.asServer(async (query) => {
     const [anna, ben] = [
       await addAccount(query, 'anna@example.test'),
       await addAccount(query, 'ben@example.test'),

@@ -1,8 +1,10 @@
 import { type ChildProcess, spawn } from 'node:child_process'
 import { randomUUID } from 'node:crypto'
-import { mkdtemp } from 'node:fs/promises'
+import { once } from 'node:events'
+import { mkdir, mkdtemp, readdir, utimes } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { removeOldBuilds, serverOn } from '../scripts/build.js'
 import { expect, test } from './test'
 
 test.skip(({ isMobile }) => isMobile, 'No screen is involved.')
@@ -34,6 +36,22 @@ test('a crash in the middle of a hundred writes loses none that was confirmed', 
     const third = start(await mkdtemp(join(tmpdir(), 'tovera-')), new URL(next.address).port)
     await expect(third).rejects.toThrow(/^\s*Port \d+ is taken\..*\s*$/)
   })
+})
+
+test('updates leave a server what it runs on, however long ago it started', async () => {
+  const folder = await mkdtemp(join(tmpdir(), 'tovera-'))
+  for (const [month, build] of ['served', 'left', 'older', 'newest'].entries()) {
+    await mkdir(join(folder, build))
+    await utimes(join(folder, build), 0, new Date(2025, month))
+  }
+  const server = spawn(process.execPath, [
+    '-e',
+    `process.title = '${serverOn('served')}'; console.log(); setInterval(() => {}, 1e3)`,
+  ])
+  servers.push(server)
+  await once(server.stdout, 'data')
+  removeOldBuilds(folder)
+  expect(await readdir(folder)).toEqual(['newest', 'older', 'served'])
 })
 
 const servers: ChildProcess[] = []

@@ -7,7 +7,7 @@ import { type Browser, expect, type Page, test } from './test'
 
 /** Anna and Ben plan a Christmas and a party, and Mia shops along. */
 const fillDecember = (database: Database) =>
-  database.transaction(async (query) => {
+  database.asServer(async (query) => {
     const account = (name: string) => addAccount(query, `${name}@example.test`)
     const [anna, ben, mia] = [await account('anna'), await account('ben'), await account('mia')]
     await query(`select set_config('tovera.user_id', $1, true)`, [anna.id])

@@ -4,14 +4,14 @@ import { expect, type Page, test } from './test'
 
 const tag = 'https://tag.example/tag.js'
 
-/** Serves a page for each address, with only the loader in it; answers which tags were fetched. */
+/** Serves a public page at each address, with only the loader in it; answers which tags were fetched. */
 async function siteWithLoader(page: Page) {
   const fetched: string[] = []
   await page.route(`${tag}**`, (route) => {
     fetched.push(route.request().url())
     return route.fulfill({ contentType: 'text/javascript', body: 'document.cookie = "_ga=visitor; path=/"' })
   })
-  const body = `<head><script>${buildAnalyticsLoaderScript('G-1', tag)}</script><title>Terms</title>`
+  const body = `<html data-public-path="/terms"><head><script>${buildAnalyticsLoaderScript('G-1', tag)}</script><title>Terms</title>`
   await page.route('https://tovera.test/**', (route) => route.fulfill({ contentType: 'text/html', body }))
   return fetched
 }
@@ -22,11 +22,16 @@ const choose = (page: Page, choice: string) =>
     dispatchEvent(new Event('tov:analytics-choice-changed'))
   }, choice)
 
-const moveTo = (page: Page, path: string) =>
-  page.evaluate((path) => {
-    history.pushState(null, '', path)
-    dispatchEvent(new Event('tov:google-analytics-route-changed'))
-  }, path)
+const moveTo = (page: Page, path: string, publicPath?: string) =>
+  page.evaluate(
+    ([path, publicPath]) => {
+      history.pushState(null, '', path)
+      if (publicPath) document.documentElement.dataset.publicPath = publicPath
+      else delete document.documentElement.dataset.publicPath
+      dispatchEvent(new Event('tov:google-analytics-route-changed'))
+    },
+    [path, publicPath],
+  )
 
 const sentCommands = (page: Page) =>
   page.evaluate(() => (window.dataLayer ?? []).map((command) => Array.from(command as ArrayLike<unknown>)))
@@ -40,9 +45,10 @@ test('page views are counted on public pages alone, and only with consent', asyn
   expect([fetched, await sentCommands(page)]).toEqual([[], []])
 
   await choose(page, 'accepted')
-  for (const path of ['/christmas', '/terms', '/guides/stocking-fillers', '/guides/Stocking', '/privacy/']) {
-    await moveTo(page, path)
-  }
+  await moveTo(page, '/share/key')
+  await moveTo(page, '/terms', '/terms')
+  await moveTo(page, '/guides/stocking-fillers', '/guides/stocking-fillers')
+  await moveTo(page, '/christmas')
   await expect.poll(() => fetched).toEqual([`${tag}?id=G-1`])
   expect(await viewedPaths(page)).toEqual([
     { page_location: 'https://tovera.test/terms', page_path: '/terms', page_title: 'Terms' },

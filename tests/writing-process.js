@@ -11,15 +11,15 @@ const { module } = await runnerImport('./server/database/open-database.ts', {
 })
 const endSoon = () => setTimeout(() => process.exit(), 500)
 const database = await module.openDatabase({ DATA_DIR: process.argv[2] }, endSoon).catch(end)
-const [found] = await database.transaction((query) => query('select count(*) from users'))
+const [found] = await database.asServer((query) => query('select count(*) from users'))
 // The log goes on in a new file: preparing the database may have filled the first one.
-if (Number(found.count) === 0) await database.transaction((query) => query('select pg_switch_wal()'))
+if (Number(found.count) === 0) await database.asServer((query) => query('select pg_switch_wal()'))
 console.log(found.count)
 
 const ballast = 'x'.repeat(100_000)
 for (;;) {
   await database
-    .transaction(async (query) => {
+    .asServer(async (query) => {
       await query('insert into users default values')
       await query(`select pg_logical_emit_message(true, '', $1)`, [ballast])
     })

@@ -1,19 +1,20 @@
+import { useRouter } from '@tanstack/react-router'
 import { type ReactNode, useEffect } from 'react'
 import { BirthdayPlannerLoadGuard } from '~/app/birthdays/birthday-planner-load-guard'
 import { useDeviceSetting } from '~/app/core/device-storage/use-device-setting'
 import { rememberResumePath } from '~/app/core/remembered/resume-context'
+import { pageAt } from '~/app/core/routes/page-facts'
 import { keepRemindersOfAccount } from '~/app/events/reminders/reminders-of-account'
 import { purgeSpecialCategoryDrafts } from '~/app/planning/drafts/special-category-data'
 import { getPlanningMode, PLANNING_MODE_CHANGE_EVENT } from '~/app/planning/plans/planning-mode'
 import { OpenList } from '~/app/sharing/households/open-list'
 import { PlanShareMount } from '~/app/sharing/plans/owner/plan-share-mount'
-import { isNewsletterInvitationPath } from '~/app/site/newsletter/newsletter-invitation'
 import { shownLater } from '~/app/ui/shown-later'
 import { BrandBar } from './brand-bar'
 import { EventsDrawer } from './events/events-drawer'
 import { PlanningLoadGuard } from './guards/planning-load-guard'
 import { BottomNavigation } from './navigation/bottom-navigation'
-import { needsPlanning, plannerThemeForPath, resumeAreaForPath } from './navigation/sections'
+import { plannerThemeOf, resumeAreaOf } from './navigation/sections'
 import './app-shell-frame.css'
 
 const WishlistSharingSection = shownLater(
@@ -34,16 +35,17 @@ interface AppShellFrameProps {
 
 /** The name and the events above every signed-in page, the tabs below it. */
 export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
+  const facts = pageAt(useRouter(), path)
+  const resumeArea = resumeAreaOf(facts)
   const mode = useDeviceSetting(getPlanningMode, PLANNING_MODE_CHANGE_EVENT)
 
   useEffect(() => void purgeSpecialCategoryDrafts(), [])
   useEffect(() => void keepRemindersOfAccount(userId).catch(tellOfLeftReminders), [userId])
   useEffect(() => {
-    const area = resumeAreaForPath(path)
-    if (area) rememberResumePath(userId, area, path)
-  }, [userId, path])
+    if (resumeArea) rememberResumePath(userId, resumeArea, path)
+  }, [userId, resumeArea, path])
 
-  const isMyLists = path === '/all-plans'
+  const isMyLists = facts.section === 'plans'
   const page = (
     <BirthdayPlannerLoadGuard>
       <div className="page">
@@ -55,7 +57,7 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
   )
   return (
     <div
-      data-planner-theme={plannerThemeForPath(path, mode)}
+      data-planner-theme={plannerThemeOf(facts, mode)}
       data-tov-density="compact"
       className="tov-review-design tov-boutique-shell"
     >
@@ -69,11 +71,13 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
         <BrandBar>
           <EventsDrawer key={path} />
         </BrandBar>
-        {(needsPlanning(path) || /^\/(all-plans|occasion\/)/.test(path)) && <OpenList />}
-        {needsPlanning(path) ? <PlanningLoadGuard>{page}</PlanningLoadGuard> : page}
+        {(facts.gifts || isMyLists || facts.planner === 'occasion') && <OpenList />}
+        {facts.gifts ? <PlanningLoadGuard>{page}</PlanningLoadGuard> : page}
       </main>
-      {isNewsletterInvitationPath(path) && <NewsletterInvitationBanner path={path} />}
-      {/^\/my-events(\/|$)/.test(path) || <BottomNavigation userId={userId} />}
+      {(facts.section === 'offers' || facts.section === 'search') && (
+        <NewsletterInvitationBanner key={path} />
+      )}
+      {facts.section !== 'events' && <BottomNavigation userId={userId} />}
     </div>
   )
 }

@@ -1,36 +1,25 @@
 import { keptSignIn } from '~/app/core/backend/kept-sign-in'
 import { queryClient } from '~/app/core/backend/query-client'
 import { signIns } from '~/app/core/backend/sign-in'
-import { formatMoney } from '~/app/core/money/format-currency'
-import {
-  isOperationalItemPath,
-  itemsQueryOptions,
-  operationalItemsQueryOptions,
-} from '~/app/planning/gifts/read-gifts'
+import { itemsQueryOptions, operationalItemsQueryOptions } from '~/app/planning/gifts/read-gifts'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { roomsQueryOptions } from '~/app/planning/people/read-people'
 import { activeYearOf } from '~/app/planning/planning-view'
-import { needsPlanning } from './navigation/sections'
 
 let askedFor: string | undefined
 
 /** Has people and gifts on their way before the page that shows them is there. What fails is asked again then. */
 export async function askAhead() {
-  const { pathname } = location
+  const { gifts } = document.documentElement.dataset
   askedFor = keptSignIn()?.user.id
-  if (!askedFor || !needsPlanning(pathname)) return
+  if (!askedFor || !gifts) return
   void signIns.session()
   const client = queryClient()
-  const opening = client.fetchQuery(planningSpaceQuery).catch(() => null)
-  // The first amounts take a slow phone long, and now it only waits.
-  formatMoney(0.5)
-  formatMoney(0)
-  const space = await opening
+  const space = await client.fetchQuery(planningSpaceQuery).catch(() => null)
   if (!space) return
   const { id } = space.household
   void client.prefetchQuery(roomsQueryOptions(id))
-  if (isOperationalItemPath(pathname))
-    void client.prefetchQuery(operationalItemsQueryOptions(id, activeYearOf(space)))
+  if (gifts === 'christmas') void client.prefetchQuery(operationalItemsQueryOptions(id, activeYearOf(space)))
   else void client.prefetchQuery(itemsQueryOptions(id))
 }
 

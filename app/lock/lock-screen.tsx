@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { Fingerprint, LogOut } from 'lucide-react'
+import { FingerprintPattern, LogOut } from 'lucide-react'
 import { type FormEvent, useEffect, useState } from 'react'
 import type { PrivacyLockStatus } from '~/app/core/native/app-security'
 import { Button } from '~/app/ui/button'
@@ -94,7 +94,7 @@ export function LockScreen({ status, onUnlock }: LockScreenProps) {
     <WrappedScreen role="dialog" title="Unlock Tovera" detail="Keep surprise gifts private on this phone.">
       {status.biometricEnabled && status.biometricAvailable && (
         <Button variant="outline" disabled={busy !== null} onClick={unlockWithBiometric}>
-          <Fingerprint />
+          <FingerprintPattern />
           Unlock with biometric
         </Button>
       )}

@@ -1,4 +1,4 @@
-import { Fingerprint } from 'lucide-react'
+import { FingerprintPattern } from 'lucide-react'
 import { type FormEvent, useState } from 'react'
 import type { PrivacyLockStatus } from '~/app/core/native/app-security'
 import { Button } from '~/app/ui/button'
@@ -60,7 +60,7 @@ export function BiometricUnlock({ status, isBusy, change }: ChangesLock & { stat
         <div className="lock-form">
           {!isOn && <PinField label="Current PIN" {...field('current')} />}
           <Button variant="outline" className="justify-self-start" disabled={isBusy} onClick={toggle}>
-            <Fingerprint />
+            <FingerprintPattern />
             Turn {isOn ? 'off' : 'on'} biometric unlock
           </Button>
         </div>

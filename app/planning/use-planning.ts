@@ -1,9 +1,9 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
-import { useLocation } from '@tanstack/react-router'
 import { useCallback, useMemo } from 'react'
 import { isMissing } from '~/app/core/network/is-missing'
+import { usePage } from '~/app/core/routes/page-facts'
 import { changeVersionQuery, refreshPeopleAndGifts, refreshPlanning } from './change-version'
-import { isOperationalItemPath, itemsQueryOptions, operationalItemsQueryOptions } from './gifts/read-gifts'
+import { itemsQueryOptions, operationalItemsQueryOptions } from './gifts/read-gifts'
 import { planningSpaceQuery } from './households/planning-space'
 import { roomsQueryOptions } from './people/read-people'
 import { activeYearOf, planningView } from './planning-view'
@@ -30,7 +30,7 @@ export function usePlanning() {
 /** What lies behind them, for those who only ask whether it is there. */
 export function usePlanningQueries() {
   const queryClient = useQueryClient()
-  const path = useLocation({ select: (location) => location.pathname.replace(/\/+$/, '') })
+  const { gifts: shown } = usePage()
   const space = useQuery(planningSpaceQuery)
   const householdId = space.data?.household.id
   const rooms = useQuery({ ...roomsQueryOptions(householdId), refetchOnMount: 'always' })
@@ -38,15 +38,15 @@ export function usePlanningQueries() {
   const christmas = operationalItemsQueryOptions(householdId, activeYearOf(space.data))
   // A person, their gifts and the next Christmas open with this one, however many years lie behind it, and at once
   // from the Christmas page, also without a network.
-  const startsWithChristmas = /^\/(person\/|gift\/|new-christmas$)/.test(path)
+  const startsWithChristmas = shown === 'christmas-first'
   const hasAll = queryClient.getQueryData(all.queryKey) !== undefined
   const first = useQuery({ ...christmas, enabled: startsWithChristmas && !hasAll && !!space.data })
   const items = useQuery({
-    ...(isOperationalItemPath(path) ? christmas : all),
+    ...(shown === 'christmas' ? christmas : all),
     enabled: !startsWithChristmas || hasAll || !first.isFetching,
-    refetchOnMount: path === '/gift-stash' ? 'always' : true,
+    refetchOnMount: shown === 'all-anew' ? 'always' : true,
     placeholderData: (previous, query) => {
-      if (isOperationalItemPath(path)) {
+      if (shown === 'christmas') {
         // Somebody may start the next Christmas while this page is typed in.
         const isSameHousehold = query?.queryKey[2] === householdId
         return queryClient.getQueryData(all.queryKey) ?? (isSameHousehold ? previous : undefined)

@@ -1,5 +1,5 @@
 import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
-import { createRootRouteWithContext, Outlet, useLocation } from '@tanstack/react-router'
+import { createRootRouteWithContext, Outlet } from '@tanstack/react-router'
 import {
   keepPlanningRemindersOf,
   releasePlanningReminders,
@@ -18,6 +18,7 @@ import { RouteAnnouncer } from '~/app/core/document/route-announcer'
 import { useRouteChangeEvent } from '~/app/core/document/route-change'
 import { useServiceWorker } from '~/app/core/document/service-worker'
 import { useAlive } from '~/app/core/loading-code/early-page'
+import { usePage } from '~/app/core/routes/page-facts'
 import { CtaAnalyticsListener } from '~/app/core/telemetry/analytics/call-to-action-listener'
 import { GlobalErrorListeners } from '~/app/core/telemetry/global-error-listeners'
 import { keepRemindersOfAccount } from '~/app/events/reminders/reminders-of-account'
@@ -37,7 +38,7 @@ import { shownLater } from '~/app/ui/shown-later'
 
 export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()({
   head: rootHead,
-  beforeLoad: ({ location }) => leaveOutsideScriptsBehind(location),
+  beforeLoad: ({ matches, location }) => leaveOutsideScriptsBehind(matches.at(-1), location),
   shellComponent: DocumentShell,
   component: RootComponent,
   notFoundComponent: NotFoundPage,
@@ -84,9 +85,8 @@ const ClipboardGiftLinkPrompt = shownLater(
 
 function RootComponent() {
   const { queryClient } = Route.useRouteContext()
-  const path = useLocation({ select: ({ pathname }) => pathname })
+  const { isReading, isAccount, isShared } = usePage()
   const isSignedIn = !!useAuth().user
-  const isShared = sharedPages.test(path)
   useRouteChangeEvent()
   useServiceWorker()
   useAlive()
@@ -104,8 +104,8 @@ function RootComponent() {
         <NativeShareIntake onAccount={keepPhoneRemindersOf} />
         <Outlet />
         <OnceQuiet>
-          {isSignedIn && !isShared && !accountPages.test(path) && <GuestSavePrompt />}
-          {(isSignedIn || !readingPages.test(path)) && <Toaster />}
+          {isSignedIn && !isShared && !isAccount && <GuestSavePrompt />}
+          {(isSignedIn || !isReading) && <Toaster />}
           {isSignedIn && <OwnerGrowthNotifier />}
           {isSignedIn && !isShared && <ClipboardGiftLinkPrompt />}
         </OnceQuiet>
@@ -113,13 +113,3 @@ function RootComponent() {
     </QueryClientProvider>
   )
 }
-
-/** Invitations and what others share: nothing of one's own belongs there. */
-const sharedPages =
-  /^\/(wishlist-invite|shared-wishlist|occasion-invite|shared-occasion|plan-invite|shared-plan|join-household)\//
-/** Where an account begins or ends. */
-const accountPages =
-  /^\/(register|login|forgot-password|reset-password|auth\/(callback|link)|delete-account-info)$/
-/** What there is to say there stands in its place. */
-const readingPages =
-  /^\/(android|community|guides\/.+|privacy|data-use|terms|delete-account-info|support|newsletter)?$/

@@ -3,6 +3,7 @@ import { pageHead } from '~/app/core/document/page-head'
 import { AndroidPage } from '~/app/site/android/android-page'
 
 export const Route = createFileRoute('/android')({
+  staticData: { address: 'plain', isReading: true },
   head: pageHead({
     title: 'Android app & sharing',
     description:

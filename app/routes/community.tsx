@@ -3,6 +3,7 @@ import { publicPageHead } from '~/app/core/document/page-head'
 import { CommunityPage } from '~/app/site/community/community-page'
 
 export const Route = createFileRoute('/community')({
+  staticData: { address: 'public', isReading: true },
   head: publicPageHead({
     title: 'Creator & Community Programme',
     description:

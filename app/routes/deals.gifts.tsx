@@ -8,6 +8,7 @@ import {
 import { PublicGiftDealsPage } from '~/app/deals/public-deals/public-gift-deals-page'
 
 export const Route = createFileRoute('/deals/gifts')({
+  staticData: { address: 'public' },
   head: publicPageHead({
     title: DEALS_PAGE_TITLE,
     description: DEALS_PAGE_DESCRIPTION,

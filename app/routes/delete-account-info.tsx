@@ -3,6 +3,7 @@ import { pageHead } from '~/app/core/document/page-head'
 import { DeleteAccountInfoPage } from '~/app/site/legal/delete-account-info-page'
 
 export const Route = createFileRoute('/delete-account-info')({
+  staticData: { address: 'public', isReading: true, isAccount: true },
   head: pageHead({
     title: 'Delete your Tovera account and data',
     description:

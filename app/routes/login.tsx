@@ -3,6 +3,7 @@ import { LoginPage } from '~/app/auth/sign-in/login-page'
 import { pageHead } from '~/app/core/document/page-head'
 
 export const Route = createFileRoute('/login')({
+  staticData: { isAccount: true },
   head: pageHead({
     title: 'Sign in',
     description: 'Sign in to your Tovera account to plan Christmas and birthday gifts.',

@@ -3,6 +3,7 @@ import { pageHead } from '~/app/core/document/page-head'
 import { PrivacyPage } from '~/app/site/legal/privacy-page'
 
 export const Route = createFileRoute('/privacy')({
+  staticData: { address: 'public', isReading: true },
   head: pageHead({
     title: 'Tovera Privacy Policy',
     description:

@@ -3,6 +3,7 @@ import { ResetPasswordPage } from '~/app/auth/passwords/reset-password-page'
 import { pageHead } from '~/app/core/document/page-head'
 
 export const Route = createFileRoute('/reset-password')({
+  staticData: { isAccount: true, isUndisturbed: true },
   head: pageHead({
     title: 'Set a new password',
     description: 'Choose a new password for your Tovera account.',

@@ -1,4 +1,4 @@
-import { mkdirSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { dirname, join, resolve } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { tanstackStart } from '@tanstack/react-start/plugin/vite'
@@ -44,8 +44,11 @@ async function build(folder, config) {
   await compress(join(outDir, 'client/assets'))
   const { default: app, service } = await import(pathToFileURL(join(outDir, 'server/server.js')).href)
   return {
-    /** Where the files for browsers are. */
-    client: join(outDir, 'client'),
+    /** The text of a document or a script. @param {string} address */
+    async read(address) {
+      if (address.startsWith('/assets/')) return readFileSync(join(outDir, 'client', address), 'utf8')
+      return (await app.fetch(new Request(`http://localhost${address}`))).text()
+    },
     /** @type {() => Promise<import('../../server/service').Service>} */
     service,
     /** Lets a browser in, at the address that it gives back. */

@@ -16,7 +16,7 @@ export async function catalogue({ service }, { products, folder }) {
   await importProducts(database, [feed])
   /** @param {string} condition */
   const bare = (condition) => () =>
-    database.transaction((query) =>
+    database.asServer((query) =>
       query(`select json_agg(found)::text from (
         select title, image, page, price from products where ${condition} order by rank desc, id limit 24) found`),
     )

@@ -1,20 +1,17 @@
-import { readFileSync } from 'node:fs'
-import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 
 /**
  * How many bytes of compressed JavaScript a page loads first: what its document names, and what that imports.
- * @param {Awaited<ReturnType<typeof import('./builds.js').buildTovera>>} build @param {string} path
+ * @param {(address: string) => Promise<string>} read @param {string} path
  */
-export async function firstScripts({ answer, client }, path) {
-  const document = await (await answer(path)).text()
-  const scripts = new Set(document.match(/\/assets\/[\w.-]+\.js/g))
+export async function firstScripts(read, path) {
+  const scripts = new Set((await read(path)).match(/\/assets\/[^"\s]+\.js/g))
   let bytes = 0
   // Scripts that are added on the way have their turn too.
   for (const script of scripts) {
-    const code = readFileSync(join(client, script))
+    const code = await read(script)
     bytes += gzipSync(code).length
-    for (const [, name] of code.toString().matchAll(/(?:from|import)\s*"\.\/([\w.-]+\.js)"/g)) {
+    for (const [, name] of code.matchAll(/(?:from|import)\s*"\.\/([^"]+\.js)"/g)) {
       scripts.add(`/assets/${name}`)
     }
   }

@@ -9,7 +9,7 @@ export async function giftReads({ answer, service }) {
   const { database } = await service()
   const { household, member } = await newHousehold(database, { people: 20, gifts: 20_000 })
   const headers = { cookie: `tovera-80=${member.cookie}`, 'x-tovera-key': member.key }
-  await database.transaction((query) =>
+  await database.asServer((query) =>
     query.script(`
       create or replace function api.one() returns integer language sql as 'select 1';
       grant execute on function api.one to tovera_member`),
@@ -25,7 +25,7 @@ export async function giftReads({ answer, service }) {
     { by: 'id', descending: true },
   ]
   /** @param {number} limit */
-  const bare = (limit) => () => database.transaction((query) => query(bareQuery, [household, limit]))
+  const bare = (limit) => () => database.asServer((query) => query(bareQuery, [household, limit]))
   return {
     page: () => page(0),
     barePage: bare(500),

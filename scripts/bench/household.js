@@ -6,7 +6,7 @@ import { createHash, randomUUID } from 'node:crypto'
  */
 export function newHousehold(database, { people, gifts }) {
   const [owner, member] = [newSignIn(), newSignIn()]
-  return database.transaction(async (query) => {
+  return database.asServer(async (query) => {
     for (const { user, cookie, key } of [owner, member]) {
       await query('insert into users (id, email, is_anonymous) values ($1, $2, false)', [user.id, user.email])
       await query(

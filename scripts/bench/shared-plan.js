@@ -15,7 +15,7 @@ export async function sharedPlan({ answer, service }, { gifts, collaborators }) 
       async () => (await newHousehold(database, { people: 1, gifts: 1 })).owner,
     ),
   )
-  await database.transaction(async (query) => {
+  await database.asServer(async (query) => {
     // A server function answers with this one, but its address is another in each build.
     await query.script(`
       create or replace function api.shared_plan(_household_id uuid) returns json
@@ -50,7 +50,7 @@ export async function sharedPlan({ answer, service }, { gifts, collaborators }) 
         }),
       ),
     bareRefresh: () =>
-      Promise.all(readers.map(() => database.transaction((query) => query(bareQuery, [household])))),
+      Promise.all(readers.map(() => database.asServer((query) => query(bareQuery, [household])))),
   }
 }
 

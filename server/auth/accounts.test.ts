@@ -19,8 +19,7 @@ const redirectTo = 'http://localhost:3000/auth/callback?redirect=%2Fwishlist'
 const password = 'tinsel and holly'
 const deviceKey = 'this browser, and no other'
 
-const rows = (text: string, values?: unknown[]) =>
-  service.database.transaction((query) => query(text, values))
+const rows = (text: string, values?: unknown[]) => service.database.asServer((query) => query(text, values))
 
 const mailsTo = (email: string, expected: number) => mailsSentTo(email, service.settings, expected)
 
@@ -177,7 +176,7 @@ test('asking for a reset tells nobody who has an account, and mails only those w
 
 test('an expired link opens nothing', async () => {
   await visitor(service).asks('sign-up', { email: 'late@example.test', password, redirectTo })
-  await service.database.transaction((query) =>
+  await service.database.asServer((query) =>
     query(`update link_codes set expires_at = now() where email = 'late@example.test'`),
   )
   const link = await codeMailedTo('late@example.test')

@@ -57,7 +57,7 @@ export async function countAttempt(request: Request, service: Service, kind: Kin
   const account = address?.replace(/\+.*(?=@)/, '')
   const { minutes, fromNetwork, forAccountThere = 0, forAccount = 0 } = limits[kind]
   const network = networkOf(request)
-  const tooMany = await service.database.transaction(async (query) => {
+  const tooMany = await service.database.asServer(async (query) => {
     const isOver = async (limit: number, who: string) =>
       (await count(query, `${kind} ${who}`, minutes)) > limit
     const device = address && (await knownDevice(query, request, address))

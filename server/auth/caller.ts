@@ -5,7 +5,7 @@ import { hashOf } from './keys'
 
 /** Who sends this request, told by both halves of their key: null for a visitor without a sign-in. */
 export const callerOf = (request: Request, { database }: Service) =>
-  database.transaction((query) => findCaller(query, request))
+  database.asServer((query) => findCaller(query, request))
 
 /** The same within a transaction that goes on to do what the request asks. */
 export async function findCaller(query: Query, request: Request): Promise<{ userId: string | null }> {

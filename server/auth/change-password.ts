@@ -13,7 +13,7 @@ export async function changePassword(request: Request, service: Service, owner: 
     throw refusal('same_password')
 
   const passwordHash = await hashPassword(password)
-  await service.database.transaction(async (query) => {
+  await service.database.asServer(async (query) => {
     // Another device may have put this one out while the password was hashed.
     await query('select from users where id = $1 for update', [owner.user_id])
     await ownerOf(query, request)

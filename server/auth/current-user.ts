@@ -5,9 +5,9 @@ import { cookiesOf } from './cookies'
 import { answerSignIn, renewSignIn } from './sign-in'
 
 export const currentUser: Endpoint = async (request, service) => {
-  const signIn = await service.database.transaction((query) => renewSignIn(query, request))
+  const signIn = await service.database.asServer((query) => renewSignIn(query, request))
   if (signIn) return answerSignIn(signIn, request, service.settings)
-  const became = await service.database.transaction((query) => whatBecameOf(query, request))
+  const became = await service.database.asServer((query) => whatBecameOf(query, request))
   return Response.json({ user: null, wasMember: cookiesOf(request, '-device').length > 0, ...became })
 }
 

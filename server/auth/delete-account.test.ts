@@ -35,7 +35,7 @@ test('an account is deleted by whoever has just signed in to it and means it, an
     expect(await asksToLeave(laptop, typed)).toMatchObject({ ...refused, error: expect.any(String) })
   expect(await asksToLeave(guest)).toMatchObject({ ...refused, error: expect.any(String) })
   // That somebody has just signed in elsewhere proves nothing here.
-  await service.database.transaction((query) =>
+  await service.database.asServer((query) =>
     query(`update sign_ins set created_at = now() - interval '11 minutes' where proof = 'password'`),
   )
   expect(await asksToLeave(phone)).toMatchObject({ ...refused, requiresReauth: true })

@@ -3,6 +3,7 @@ import {
   type Confirmation,
   isConfirmed,
 } from '~/app/account/deletion/account-deletion'
+import { call } from '../database/call'
 import type { Query } from '../database/database'
 import type { Service } from '../service'
 import { ownerOf } from './owner'
@@ -13,16 +14,20 @@ export async function deleteAccount(
   { database }: Pick<Service, 'database'>,
   confirmation: Confirmation,
 ): Promise<AccountDeletionResult> {
-  const asked = await database.transaction((query) => leaverOf(query, request, confirmation))
+  const asked = await database.asServer((query) => leaverOf(query, request, confirmation))
   if ('ok' in asked) return asked
   // Everybody waits for what runs alone, so nobody gets here without the right to.
   return database.alone(async (query) => {
     const leaver = await leaverOf(query, request, confirmation)
     if ('ok' in leaver) return leaver
-    await query('select access.delete_account($1)', [leaver.user_id])
+    await removeAccount(query, leaver.user_id)
     return { ok: true, deletedAccount: true, requiresReauth: false, cleanupIncomplete: false }
   })
 }
+
+/** Run alone: see the function. */
+export const removeAccount = (query: Query, userId: string) =>
+  call(query, 'access.delete_account', { leaver: userId })
 
 /** Whose account to delete, or why not. */
 async function leaverOf(query: Query, request: Request, confirmation: Confirmation) {

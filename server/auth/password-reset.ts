@@ -37,7 +37,7 @@ async function mailLink(
   asked: { email: string; redirectTo: string; deviceHash?: Uint8Array },
 ) {
   const { email } = asked
-  const link = await service.database.transaction(async (query) => {
+  const link = await service.database.asServer(async (query) => {
     const [user] = await query<{ id: string }>('select id from users where email = $1', [email])
     return user && newLink(query, { purpose: 'reset', userId: user.id, ...asked })
   })

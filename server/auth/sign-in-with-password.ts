@@ -21,13 +21,13 @@ export const signInWithPassword: Endpoint = async (request, service) => {
   await insistOnBotCheck(entry.captchaToken, BOT_CHECK_ACTIONS.login, service.settings)
   await countAttempt(request, service, 'password', email)
 
-  const [account] = await service.database.transaction((query) => query<Account>(accountOf, [email]))
+  const [account] = await service.database.asServer((query) => query<Account>(accountOf, [email]))
   // One comparison whatever was found: neither the answer nor its time tells who has an account.
   if (!(await passwordMatches(password, account?.password_hash))) throw refusal('invalid_credentials')
   if (!account?.user_id) throw refusal('email_not_confirmed')
 
   const { user_id, password_hash } = account
-  const signIn = await service.database.transaction(async (query) => {
+  const signIn = await service.database.asServer(async (query) => {
     const signIn = await signInWithProof(query, request, user_id, 'password', {
       leavesList: entry.leavesList,
     })

@@ -18,7 +18,7 @@ beforeAll(async () => {
 })
 
 const rows = <Row>(text: string, values?: unknown[]) =>
-  service.database.transaction((query) => query<Row>(text, values))
+  service.database.asServer((query) => query<Row>(text, values))
 
 async function member(email: string, password: string) {
   await rows('insert into users (email, is_anonymous, password_hash) values ($1, false, $2)', [

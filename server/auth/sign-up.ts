@@ -31,7 +31,7 @@ export const signUp: Endpoint = async (request, service) => {
   await insistOnBotCheck(entry.captchaToken, BOT_CHECK_ACTIONS.signup, service.settings)
   await countAttempt(request, service, 'sign-up', email)
   const passwordHash = await hashPassword(password)
-  const link = await service.database.transaction(async (query) => {
+  const link = await service.database.asServer(async (query) => {
     await insistOnFreeAddress(query, email)
     return newLink(query, {
       purpose: 'confirm',

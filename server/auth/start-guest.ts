@@ -16,7 +16,7 @@ export const startGuest: Endpoint = async (request, service) => {
   const entry = await jsonBody(request, z.object({ captchaToken }))
   await insistOnBotCheck(entry.captchaToken, BOT_CHECK_ACTIONS.anonymous, service.settings)
   await countAttempt(request, service, 'guest')
-  const signIn = await service.database.transaction(
+  const signIn = await service.database.asServer(
     async (query) => (await waitingGuest(query, request)) ?? (await newGuest(query)),
   )
   return answerSignIn(signIn, request, service.settings)

@@ -29,7 +29,7 @@ const changeSchema = z.object({
  */
 export const updateUser: Endpoint = async (request, service) => {
   const change = await jsonBody(request, changeSchema)
-  const owner = await service.database.transaction((query) => ownerOf(query, request))
+  const owner = await service.database.asServer((query) => ownerOf(query, request))
   if (change.password !== undefined) insistOnStrength(change.password)
 
   if (change.email) {
@@ -37,7 +37,7 @@ export const updateUser: Endpoint = async (request, service) => {
     await mailConfirmation(request, service, owner.user_id, { ...change, email: change.email })
   } else if (change.password) await changePassword(request, service, owner, change.password)
 
-  const [row] = await service.database.transaction((query) =>
+  const [row] = await service.database.asServer((query) =>
     query<{ user: User }>(
       `update users set metadata = metadata || $2 where id = $1 returning ${userRecord} as user`,
       [owner.user_id, JSON.stringify(change.metadata ?? {})],
@@ -55,7 +55,7 @@ async function mailConfirmation(
   insistOnOwnPage(redirectTo, service.settings)
   await countAttempt(request, service, 'sign-up', email)
   const passwordHash = password && (await hashPassword(password))
-  const link = await service.database.transaction(async (query) => {
+  const link = await service.database.asServer(async (query) => {
     await insistOnFreeAddress(query, email)
     // An address that was mistyped must not open this list, nor get another link to it.
     await query(

@@ -35,7 +35,7 @@ const [earlier, later] = ['tinsel and holly', 'mistletoe and wine']
 let count = 0
 const newAddress = (name: string) => `${name}-${++count}@example.test`
 const rows = <Row>(text: string, values?: unknown[]) =>
-  service.database.transaction((query) => query<Row>(text, values))
+  service.database.asServer((query) => query<Row>(text, values))
 
 type Device = Awaited<ReturnType<typeof newDevice>>
 
@@ -102,9 +102,7 @@ async function letsAppIn(device: Device) {
   return async (device: Device) => {
     const { userId } = await callerOf(device.request('/'), service)
     const asking = new Request('http://localhost:3000/', { headers: { authorization } })
-    const acting = await service.database.transaction((query) =>
-      findDataCaller(query, asking, service.settings),
-    )
+    const acting = await service.database.asServer((query) => findDataCaller(query, asking, service.settings))
     const waiting = await rows('select from app_requests where id_hash = $1 and user_id = $2', [
       request,
       userId,
@@ -305,9 +303,9 @@ test('whoever is signing in with a password is out once there is a new one, howe
       ...service,
       database: {
         ...service.database,
-        transaction: async (work) => {
+        asServer: async (work) => {
           if (steps++ === place) await own.asks('update', { password: next })
-          return service.database.transaction(work)
+          return service.database.asServer(work)
         },
       },
     }

@@ -10,7 +10,7 @@ import { restoreBackup } from './restore-backup'
 
 /** For people in their browser only: no connected application makes households. */
 const restore: Endpoint = async (request, service) => {
-  const { user_id: userId, email } = await service.database.transaction((query) => ownerOf(query, request))
+  const { user_id: userId, email } = await service.database.asServer((query) => ownerOf(query, request))
   // Asked before anything is read: anybody can be a guest, as often as they like.
   if (!email) throw refusal('backup_restore_registered_account_required')
   await countAttempt(request, service, 'backup', userId)

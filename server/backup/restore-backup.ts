@@ -11,7 +11,7 @@ export async function restoreBackup(database: Database, userId: string, written:
   refuseTooLarge(Buffer.byteLength(written))
   const household = restoredHousehold(written, userId)
   const digest = createHash('sha256').update(written).digest()
-  await database.transaction((query) => store(query, userId, digest, household))
+  await database.asServer((query) => store(query, userId, digest, household))
   const { id, name, version, counts } = household
   return { ok: true, household_id: id, household_name: name, backup_version: version, counts }
 }

@@ -1,14 +1,17 @@
+import { stat } from 'node:fs/promises'
+import { join } from 'node:path'
 import { z } from 'zod'
+import { moveToServer } from '../database/move-to-server'
 import { askOwner } from '../database/own-folder'
-import { nameOperator } from '../operators/name-operator'
+import { operatorCommand } from '../operators/operator-command'
 import { readFeedsByHand } from '../products/feed-command'
 import type { Service } from '../service'
 import { readSettings } from '../settings'
 
-const commands = { feed: readFeedsByHand, operator: nameOperator }
+const commands = { feed: readFeedsByHand, operator: operatorCommand, move: moveToServer }
 
 const question = z.object({
-  command: z.enum(['feed', 'operator']),
+  command: z.enum(['feed', 'operator', 'move']),
   words: z.array(z.string()),
   /** Where it was asked: files are named from there. */
   folder: z.string(),
@@ -18,6 +21,7 @@ const question = z.object({
 export async function runCommand([command, ...words]: string[], open: () => Promise<Service>) {
   const asked = question.parse({ command, words, folder: process.cwd() })
   const { DATABASE_URL, DATA_DIR } = readSettings()
+  await actAsOwnerOf(join(DATA_DIR, 'database'))
   const answer = DATABASE_URL ? undefined : await askOwner(DATA_DIR, JSON.stringify(asked))
   if (answer) return told(answer)
   const service = await open()
@@ -26,6 +30,14 @@ export async function runCommand([command, ...words]: string[], open: () => Prom
   } finally {
     await service.database.close()
   }
+}
+
+/** What root writes there, the server's own user could not read. */
+async function actAsOwnerOf(folder: string) {
+  const owner = await stat(folder).catch(() => undefined)
+  if (!owner?.uid || process.getuid?.() !== 0) return
+  process.setgid?.(owner.gid)
+  process.setuid?.(owner.uid)
 }
 
 /** What the running server answers to a command. */

@@ -19,7 +19,7 @@ const known = new WeakMap<Database, Catalogue>()
 
 /** Read once, and again when a name is missing: the rules may have changed under a running server. */
 export async function catalogueOf(database: Database, again = false) {
-  const catalogue = (!again && known.get(database)) || (await database.transaction(readCatalogue))
+  const catalogue = (!again && known.get(database)) || (await database.asServer(readCatalogue))
   known.set(database, catalogue)
   return catalogue
 }

@@ -299,7 +299,7 @@ test.runIf(inject('postgres'))('a read ends when whoever asked is gone, a change
     post('/tables/waits', { action: 'insert', values: [{ id: 1 }] }, anna.headers, service, leave.signal),
   ]
   const working = () =>
-    service.database.transaction((query) =>
+    service.database.asServer((query) =>
       query(
         `select from pg_stat_activity where query like '%api."sleeps"%' and pid <> pg_backend_pid() and state = 'active'`,
       ),
@@ -353,7 +353,7 @@ test.each([
 async function signedIn() {
   const person = await somebody()
   const [cookie, key] = [randomUUID(), randomUUID()]
-  await service.database.transaction((query) =>
+  await service.database.asServer((query) =>
     query(
       `insert into sign_ins (user_id, cookie_hash, key_hash, expires_at) values ($1, $2, $3, now() + interval '1 day')`,
       [person.id, hashOf(cookie), hashOf(key)],
@@ -388,4 +388,4 @@ function post(
   return answer(request, at)
 }
 
-const asOwner = (script: string) => service.database.transaction((query) => query.script(script))
+const asOwner = (script: string) => service.database.asServer((query) => query.script(script))

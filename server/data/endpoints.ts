@@ -44,7 +44,7 @@ const reports = ['analytics_events', 'client_error_events']
 const longLists = (request: Request, service: Service): Allowance => ({
   limit: 1_000_000,
   async insist() {
-    const { userId } = await service.database.transaction((query) =>
+    const { userId } = await service.database.asServer((query) =>
       findDataCaller(query, request, service.settings),
     )
     if (!userId) throw refusal('sign_in_needed')
@@ -79,7 +79,7 @@ async function runAsCaller(
   { text, parameters }: Statement,
   { forApps, gone }: Asked,
 ) {
-  const asking = service.database.transaction(async (query) => {
+  const asking = service.database.asServer(async (query) => {
     const { userId, isApp } = await findDataCaller(query, request, service.settings)
     if (isApp && userId && !forApps) throw refusal('42501')
     await become(query, userId)

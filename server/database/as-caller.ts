@@ -2,7 +2,7 @@ import type { Database, Query } from './database'
 
 /** Runs the work with the rights of one user, or of a visitor without a sign-in. */
 export function asCaller<T>(database: Database, userId: string | null, work: (query: Query) => Promise<T>) {
-  return database.transaction(async (query) => {
+  return database.asServer(async (query) => {
     await become(query, userId)
     return work(query)
   })

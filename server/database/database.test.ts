@@ -1,24 +1,28 @@
+import { once } from 'node:events'
+import { type AddressInfo, connect, createServer, type Socket } from 'node:net'
+import { join } from 'node:path'
 import { expect, inject, test } from 'vitest'
 import { testDatabase } from '~/tests/database'
 import { DatabaseUnavailable } from './database'
+import { openPostgresDatabase } from './postgres'
 
 test('work is saved as a whole or not at all, even when it hides that a statement failed', async () => {
   const database = await testDatabase()
   const add = (email: string, then: string) =>
-    database.transaction(async (query) => {
+    database.asServer(async (query) => {
       await query('insert into users (email) values ($1)', [email])
       await query(then).catch(() => {})
     })
   await add('kept@example.test', 'select 1')
   await expect(add('lost@example.test', 'select 1 / 0')).rejects.toThrow()
-  const saved = await database.transaction((query) => query('select email from users'))
+  const saved = await database.asServer((query) => query('select email from users'))
   expect(saved).toEqual([{ email: 'kept@example.test' }])
 })
 
 test('nobody stops the database by writing what it says when it stops', async () => {
   const database = await testDatabase()
   const last = '2026-12-24 18:00:00.000 UTC [42] PANIC:  could not write'
-  const write = (words: string) => database.transaction((query) => query('select $1::text::uuid', [words]))
+  const write = (words: string) => database.asServer((query) => query('select $1::text::uuid', [words]))
   for (const words of [last, `\n${last}`]) {
     await expect(write(words)).rejects.toMatchObject({ code: '22P02' })
   }
@@ -26,7 +30,7 @@ test('nobody stops the database by writing what it says when it stops', async ()
 
 test('values keep every digit', async () => {
   const database = await testDatabase()
-  const [row] = await database.transaction((query) =>
+  const [row] = await database.asServer((query) =>
     query(`select '2026-12-24 18:00:00.123456+00'::timestamptz as moment, '2026-12-24'::date as day,
       0.10::numeric as price, 9007199254740993::bigint as count`),
   )
@@ -43,15 +47,44 @@ test.runIf(inject('postgres'))(
   async () => {
     const database = await testDatabase()
     const end = (whose: string) =>
-      database.transaction((query) =>
+      database.asServer((query) =>
         query(
           `select pg_terminate_backend(pid) from pg_stat_activity where datname = current_database() and ${whose}`,
         ),
       )
-    const ask = () => database.transaction((query) => query('select 1 as one'))
+    const ask = () => database.asServer((query) => query('select 1 as one'))
     await Promise.all(Array.from({ length: 10 }, ask))
     await end('pid <> pg_backend_pid()')
     await expect(end('pid = pg_backend_pid()')).rejects.toThrow(DatabaseUnavailable)
     expect(await ask()).toEqual([{ one: 1 }])
   },
 )
+
+test.runIf(inject('postgres'))('a server that vanished without a word holds nobody for long', async () => {
+  const near = await testDatabase()
+  const [here] = await near.asServer((query) => query<{ name: string }>('select current_database() as name'))
+  const longWork = near.asServer((query) => query('select pg_sleep(6)'))
+  const lines: Socket[] = []
+  const line = createServer((caller) => {
+    const server = connect(join(inject('postgres') ?? '', '.s.PGSQL.5432'))
+    lines.push(caller.pipe(server), server.pipe(caller))
+  }).listen(0, '127.0.0.1')
+  await once(line, 'listening')
+  const { port } = line.address() as AddressInfo
+  const database = openPostgresDatabase(`postgres://tovera@127.0.0.1:${port}/${here?.name}`)
+  const ask = () => database.asServer((query) => query('select 1 as one'))
+  await Promise.all(Array.from({ length: 5 }, ask))
+
+  const halfway = database.asServer(async (query) => {
+    await query('select 1')
+    // From here on only new connections are answered.
+    for (const end of lines) end.unpipe().pause()
+    await query('select 2')
+  })
+  await expect(halfway).rejects.toThrow(DatabaseUnavailable)
+  expect(await Promise.all(Array.from({ length: 10 }, ask))).toHaveLength(10)
+  expect(await longWork).toHaveLength(1)
+  for (const end of lines) end.destroy()
+  line.close()
+  await database.close()
+})

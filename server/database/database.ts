@@ -1,10 +1,11 @@
 /** What the rest of the server knows of a database: transactions and parameterised statements. */
 export interface Database {
   /**
-   * Runs the work in one transaction: committed when it returns, rolled back when it throws. It ends early when
-   * whoever asked is gone, which only reads should do: a change that arrived is saved.
+   * Runs the work past all rights: what somebody asks for belongs in `asCaller`. It is one transaction, committed when
+   * the work returns, rolled back when it throws. It ends early when whoever asked is gone, which only reads should
+   * do: a change that arrived is saved.
    */
-  transaction<T>(work: (query: Query) => Promise<T>, gone?: AbortSignal): Promise<T>
+  asServer<T>(work: (query: Query) => Promise<T>, gone?: AbortSignal): Promise<T>
   /** The same while no other transaction runs: for changes to the tables and rules that all stand on. */
   alone<T>(work: (query: Query) => Promise<T>): Promise<T>
   close(): Promise<void>

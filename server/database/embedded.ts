@@ -64,7 +64,7 @@ export async function openEmbeddedDatabase(
   if (typeof place === 'string') await tidy(pglite, 'vacuum')
   const tidying = typeof place === 'string' ? setInterval(tidy, 60 * 60 * 1_000, pglite).unref() : undefined
   return {
-    transaction,
+    asServer: transaction,
     alone: (work) => transaction(work),
     async close() {
       clearInterval(tidying)

@@ -7,6 +7,7 @@ import { asOwner, household } from '~/tests/household'
 import { become } from './as-caller'
 import type { Query } from './database'
 import { migrate } from './migrate'
+import { ensureRoles } from './roles'
 
 const forgetRules = `update applied_scripts set fingerprint = '' where name = 'rules'`
 
@@ -26,6 +27,26 @@ test('preparing a database again changes nothing, and changed rules take the pla
   await migrate(database)
   expect(await scripts()).not.toEqual(first)
   expect(await rules()).toEqual(before)
+})
+
+test('a backup that came back without its rights gets them anew', async () => {
+  const { anna, mum } = await household()
+  await anna.adds({}, [mum])
+  await undone(async (query, prepare) => {
+    // So little is left where the roles were missing.
+    await query('drop owned by tovera_member, tovera_visitor')
+    await prepare()
+    await become(query, anna.id)
+    expect(await query('select name from api.items')).toEqual([{ name: 'Scarf' }])
+  })
+})
+
+test('an owner who lacks a right is told what helps', async () => {
+  const attempt = asOwner(async (query) => {
+    await query('set local role tovera_visitor')
+    await ensureRoles(query)
+  })
+  await expect(attempt).rejects.toThrow(/grant .+ to tovera_visitor with admin option$/)
 })
 
 test.each([
@@ -94,7 +115,7 @@ async function undone(work: (query: Query, prepare: (folder?: string) => Promise
   const database = await testDatabase()
   const takenBack = new Error('Taken back')
   await database
-    .transaction(async (query) => {
+    .asServer(async (query) => {
       await work(query, (folder) => migrate({ ...database, alone: (change) => change(query) }, folder))
       throw takenBack
     })

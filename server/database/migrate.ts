@@ -2,21 +2,25 @@ import { createHash } from 'node:crypto'
 import { readdir, readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { Database, Query } from './database'
+import { countRights, ensureRoles } from './roles'
 
 /**
  * Brings the database up to date: each numbered migration once, and the rules and procedures of
- * `access` and `api` as a whole whenever one of their files has changed.
+ * `access` and `api` as a whole whenever one of their files has changed, or a backup came back without the rights
+ * that they gave.
  */
 export async function migrate(database: Database, folder = 'db') {
   const migrations = await readScripts(join(folder, 'migrations'))
   const rules = [...(await readScripts(join(folder, 'access'))), ...(await readScripts(join(folder, 'api')))]
-  const rulesFingerprint = fingerprintOf(rules.map((rule) => rule.name + rule.text).join('\n'))
+  const rulesText = fingerprintOf(rules.map((rule) => rule.name + rule.text).join('\n'))
+  const rulesFingerprint = async (query: Query) => `${rulesText} ${await countRights(query)}`
 
   await database.alone(async (query) => {
+    await ensureRoles(query)
     const applied = await readApplied(query)
     const waiting = migrations.filter((migration) => !applied.has(migration.name))
     refuseOtherHistory(applied, migrations)
-    if (waiting.length === 0 && applied.get(rulesName) === rulesFingerprint) return
+    if (waiting.length === 0 && applied.get(rulesName) === (await rulesFingerprint(query))) return
 
     // Postgres refuses to change a column that a rule leans on, so migrations find none.
     if (applied.has(rulesName)) await query.script(removeRules)
@@ -26,7 +30,7 @@ export async function migrate(database: Database, folder = 'db') {
     }
     await query.script('create schema if not exists access; create schema api')
     for (const rule of rules) await run(query, rule)
-    await record(query, rulesName, rulesFingerprint)
+    await record(query, rulesName, await rulesFingerprint(query))
     if (waiting.length > 0) await query(renewHouseholds)
   })
 }
@@ -52,7 +56,12 @@ async function readApplied(query: Query) {
     )`)
   const rows = await query<{ name: string; fingerprint: string }>(
     'select name, fingerprint from applied_scripts',
-  )
+  ).catch((error) => {
+    if (error.code !== '42501') throw error
+    throw new Error(
+      'The tables belong to another role. Restore the backup as the one that DATABASE_URL names.',
+    )
+  })
   return new Map(rows.map((row) => [row.name, row.fingerprint]))
 }
 

@@ -44,11 +44,11 @@ test.skipIf(inject('postgres'))(
 
     const database = await openDatabase({ DATA_DIR: data })
     // Without this map the next read would have to write it, and fail when the disk is full.
-    const map = await database.transaction((query) =>
+    const map = await database.asServer((query) =>
       query(`select pg_relation_size('users', 'vm') > 0 as made`),
     )
     expect(map).toEqual([{ made: true }])
-    const users = await database.transaction((query) => query('select from users'))
+    const users = await database.asServer((query) => query('select from users'))
     await database.close()
     expect(users).toHaveLength(Number(found) + words.filter((word) => word === 'saved').length)
   },

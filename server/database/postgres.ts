@@ -1,6 +1,7 @@
 import pg from 'pg'
 import { takingTurns } from '../turns'
 import { asText, type Database, DatabaseUnavailable, type Query } from './database'
+import { unlessSilent } from './silent-server'
 
 /** A PostgreSQL server, reached through a pool of connections. */
 export function openPostgresDatabase(url: string): Database {
@@ -23,20 +24,23 @@ export function openPostgresDatabase(url: string): Database {
   pool.on('error', () => {})
   pool.on('connect', (client) => client.on('error', () => {}))
 
+  const ask: Ask = (client, text, values) =>
+    reach(() => unlessSilent(client.query(text, values), client, pool))
+
   async function transaction<T>(lock: string, work: (query: Query) => Promise<T>, gone?: AbortSignal) {
     gone?.throwIfAborted()
-    const client = await begin(pool, lock)
+    const client = await begin(pool, ask, lock)
     const leave = () => void client.end()
     gone?.addEventListener('abort', leave)
     let broken = false
     try {
-      const result = await work(queryOf(client))
-      const end = await reach(() => client.query('commit'))
+      const result = await work(queryOf(client, ask))
+      const end = await ask(client, 'commit')
       if (end.command !== 'COMMIT')
         throw new Error('A statement of this transaction failed: nothing was saved.')
       return result
     } catch (error) {
-      await client.query('rollback').catch(() => {
+      await ask(client, 'rollback').catch(() => {
         broken = true
       })
       throw error
@@ -47,18 +51,20 @@ export function openPostgresDatabase(url: string): Database {
   }
 
   return {
-    transaction: (work, gone) => inTurn(() => transaction('pg_advisory_xact_lock_shared', work, gone)),
+    asServer: (work, gone) => inTurn(() => transaction('pg_advisory_xact_lock_shared', work, gone)),
     alone: (work) => transaction('pg_advisory_xact_lock', work),
     close: () => pool.end(),
   }
 }
 
+type Ask = (client: pg.PoolClient, text: string, values?: unknown[]) => Promise<pg.QueryResult>
+
 /** A connection that broke unnoticed is replaced by another: nothing has been asked of it yet. */
-async function begin(pool: pg.Pool, lock: string) {
+async function begin(pool: pg.Pool, ask: Ask, lock: string) {
   for (let others = pool.totalCount; ; others--) {
     const client = await reach(() => pool.connect())
     try {
-      await reach(() => client.query(`begin; select ${lock}(${changingRules}); ${hearOfNewRules}`))
+      await ask(client, `begin; select ${lock}(${changingRules}); ${hearOfNewRules}`)
       return client
     } catch (error) {
       client.release(true)
@@ -72,11 +78,10 @@ const changingRules = 7_031_955
 // Names that changed during the wait are heard of with the next table that is opened, not with a function.
 const hearOfNewRules = 'select from pg_namespace limit 0'
 
-function queryOf(client: pg.PoolClient): Query {
+function queryOf(client: pg.PoolClient, ask: Ask): Query {
   return Object.assign(
-    async (text: string, values: readonly unknown[] = []) =>
-      (await reach(() => client.query(text, [...values]))).rows,
-    { script: async (text: string) => void (await reach(() => client.query(text))) },
+    async (text: string, values: readonly unknown[] = []) => (await ask(client, text, [...values])).rows,
+    { script: async (text: string) => void (await ask(client, text)) },
   )
 }
 

@@ -28,7 +28,7 @@ const upload: Endpoint = async (request, service, { household, name }) => {
 
 const download: Endpoint = async (request, { database, settings }, { id = '' }) => {
   if (!(await isSigned(new URL(request.url), id, settings))) throw refusal('address_unknown')
-  const [file] = await database.transaction((query) =>
+  const [file] = await database.asServer((query) =>
     query<{ type: string; bytes: string }>(
       `select content_type as type, encode(bytes, 'base64') as bytes from gift_files where id = $1`,
       [id],

@@ -1,4 +1,5 @@
 import { asCaller } from '../database/as-caller'
+import { call } from '../database/call'
 import type { Database } from '../database/database'
 import type { Service } from '../service'
 import { addressSigner } from './signed-address'
@@ -14,11 +15,8 @@ export async function addressesOfGiftFiles(paths: string[], userId: string, { da
 
 /** Removes a file that no gift carries any more, if the caller may. */
 export async function removeGiftFileIfUnused(path: string, userId: string, database: Database) {
-  const [outcome] = await asCaller(database, userId, (query) =>
-    query<{ removed: boolean; inUse: boolean }>(
-      'select removed, in_use as "inUse" from access.remove_unused_gift_file($1)',
-      [path],
-    ),
+  const outcome = await asCaller(database, userId, (query) =>
+    call(query, 'access.remove_unused_gift_file', { _path: path }),
   )
-  return outcome ? { ok: true, ...outcome } : { ok: false, removed: false, inUse: false }
+  return { ok: outcome !== null, removed: outcome?.removed === true, inUse: outcome?.in_use === true }
 }

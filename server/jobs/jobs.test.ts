@@ -8,7 +8,7 @@ const today = new Date('2026-06-30T12:00:00Z')
 async function leftovers(work: () => Promise<void>) {
   const database = await testDatabase()
   const { id } = await somebody()
-  await database.transaction((query) =>
+  await database.asServer((query) =>
     query(
       `with errors as (
          insert into client_error_events (user_id, error_type, context, route, fingerprint, platform, created_at)
@@ -20,7 +20,7 @@ async function leftovers(work: () => Promise<void>) {
     ),
   )
   await work()
-  const [row] = await database.transaction((query) =>
+  const [row] = await database.asServer((query) =>
     query(
       `select (select count(*)::int from client_error_events where user_id = $1) as errors,
          (select count(*)::int from sign_ins where user_id = $1) as "signIns"`,
@@ -38,13 +38,13 @@ test('sign-ins that have ended and old error reports are forgotten', async () =>
 test('the plans of however many households are looked at in one go', async () => {
   const database = await testDatabase()
   const { id } = await somebody()
-  await database.transaction((query) =>
+  await database.asServer((query) =>
     query(`insert into households (name, owner_user_id) select 'Home', $1 from generate_series(1, 401)`, [
       id,
     ]),
   )
   await doJobs(database, today)
-  const left = await database.transaction((query) =>
+  const left = await database.asServer((query) =>
     query(`select from households where not exists (
       select from plans_filed where household_id = id and day = '2026-06-30')`),
   )
@@ -54,7 +54,7 @@ test('the plans of however many households are looked at in one go', async () =>
 test.runIf(inject('postgres'))('a job that another server is doing is left to it', async () => {
   const database = await testDatabase()
   const left = await leftovers(() =>
-    database.transaction(async (query) => {
+    database.asServer(async (query) => {
       await query(`select pg_advisory_xact_lock(0, hashtext('forget_old_reports'))`)
       await doJobs(database, today)
     }),

@@ -34,7 +34,7 @@ async function doJob(database: Database, job: string, moment: Date) {
   const doSome = `select access.${job}($2) as more from (select pg_try_advisory_xact_lock(0, hashtext($1)) as free) it where free`
   let more = true
   while (more) {
-    const [done] = await database.transaction((query) =>
+    const [done] = await database.asServer((query) =>
       query<{ more: unknown }>(doSome, [job, moment.toISOString()]),
     )
     more = done?.more === true

@@ -38,7 +38,7 @@ beforeEach(async () => {
   const database = await testDatabase()
   const [cookie, key] = [randomUUID(), randomUUID()]
   anna = await somebody()
-  await database.transaction((query) =>
+  await database.asServer((query) =>
     query(
       `insert into sign_ins (user_id, cookie_hash, key_hash, expires_at) values ($1, $2, $3, now() + interval '1 day')`,
       [anna.id, hashOf(cookie), hashOf(key)],

@@ -35,7 +35,7 @@ export async function readDueFeeds({ database, settings }: Service, moment = new
 
 /** Takes today's read of a feed, unless it is done or another server is at it. */
 const isMine = (database: Database, feed: string, moment: Date) =>
-  database.transaction(async (query) => {
+  database.asServer(async (query) => {
     const taken = await query(
       `insert into feed_reads (feed, read_at, daily)
        select $1, $2, true

@@ -89,7 +89,7 @@ type FeedOffer = z.infer<typeof offerInRow>
  * all current offers away at once: that is a mistake.
  */
 const replaceAll = (database: Database, offers: FeedOffer[], isCut: boolean, moment: Date) =>
-  database.transaction(async (query) => {
+  database.asServer(async (query) => {
     await nameShops(
       query,
       offers.toSorted((a, b) => Number(a.shop_id) - Number(b.shop_id)),

@@ -112,7 +112,7 @@ async function saveProducts(
     // Two imports at once then wait for each other in the same order.
     .sort((a, b) => Number(a.shop_id) - Number(b.shop_id) || (a.code < b.code ? -1 : 1))
   if (products.length === 0) return []
-  const known = await database.transaction(async (query) => {
+  const known = await database.asServer(async (query) => {
     await nameShops(query, products, names)
     return query<{ id: number; place: string }>(
       `select id, place from unnest($1::bigint[], $2::text[], $3::bigint[]) with ordinality
@@ -132,7 +132,7 @@ async function saveProducts(
     page_key: normaliseDuplicateUrl(product.page),
     ...placeOf(product),
   }))
-  const saved = sorted.length > 0 ? await database.transaction((query) => write(query, sorted, moment)) : []
+  const saved = sorted.length > 0 ? await database.asServer((query) => write(query, sorted, moment)) : []
   return [...known, ...saved].map(({ id }) => id)
 }
 
@@ -177,7 +177,7 @@ async function retireOthers(
   seen: Set<number>,
   { isSample, moment }: { isSample: boolean; moment: Date },
 ) {
-  const [shop] = await database.transaction((query) =>
+  const [shop] = await database.asServer((query) =>
     query<{ sold: number }>(
       'select count(*)::int as sold from products where sold_until is null and ($1 or page !~ $2)',
       [isSample, madeUp.source],
@@ -186,7 +186,7 @@ async function retireOthers(
   if (seen.size * 2 < (shop?.sold ?? 0)) return null
   let gone = 0
   for (let after = 0; ; ) {
-    const some = await database.transaction(async (query) => {
+    const some = await database.asServer(async (query) => {
       const page = await query<{ id: number }>(
         'select id from products where id > $1 and sold_until is null order by id limit 2000',
         [after],
@@ -214,9 +214,9 @@ export const madeUp = /^https:[/][/][^/]+[.]example[/]/
 
 /** Told with the shops: counting when somebody asks would take too long. */
 async function countGifts(database: Database) {
-  const shops = await database.transaction((query) => query<{ id: string }>('select id from shops'))
+  const shops = await database.asServer((query) => query<{ id: string }>('select id from shops'))
   for (const { id } of shops) {
-    await database.transaction((query) =>
+    await database.asServer((query) =>
       query(
         `update shops set gifts = sold.gifts, families = sold.families
          from (
@@ -228,5 +228,5 @@ async function countGifts(database: Database) {
     )
   }
   // Searches are planned by what is there now, not by what was there before.
-  await database.transaction((query) => query.script('analyze products, product_prices'))
+  await database.asServer((query) => query.script('analyze products, product_prices'))
 }

@@ -23,7 +23,7 @@ export async function readFeeds(
   work: (rows: AsyncIterable<Row[]>, health: FeedHealth) => Promise<FeedResult>,
 ) {
   const at = moment.toISOString()
-  const isOld = await database.transaction(async (query) => {
+  const isOld = await database.asServer(async (query) => {
     const later = await query(
       'select from feed_reads where feed = $1 and read_at >= $2 and whole is not null',
       [feed, at],
@@ -34,7 +34,7 @@ export async function readFeeds(
   if (isOld) return null
   const health = { broken: 0, isCut: false }
   const result = await work(rowsOf(sources, health), health)
-  await database.transaction((query) =>
+  await database.asServer((query) =>
     query('update feed_reads set whole = $3 where feed = $1 and read_at = $2', [feed, at, result.whole]),
   )
   return result

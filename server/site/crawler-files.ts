@@ -1,24 +1,42 @@
+import type { AnyRoute } from '@tanstack/react-router'
 import { publicUrl } from '~/app/core/document/page-head'
 import { service } from '../service'
 
-export const robots = () =>
-  answer(`User-agent: *
+export async function robots() {
+  const closed = { ...closedToCrawlers, [capabilities]: [...(await keyPages()), '/shared-wishlist/'] }
+  return answer(`User-agent: *
 Allow: /
 Allow: /delete-account-info
-${Object.entries(closedToCrawlers)
+${Object.entries(closed)
   .map(([group, paths]) => `\n# ${group}\n${paths.map((path) => `Disallow: ${path}\n`).join('')}`)
   .join('')}
 Sitemap: ${publicUrl('/sitemap.xml')}
 `)
+}
 
-export const sitemap = () =>
-  answer(
+export async function sitemap() {
+  const listed = (await pages()).filter(({ address }) => address === 'public')
+  return answer(
     `<?xml version="1.0" encoding="UTF-8"?>
 <urlset xmlns="http://www.sitemaps.org/schemas/sitemap/0.9">
-${publicPages.map((path) => `  <url>\n    <loc>${publicUrl(path)}</loc>\n  </url>\n`).join('')}</urlset>
+${listed.map(({ path }) => `  <url>\n    <loc>${publicUrl(path)}</loc>\n  </url>\n`).join('')}</urlset>
 `,
     'application/xml',
   )
+}
+
+/** What their addresses begin with. */
+async function keyPages() {
+  const keys = (await pages()).filter(({ path, address }) => !address && path.includes('$'))
+  return keys.map(({ path }) => path.replace(/\$.*/, ''))
+}
+
+/** Imported late: these files have routes of their own. */
+async function pages() {
+  const { getRouter } = await import('~/app/router')
+  const routes: AnyRoute[] = Object.values(getRouter().routesByPath)
+  return routes.map(({ fullPath, options }) => ({ path: fullPath, address: options.staticData?.address }))
+}
 
 /** Proves to search engines whose site this is. */
 export async function indexNowKey() {
@@ -28,6 +46,8 @@ export async function indexNowKey() {
 
 const answer = (text: string, type = 'text/plain') =>
   new Response(text, { headers: { 'content-type': `${type}; charset=utf-8` } })
+
+const capabilities = 'Private capability / invitation URLs'
 
 const closedToCrawlers = {
   'Authentication and account-only pages': [
@@ -66,12 +86,7 @@ const closedToCrawlers = {
     '/savings',
     '/year-in-review',
   ],
-  'Private capability / invitation URLs': [
-    '/share/',
-    '/wishlist-invite/',
-    '/join-household/',
-    '/shared-wishlist/',
-  ],
+  [capabilities]: [],
   'Internal/server/test surfaces': [
     '/_serverFn/',
     '/api/',
@@ -82,21 +97,3 @@ const closedToCrawlers = {
     '/mcp',
   ],
 }
-
-const publicPages = [
-  '/',
-  '/deals/gifts',
-  '/guides/christmas-gift-planner',
-  '/guides/christmas-budget-planner',
-  '/guides/christmas-present-tracker',
-  '/guides/birthday-gift-planner',
-  '/guides/gift-planning-guide',
-  '/guides/gift-budget-tracker',
-  '/guides/gift-ideas-organiser',
-  '/guides/wishlist-maker',
-  '/community',
-  '/privacy',
-  '/data-use',
-  '/delete-account-info',
-  '/terms',
-]

@@ -1,4 +1,4 @@
-// Written by `npm run contract` from db/api. Never change it by hand: after a merge, write it anew.
+// Written by `npm run contract` from db/api and db/access. Never change it by hand: after a merge, write it anew.
 
 /** The columns of each view, and what becomes of their values in JSON. */
 export interface Views {
@@ -387,4 +387,48 @@ export interface Arguments {
   set_shopping_responsibility_help: { _item_id: string; _needs_help: boolean }
   submit_plan_gift_suggestion: { _household_id: string; _plan_kind: string; _scope_id: string; _room_id: string; _name: string; _price: number; _retailer_name: string; _retailer_url: string; _new_id?: string }
   update_item_with_recipients_checked: { _item_id: string; _patch: unknown; _room_ids: string[]; _expected_updated_at: string }
+}
+
+/** The functions that the server itself calls, with what they answer. */
+export interface Functions {
+  'access.access_to_my_plan': (named: { _household_id: string; _plan_kind: string; _occasion_id: string }) => unknown
+  'access.bring_guest': (named: { guest: string; account: string }) => null
+  'access.buy_wish': (named: { _owner_user_id: string; _wish_id: string; _household_id: string; _room_id: string; _occasion: string; _occasion_year: number; _another: boolean; _copy_id: string }) => string
+  'access.cancel_viewing_link': (named: { _kind: string; _share_id: string }) => boolean
+  'access.delete_account': (named: { leaver: string }) => null
+  'access.end_plan_share': (named: { _household_id: string; _share_id: string; _is_taken: boolean }) => boolean
+  'access.end_viewing': (named: { _kind: string; _shared_id: string; _viewer_user_id: string }) => null
+  'access.household_inviter': (named: { _token: string }) => string
+  'access.inspect_share': (named: { _token: string; _kind: string }) => { status: string | null; expires_at: string | null }
+  'access.invite_co_planner': (named: { _household_id: string; _email: string; _token: string }) => { member_id: string | null; expires_at: string | null }
+  'access.is_owner': () => boolean
+  'access.is_support': () => boolean
+  'access.leave_shared_plan': (named: { _household_id: string; _plan_kind: string; _occasion_id: string }) => null
+  'access.list_my_plan_archives': (named: { _household_id: string }) => unknown
+  'access.my_own_occasion': (named: { _id: string }) => unknown
+  'access.my_plan_archive': (named: { _household_id: string; _plan_id: string }) => unknown
+  'access.note_live_usage': (named: { account: string }) => boolean
+  'access.occasions_shared_with_me': () => unknown
+  'access.offered_plan': (named: { _token: string }) => unknown
+  'access.people_i_can_share': (named: { _household_id: string }) => unknown
+  'access.plans_shared_with_me': () => unknown
+  'access.remove_unused_gift_file': (named: { _path: string }) => { removed: boolean | null; in_use: boolean | null }
+  'access.renew_plan_invitation': (named: { _household_id: string; _share_id: string; _token: string }) => boolean
+  'access.set_plan_people': (named: { _household_id: string; _share_id: string; _room_ids: string[]; _blind_room_id: string }) => boolean
+  'access.set_plan_permission': (named: { _household_id: string; _share_id: string; _permission: string }) => boolean
+  'access.share_my_wishlist': (named: { _token: string }) => string
+  'access.share_occasion': (named: { _id: string; _token: string }) => string
+  'access.share_plan': (named: { _household_id: string; _plan_kind: string; _occasion_id: string; _email: string; _permission: string; _room_ids: string[]; _blind_room_id: string; _token: string }) => null
+  'access.shared_occasion': (named: { _id: string }) => unknown
+  'access.shared_plan': (named: { _household_id: string; _plan_kind: string; _occasion_id: string }) => unknown
+  'access.shared_plan_awareness': (named: { _household_id: string; _plan_kind: string; _occasion_id: string }) => unknown
+  'access.shared_wishlist': (named: { _owner_user_id: string }) => unknown
+  'access.take_share': (named: { _token: string }) => { outcome: string | null; share: unknown | null }
+  'access.viewers_of_mine': (named: { _kind: string; _shared_id: string }) => unknown
+  'access.wishlists_shared_with_me': () => unknown
+  'access.wrap_my_copy': (named: { _wish_id: string; _wrapped: boolean }) => boolean
+  'api.list_archive_summaries': (named: { _household_id: string }) => unknown
+  'api.list_needs_sorting': (named: { _household_id: string }) => unknown
+  'api.move_gift_to_plan': (named: { _item_id: string; _expected_updated_at: string; _plan: string; _occasion_id?: string }) => string
+  'api.resolve_needs_sorting': (named: { _household_id: string; _item_id: string; _action: string; _target?: unknown }) => null
 }

@@ -7,31 +7,34 @@ interface CurrencyOptions {
   maximumFractionDigits?: number
 }
 
-export function formatCurrency(
-  value: unknown,
-  {
-    locale = APP_LOCALE,
-    currency = 'GBP',
-    minimumFractionDigits = 2,
-    maximumFractionDigits = 2,
-  }: CurrencyOptions = {},
-) {
-  const name = `${locale} ${currency} ${minimumFractionDigits} ${maximumFractionDigits}`
-  const known = formats.get(name)
-  const digits = { minimumFractionDigits, maximumFractionDigits }
-  const format = known ?? new Intl.NumberFormat(locale, { style: 'currency', currency, ...digits })
-  if (!known) formats.set(name, format)
-  return format.format(Number(value) || 0)
+export function formatCurrency(value: unknown, options?: CurrencyOptions) {
+  const amount = Number(value) || 0
+  // Browsers round half a penny in their own way.
+  const isClear = Math.abs(Math.abs((amount * 100) % 1) - 0.5) > 1e-4
+  return !options && isClear && Math.abs(amount) < 1e10 ? pounds(amount, 2) : internationally(amount, options)
 }
-
-/** Making a format takes a hundred times as long as using it, and a page shows hundreds of amounts. */
-const formats = new Map<string, Intl.NumberFormat>()
 
 /** Pounds as people write them: pence only where there are some. */
 export function formatMoney(value: unknown) {
-  const rounded = Math.round((Number(value) || 0) * 100) / 100
-  return formatCurrency(rounded, { minimumFractionDigits: Number.isInteger(rounded) ? 0 : 2 })
+  const amount = Math.round((Number(value) || 0) * 100) / 100 || 0
+  const pence = Number.isInteger(amount) ? 0 : 2
+  return Math.abs(amount) < 1e12
+    ? pounds(amount, pence)
+    : internationally(amount, { minimumFractionDigits: pence })
 }
 
 /** An amount as it stands in a field: 12.5 would look unfinished. */
 export const moneyEntry = (value: number | null | undefined) => String(value ?? '').replace(/\.\d$/, '$&0')
+
+/** The browser's own format for a currency takes a slow phone a seventh of its work until a page shows. */
+const pounds = (amount: number, pence: number) =>
+  `${amount < 0 ? '-' : ''}£${Math.abs(amount)
+    .toFixed(pence)
+    .replace(/\B(?=(\d{3})+(\.|$))/g, ',')}`
+
+function internationally(amount: number, options: CurrencyOptions = {}) {
+  const { locale = APP_LOCALE, currency = 'GBP', ...digits } = options
+  const { minimumFractionDigits = 2, maximumFractionDigits = 2 } = digits
+  const style = { style: 'currency', currency, minimumFractionDigits, maximumFractionDigits } as const
+  return new Intl.NumberFormat(locale, style).format(amount)
+}

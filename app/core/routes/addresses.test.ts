@@ -71,7 +71,7 @@ test.each(['/nothing', '/birthdays/nothing', '/guides/nothing', '/android/downlo
 )
 
 test('search engines are led to the one address of each public page', async () => {
-  const addresses = (await sitemap().text()).match(/(?<=<loc>).*(?=<\/loc>)/g) ?? []
+  const addresses = (await (await sitemap()).text()).match(/(?<=<loc>).*(?=<\/loc>)/g) ?? []
   expect(addresses).toHaveLength(15)
   for (const address of addresses) {
     expect((await documentAt(address)).canonical).toBe(address)

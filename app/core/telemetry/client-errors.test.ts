@@ -16,7 +16,8 @@ vi.mock('../backend/kept-sign-in')
 beforeEach(() => {
   vi.mocked(insertRows).mockReset().mockRejectedValue(new Error('refused'))
   vi.mocked(keptSignIn).mockReturnValue({ key: 'key', user: guest() })
-  vi.stubGlobal('window', { location: { pathname: '/people/anna' }, matchMedia: () => ({ matches: false }) })
+  vi.stubGlobal('document', { documentElement: { dataset: { path: '/people/anna' } } })
+  vi.stubGlobal('window', { matchMedia: () => ({ matches: false }) })
   vi.stubGlobal('navigator', {})
   const flags = new Map<string, string>()
   vi.stubGlobal('sessionStorage', {

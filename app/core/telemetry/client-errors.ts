@@ -50,7 +50,7 @@ export async function recordClientErrorEvent(error: unknown, context: ReportCont
   const about = {
     error_type: errorTypeOf(error),
     context: errorContextOf(context),
-    route: sanitiseRoutePath(window.location.pathname),
+    route: sanitiseRoutePath(document.documentElement.dataset.path ?? ''),
   }
   const fingerprint = errorFingerprint(`${about.error_type}|${about.context}|${about.route}`)
   if (!isFirstInTab(fingerprint)) return
@@ -101,7 +101,7 @@ declare global {
 
 function tellPreview(error: unknown, context: ReportContext, options: ReportOptions) {
   const message = errorTypeOf(error)
-  const route = sanitiseRoutePath(window.location.pathname)
+  const route = sanitiseRoutePath(document.documentElement.dataset.path ?? '')
   globalThis.__TOV_PREVIEW_HOOKS__?.captureException?.(new Error(message), { ...context, route }, options)
   globalThis.__TOV_PREVIEW_HOOKS__?.reportRuntimeError?.({ message, filename: route })
 }

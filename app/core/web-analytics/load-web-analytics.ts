@@ -17,14 +17,12 @@ declare global {
 /** Runs in the document's head as text of its own, before the application: everything it uses is inside it. */
 export function loadWebAnalytics(settings: WebAnalyticsSettings) {
   const { measurementId, tagScriptUrl, consentKey, consentEvent, routeEvent } = settings
-  const publicPage =
-    /^\/(community|privacy|data-use|terms|delete-account-info|deals\/gifts|guides\/[a-z0-9-]+)?$/
   let isSetUp = false
   let isWithdrawn = false
   let lastPath = ''
 
   function refresh() {
-    const path = publicPage.test(location.pathname) && location.pathname
+    const path = document.documentElement.dataset.publicPath
     const isAllowed = hasConsent()
     window[`ga-disable-${measurementId}`] = !isAllowed || !path
     if (!isAllowed) return withdraw()

@@ -7,7 +7,7 @@ const MOST_CALENDARS = 1_000
 
 export async function adventCalendars(): Promise<AdventCalendars> {
   const { database } = await service()
-  const rows = await database.transaction((query) =>
+  const rows = await database.asServer((query) =>
     query<ProductRow>(
       `select ${productColumns} from products join shops on shops.id = shop_id
        where words @@ $1::tsquery order by rank desc, id limit ${MOST_CALENDARS + 1}`,

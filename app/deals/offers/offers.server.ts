@@ -27,7 +27,7 @@ const allOffersCompressed = untilNextFeed(async () => {
 /** All current offers, or those of one shop. */
 export async function currentOffers(advertiserId: string | null = null): Promise<OffersAnswer> {
   const { database } = await service()
-  const rows = await database.transaction((query) => offersNow(query, advertiserId))
+  const rows = await database.asServer((query) => offersNow(query, advertiserId))
   const offers = rows.flatMap((offer): AffiliateOffer[] => {
     // Several offers may share a page, and each is saved as a thing of its own.
     const trackingUrl =

@@ -6,7 +6,7 @@ export function untilNextFeed<Answer>(find: () => Promise<Answer>, longest?: num
   const kept = sameForAll<Answer>(longest)
   return async () => {
     const { database } = await service()
-    const [read] = await database.transaction((query) =>
+    const [read] = await database.asServer((query) =>
       query<{ feeds: string | null }>(
         `select string_agg(feed || last, ' ' order by feed) as feeds
          from (select feed, max(read_at) as last from feed_reads where whole is not null group by feed) read`,

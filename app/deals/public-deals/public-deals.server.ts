@@ -13,7 +13,7 @@ export const publicDeals = untilNextFeed(bestDeals, 60_000)
 
 async function bestDeals(): Promise<PublicGiftDealsResult> {
   const { database } = await service()
-  const [read] = await database.transaction((query) =>
+  const [read] = await database.asServer((query) =>
     query<{ at: string | null }>(
       `select to_json(max(read_at))#>>'{}' as at from feed_reads where feed = 'offers' and whole`,
     ),

@@ -7,7 +7,7 @@ interface Caller {
 
 export async function readShoppingPreferences({ userId }: Caller): Promise<ShoppingPreferences> {
   const { database } = await service()
-  const [stored] = await database.transaction((query) =>
+  const [stored] = await database.asServer((query) =>
     query<ShoppingPreferences>(
       'select retailer_avoidances as "retailerAvoidances" from shopping_preferences where user_id = $1',
       [userId],
@@ -22,7 +22,7 @@ export async function storeShoppingPreferences(
   { userId }: Caller,
 ): Promise<ShoppingPreferences> {
   const { database } = await service()
-  return database.transaction(async (query) => {
+  return database.asServer(async (query) => {
     // It also makes others wait who change the list at this moment.
     const [stored] = await query<ShoppingPreferences>(
       `insert into shopping_preferences (user_id, retailer_avoidances) values ($1, '{}')

@@ -25,7 +25,7 @@ const MOST_READ = 240
 /** One page of what matches, each title of a shop once. */
 export async function pageOfCatalogue(request: CatalogueBrowseRequest): Promise<CataloguePage> {
   const { database } = await service()
-  return database.transaction(async (query) => {
+  return database.asServer(async (query) => {
     const rows = await found(query, request)
     const { shown, read } = firstOfEachTitle(rows.slice(0, MOST_READ))
     const nextCursor = read < rows.length ? request.cursor + read : null
@@ -235,7 +235,7 @@ function reasonFor(
 
 export async function catalogueShops() {
   const { database } = await service()
-  return database.transaction((query) =>
+  return database.asServer((query) =>
     query<CatalogueShopOption>(
       'select id::text, name, gifts, families from shops where gifts > 0 order by name, id',
     ),
@@ -245,7 +245,7 @@ export async function catalogueShops() {
 /** All of them would be too much for one answer, and how many each shop has is told with the shops. */
 export async function giftsOfAllShops(): Promise<CatalogueGiftFeed> {
   const { database } = await service()
-  return database.transaction(async (query) => {
+  return database.asServer(async (query) => {
     const rows = await query<Row>(
       `select best.* from shops cross join lateral (
          select ${columns} from products where shop_id = shops.id and rank is not null

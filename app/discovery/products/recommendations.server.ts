@@ -19,7 +19,7 @@ const FEW = 4
 
 export async function recommendedProducts(request: RecommendationRequest): Promise<RecommendationPage> {
   const { database } = await service()
-  return database.transaction(async (query) => {
+  return database.asServer(async (query) => {
     const asked = askedFor(request.query)
     const products = inOrder(await candidates(query, asked, request), asked)
     if (products.length === 0 && !(await holdsProducts(query))) {

@@ -1,13 +1,13 @@
-import { useLocation, useNavigate } from '@tanstack/react-router'
+import { useNavigate } from '@tanstack/react-router'
 import { readResumeContext } from '~/app/core/remembered/resume-context'
+import { usePage } from '~/app/core/routes/page-facts'
 import { useUnseenOffers } from '~/app/deals/offers/use-unseen-offers'
 import { BottomTabs } from '~/app/ui/page/bottom-tabs'
-import { sectionForPath } from './sections'
 import { type Tab, tabs } from './tabs'
 
 export function BottomNavigation({ userId }: { userId: string }) {
   const navigate = useNavigate()
-  const current = useLocation({ select: ({ pathname }) => sectionForPath(pathname) })
+  const { section: current } = usePage()
   const hasUnseenOffers = useUnseenOffers()
   const open = ({ section, to }: Tab) => {
     // Coming from elsewhere, Account opens where it was left.

@@ -1,12 +1,12 @@
-import { useLocation } from '@tanstack/react-router'
 import { PanelLeftOpen } from 'lucide-react'
 import { useEffect, useState } from 'react'
+import { usePage } from '~/app/core/routes/page-facts'
 import { Button } from '~/app/ui/button'
 import { BottomTabs } from '~/app/ui/page/bottom-tabs'
 import { ListBlocks } from '~/app/ui/page/loading'
 import { PlannerBlocks } from '~/app/ui/page/planner-blocks'
 import { BrandBar } from '../brand-bar'
-import { plannerThemeForPath, sectionForPath } from '../navigation/sections'
+import { plannerThemeOf } from '../navigation/sections'
 import { tabs } from '../navigation/tabs'
 import { reloadWhenBackOnline } from './reload-when-back-online'
 
@@ -38,10 +38,10 @@ export function AuthenticatedPendingScreen() {
     }
   }, [])
   const [headline, explanation] = stages[stage]
-  const path = useLocation({ select: ({ pathname }) => pathname })
+  const page = usePage()
   return (
     <div
-      data-planner-theme={plannerThemeForPath(path, 'christmas')}
+      data-planner-theme={plannerThemeOf(page, 'christmas')}
       data-tov-density="compact"
       className="tov-review-design tov-boutique-shell"
     >
@@ -62,7 +62,7 @@ export function AuthenticatedPendingScreen() {
             </Button>
           )}
           <div aria-hidden="true" className="loading">
-            {isPlanner.test(path) ? <PlannerBlocks /> : <ListBlocks />}
+            {page.planner === 'christmas' || page.planner === 'birthday' ? <PlannerBlocks /> : <ListBlocks />}
           </div>
         </div>
       </main>
@@ -70,7 +70,7 @@ export function AuthenticatedPendingScreen() {
         <BottomTabs
           label="Primary navigation"
           tabs={tabs}
-          isCurrent={({ section }) => section === sectionForPath(path)}
+          isCurrent={({ section }) => section === page.section}
         />
       </div>
     </div>
@@ -79,5 +79,3 @@ export function AuthenticatedPendingScreen() {
 
 /** Shown where it will be. What was pressed now would be lost. */
 const unready = { inert: true, 'aria-hidden': true }
-
-const isPlanner = /^\/(christmas|birthdays|person)(\/|$)/

@@ -1,5 +1,4 @@
-import { asCaller } from '~/server/database/as-caller'
-import { service } from '~/server/service'
+import { ask, type Caller } from '~/server/ask'
 import type {
   ArchiveSummary,
   NeedsSortingAction,
@@ -7,18 +6,21 @@ import type {
   NeedsSortingTarget,
 } from './finished-plans'
 
-interface Caller {
-  userId: string
+declare module '~/server/database/call' {
+  interface Answers {
+    'api.list_needs_sorting': NeedsSortingList | null
+    'api.list_archive_summaries': ArchiveSummary[] | null
+  }
 }
 
 export const readNeedsSorting = async (householdId: string, caller: Caller) =>
-  (await ask<NeedsSortingList>(caller, 'api.list_needs_sorting($1)', householdId)) ?? {
+  (await ask(caller, 'api.list_needs_sorting', { _household_id: householdId })) ?? {
     items: [],
     targets: [],
   }
 
 export const readArchiveSummaries = async (householdId: string, caller: Caller) =>
-  (await ask<ArchiveSummary[]>(caller, 'api.list_archive_summaries($1)', householdId)) ?? []
+  (await ask(caller, 'api.list_archive_summaries', { _household_id: householdId })) ?? []
 
 interface Decision {
   householdId: string
@@ -28,14 +30,10 @@ interface Decision {
 }
 
 export async function sortGift({ householdId, itemId, action, target }: Decision, caller: Caller) {
-  const decision = [householdId, itemId, action, target && JSON.stringify(target)]
-  await ask(caller, 'api.resolve_needs_sorting($1, $2, $3, $4)', ...decision)
-}
-
-async function ask<Answer>({ userId }: Caller, procedure: string, ...values: unknown[]) {
-  const { database } = await service()
-  const [row] = await asCaller(database, userId, (query) =>
-    query<{ answer: Answer }>(`select ${procedure} as answer`, values),
-  )
-  return row?.answer
+  await ask(caller, 'api.resolve_needs_sorting', {
+    _household_id: householdId,
+    _item_id: itemId,
+    _action: action,
+    _target: target,
+  })
 }

@@ -22,11 +22,6 @@ export const operationalItemsQueryOptions = (householdId: string | null | undefi
     staleTime: 30_000,
   })
 
-export const OPERATIONAL_ITEM_PATHS = ['/christmas', '/gift-inbox', '/extra-expenses']
-
-export const isOperationalItemPath = (path: string) =>
-  OPERATIONAL_ITEM_PATHS.includes(path.replace(/\/+$/, ''))
-
 export const fetchHouseholdItems = (householdId: string) => fetchItems({ household_id: householdId })
 
 export const fetchOperationalItems = (householdId: string, year: number) =>

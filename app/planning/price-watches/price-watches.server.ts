@@ -52,7 +52,7 @@ async function giftsSeen(ids: string[], { userId }: Caller) {
 /** Products and watches are read with the server's. */
 async function asServer<T>(work: (query: Query) => Promise<T>) {
   const { database } = await service()
-  return database.transaction(work)
+  return database.asServer(work)
 }
 
 export async function freshPricesOf(itemIds: string[], caller: Caller): Promise<VerifiedGiftPriceMap> {

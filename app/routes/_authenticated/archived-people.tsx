@@ -3,6 +3,7 @@ import { pageHead } from '~/app/core/document/page-head'
 import { ArchivedPeoplePage } from '~/app/people/archive/archived-people-page'
 
 export const Route = createFileRoute('/_authenticated/archived-people')({
+  staticData: { address: 'plain', gifts: 'all' },
   head: pageHead({
     title: 'Archived people',
     description:

@@ -3,6 +3,7 @@ import { pageHead } from '~/app/core/document/page-head'
 import { ExtraExpensesPage } from '~/app/people/expenses/extra-expenses-page'
 
 export const Route = createFileRoute('/_authenticated/extra-expenses')({
+  staticData: { address: 'plain', gifts: 'christmas' },
   head: pageHead({
     title: 'Extra Christmas expenses',
     description:

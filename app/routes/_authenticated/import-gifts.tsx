@@ -7,6 +7,7 @@ import { searchRules } from '~/app/core/routes/search-rules'
 import { CAPTURE_SOURCES } from '~/app/planning/gifts/capture-source'
 
 export const Route = createFileRoute('/_authenticated/import-gifts')({
+  staticData: { address: 'plain', section: 'account', gifts: 'all' },
   head: pageHead({
     title: 'Import gifts',
     description: 'Import product links, shared gift ideas and screenshots into Tovera.',

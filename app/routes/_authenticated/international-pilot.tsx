@@ -3,6 +3,7 @@ import { InternationalPilotPage } from '~/app/account/international-pilot/intern
 import { pageHead } from '~/app/core/document/page-head'
 
 export const Route = createFileRoute('/_authenticated/international-pilot')({
+  staticData: { address: 'plain' },
   head: pageHead({ title: 'International Pilot', robots: 'noindex' }),
   beforeLoad: ({ context }) => {
     if (context.user.is_anonymous) throw redirect({ href: '/login?redirect=/international-pilot' })

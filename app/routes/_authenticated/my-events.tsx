@@ -5,6 +5,7 @@ import { cutText } from '~/app/core/text/cut-text'
 import { MyEventsPage } from '~/app/events/my-events-page'
 
 export const Route = createFileRoute('/_authenticated/my-events')({
+  staticData: { address: 'plain', section: 'events' },
   head: pageHead({ title: 'My Events' }),
   validateSearch: ({ url, title }: { url?: unknown; title?: unknown } & SearchSchemaInput) => ({
     url: safeHttpUrl(url) ?? '',

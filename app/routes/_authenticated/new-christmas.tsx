@@ -3,6 +3,7 @@ import { pageHead } from '~/app/core/document/page-head'
 import { NewChristmasPage } from '~/app/people/new-christmas/new-christmas-page'
 
 export const Route = createFileRoute('/_authenticated/new-christmas')({
+  staticData: { address: 'plain', gifts: 'christmas-first' },
   head: pageHead({
     title: 'Start a new Christmas',
     description:

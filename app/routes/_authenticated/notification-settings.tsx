@@ -3,6 +3,7 @@ import { NotificationSettingsPage } from '~/app/account/notifications/notificati
 import { pageHead } from '~/app/core/document/page-head'
 
 export const Route = createFileRoute('/_authenticated/notification-settings')({
+  staticData: { address: 'plain', section: 'account' },
   head: pageHead({ title: 'Smart notifications' }),
   component: NotificationSettingsPage,
 })

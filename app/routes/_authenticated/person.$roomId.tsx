@@ -4,6 +4,7 @@ import { ChristmasPersonPage } from '~/app/people/person/christmas-person-page'
 import { PersonPanels } from '~/app/people/profile/person-panels'
 
 export const Route = createFileRoute('/_authenticated/person/$roomId')({
+  staticData: { address: 'plain', planner: 'christmas', gifts: 'christmas-first' },
   head: pageHead({
     title: 'Gift List for This Person',
     description: 'Ideas, gifts to buy and gifts already bought for one person on your Christmas list.',

@@ -7,6 +7,7 @@ import { searchRules, text } from '~/app/core/routes/search-rules'
 import { CAPTURE_SOURCES } from '~/app/planning/gifts/capture-source'
 
 export const Route = createFileRoute('/_authenticated/quick-capture')({
+  staticData: { address: 'plain', section: 'account', gifts: 'all' },
   head: pageHead({
     title: 'Add a Gift',
     description: 'Save one gift with its product link, price, retailer, photo and planning details.',

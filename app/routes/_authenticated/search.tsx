@@ -7,6 +7,7 @@ import { shownLater } from '~/app/ui/shown-later'
 import { Skeleton } from '~/app/ui/skeleton'
 
 export const Route = createFileRoute('/_authenticated/search')({
+  staticData: { address: 'plain', section: 'search', gifts: 'all' },
   head: pageHead({
     title: 'Search',
     description: 'Search people, gifts, ideas, plans and occasions you already have access to.',

@@ -4,6 +4,7 @@ import { searchRules } from '~/app/core/routes/search-rules'
 import { YearInReviewPage } from '~/app/people/year-in-review/year-in-review-page'
 
 export const Route = createFileRoute('/_authenticated/year-in-review')({
+  staticData: { address: 'plain', section: 'account', gifts: 'all' },
   head: pageHead({ title: 'Year in Review' }),
   validateSearch: searchRules({ year: yearOf }),
   component: YearInReviewPage,

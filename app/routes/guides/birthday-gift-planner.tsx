@@ -4,6 +4,7 @@ import { BirthdayGiftPlannerGuide } from '~/app/site/guides/birthday-gift-planne
 import { BIRTHDAY_GUIDE_DESCRIPTION, BIRTHDAY_GUIDE_URL } from '~/app/site/guides/guide-addresses'
 
 export const Route = createFileRoute('/guides/birthday-gift-planner')({
+  staticData: { address: 'public', isReading: true },
   head: publicPageHead({
     title: 'Birthday Gift Planner & Gift Ideas',
     description: BIRTHDAY_GUIDE_DESCRIPTION,

@@ -7,6 +7,7 @@ import {
 } from '~/app/site/guides/guide-addresses'
 
 export const Route = createFileRoute('/guides/christmas-budget-planner')({
+  staticData: { address: 'public', isReading: true },
   head: publicPageHead({
     title: 'Christmas Gift Budget Planner UK',
     description: CHRISTMAS_BUDGET_GUIDE_DESCRIPTION,

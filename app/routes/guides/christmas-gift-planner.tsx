@@ -4,6 +4,7 @@ import { ChristmasGiftPlannerGuide } from '~/app/site/guides/christmas-gift-plan
 import { CHRISTMAS_GIFT_GUIDE_DESCRIPTION, CHRISTMAS_GIFT_GUIDE_URL } from '~/app/site/guides/guide-addresses'
 
 export const Route = createFileRoute('/guides/christmas-gift-planner')({
+  staticData: { address: 'public', isReading: true },
   head: publicPageHead({
     title: 'Christmas Gift Planner & Present List',
     description: CHRISTMAS_GIFT_GUIDE_DESCRIPTION,

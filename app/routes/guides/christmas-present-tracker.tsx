@@ -7,6 +7,7 @@ import {
 } from '~/app/site/guides/guide-addresses'
 
 export const Route = createFileRoute('/guides/christmas-present-tracker')({
+  staticData: { address: 'public', isReading: true },
   head: publicPageHead({
     title: 'Christmas Present Tracker & Wrapping List',
     description: PRESENT_TRACKER_GUIDE_DESCRIPTION,

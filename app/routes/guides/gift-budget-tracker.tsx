@@ -4,6 +4,7 @@ import { GiftBudgetTrackerGuide } from '~/app/site/guides/gift-budget-tracker-gu
 import { BUDGET_TRACKER_GUIDE_DESCRIPTION, BUDGET_TRACKER_GUIDE_URL } from '~/app/site/guides/guide-addresses'
 
 export const Route = createFileRoute('/guides/gift-budget-tracker')({
+  staticData: { address: 'public', isReading: true },
   head: publicPageHead({
     title: 'Gift Budget Tracker for Christmas & Birthdays',
     description: BUDGET_TRACKER_GUIDE_DESCRIPTION,

@@ -7,6 +7,7 @@ import {
 } from '~/app/site/guides/guide-addresses'
 
 export const Route = createFileRoute('/guides/gift-ideas-organiser')({
+  staticData: { address: 'public', isReading: true },
   head: publicPageHead({
     title: 'Gift Ideas Organiser & Present List',
     description: IDEAS_ORGANISER_GUIDE_DESCRIPTION,

@@ -4,6 +4,7 @@ import { WISHLIST_MAKER_GUIDE_DESCRIPTION, WISHLIST_MAKER_GUIDE_URL } from '~/ap
 import { WishlistMakerGuide } from '~/app/site/guides/wishlist-maker-guide'
 
 export const Route = createFileRoute('/guides/wishlist-maker')({
+  staticData: { address: 'public', isReading: true },
   head: publicPageHead({
     title: 'Free Online Wishlist Maker UK',
     description: WISHLIST_MAKER_GUIDE_DESCRIPTION,

@@ -1,12 +1,15 @@
 import { z } from 'zod'
 import { isRefusal } from '~/app/core/backend/refused'
-import { asCaller } from '~/server/database/as-caller'
+import { ask, type Caller } from '~/server/ask'
 import { refusalFor } from '~/server/http/refusal'
-import { service } from '~/server/service'
 import { type HouseholdRedemption, joinInviteStatusMessage } from '../invitations/invitation'
 import { newInvitationToken, takeInvitation } from '../invitations/invitations.server'
 
-type Caller = { userId: string }
+declare module '~/server/database/call' {
+  interface Answers {
+    'access.invite_co_planner': { member_id: string; expires_at: string }
+  }
+}
 
 interface Invited {
   ok: boolean
@@ -22,14 +25,12 @@ export async function invite(householdId: string, address: string, caller: Calle
   if (!email.success) return { ok: false, error: 'Enter the email address they use for Tovera.' }
   const token = newInvitationToken()
   try {
-    const { database } = await service()
-    const [invited] = await asCaller(database, caller.userId, (query) =>
-      query<{ member_id: string; expires_at: string }>(
-        `select member_id, to_json(expires_at) as expires_at from access.invite_co_planner($1, $2, $3)`,
-        [householdId, email.data, token],
-      ),
-    )
-    return { ok: true, token, memberId: invited?.member_id, expiresAt: invited?.expires_at }
+    const invited = await ask(caller, 'access.invite_co_planner', {
+      _household_id: householdId,
+      _email: email.data,
+      _token: token,
+    })
+    return { ok: true, token, memberId: invited.member_id, expiresAt: invited.expires_at }
   } catch (error) {
     const told = refusalFor(error)
     if (!isRefusal(told)) throw error
@@ -38,13 +39,8 @@ export async function invite(householdId: string, address: string, caller: Calle
 }
 
 /** The address of whoever invites the caller, or null where there is nothing to take. */
-export async function inviterOf(token: string, caller: Caller) {
-  const { database } = await service()
-  const [row] = await asCaller(database, caller.userId, (query) =>
-    query<{ inviter: string | null }>('select access.household_inviter($1) as inviter', [token]),
-  )
-  return row?.inviter ?? null
-}
+export const inviterOf = (token: string, caller: Caller) =>
+  ask(caller, 'access.household_inviter', { _token: token })
 
 /** Makes the caller a co-planner of the household that a link is about. */
 export async function join(token: string, caller: Caller): Promise<HouseholdRedemption> {

@@ -1,7 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useNavigate } from '@tanstack/react-router'
 import { useState } from 'react'
-import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { switchHousehold } from '~/app/planning/households/switch-household'
 import { getPlanPath } from '~/app/planning/plans/plan-timing'
@@ -21,6 +20,8 @@ export function useOpeningList() {
       await switchHousehold(queryClient, household_id)
       await navigate({ to: holds === 'ideas' ? '/gift-inbox' : getPlanPath(getPlanningMode()) })
     } catch (error) {
+      // The frame has this, and most visits begin without a toast.
+      const { toast } = await import('sonner')
       toast.error("Couldn't open this gift plan", { description: describeRecoveryAction(error) })
     } finally {
       setOpening(null)

@@ -2,6 +2,7 @@ import { useLocation } from '@tanstack/react-router'
 import { useEffect } from 'react'
 import { carryInMails } from '~/app/auth/guest-conversion'
 import { useAuth } from '~/app/auth/use-auth'
+import { usePage } from '~/app/core/routes/page-facts'
 import { type InvitationKind, mailedInvitation, pendingInvitations } from './pending-invitations'
 
 /** Each leads back to an invitation that had to wait until its reader had an account. */
@@ -20,6 +21,7 @@ carryInMails((): Record<string, string> => {
 function useWayBack(kind: InvitationKind, sharedPage?: string) {
   const { loading, isPermanent } = useAuth()
   const path = useLocation({ select: ({ pathname }) => pathname })
+  const { isUndisturbed } = usePage()
   const mailed = useLocation({ select: ({ searchStr }) => new URLSearchParams(searchStr).get(inMails) })
   useEffect(() => {
     if (loading || !isPermanent) return
@@ -29,15 +31,12 @@ function useWayBack(kind: InvitationKind, sharedPage?: string) {
     if (!invitation) return
     // Forgotten on arrival only: signing in opens a page as well, and that may be faster.
     if (path === invitation) pending.take()
-    if (leaving || leftAlone.test(path) || (sharedPage && path.startsWith(sharedPage))) return
+    if (leaving || isUndisturbed || (sharedPage && path.startsWith(sharedPage))) return
     leaving = true
     location.replace(invitation)
-  }, [loading, isPermanent, path, mailed, kind, sharedPage])
+  }, [loading, isPermanent, path, mailed, isUndisturbed, kind, sharedPage])
   return null
 }
 
 /** Only one page can be opened at a time: the other invitations wait for the next. */
 let leaving = false
-
-/** Nobody is called away from an invitation by another one, nor while they are still signing in. */
-const leftAlone = /^\/((join-household|wishlist-invite|occasion-invite|plan-invite|auth)\/|reset-password$)/

@@ -2,11 +2,19 @@ import { randomBytes } from 'node:crypto'
 import { getRequest } from '@tanstack/react-start/server'
 import { countAttempt } from '~/server/auth/attempts'
 import { asCaller } from '~/server/database/as-caller'
+import { call } from '~/server/database/call'
 import type { Query } from '~/server/database/database'
 import { service } from '~/server/service'
 import type { PlanKind } from '../plans/plan-address'
 import type { InvitationInspection, InvitationStatus } from './invitation'
 import type { InvitationKind } from './pending-invitations'
+
+declare module '~/server/database/call' {
+  interface Answers {
+    'access.inspect_share': { status: InvitationStatus; expires_at: string } | null
+    'access.take_share': { outcome: string; share: Share | null }
+  }
+}
 
 /** 64 characters that nobody guesses. The database keeps their hash only. */
 export const newInvitationToken = () => randomBytes(32).toString('hex')
@@ -26,31 +34,24 @@ export async function takeInvitation(kind: InvitationKind, token: string, caller
     // One of another kind has a page of its own, which says what taking it means.
     const found = await inspect(query, kind, token)
     if (!found) return { outcome: 'invalid' }
-    const [taken] = await query<Taken>('select outcome, (share).* from access.take_share($1)', [token])
+    const { outcome, share } = await call(query, 'access.take_share', { _token: token })
     // Whoever made the link learns what became of it.
-    const outcome = taken?.outcome === 'own' && found.status !== 'valid' ? found.status : taken?.outcome
     return {
-      outcome: outcome ?? 'invalid',
-      householdId: taken?.household_id ?? undefined,
-      ownerUserId: taken?.owner_user_id,
-      planKind: taken?.plan_kind ?? undefined,
-      occasionId: taken?.occasion_id ?? undefined,
+      outcome: outcome === 'own' && found.status !== 'valid' ? found.status : outcome,
+      householdId: share?.household_id ?? undefined,
+      ownerUserId: share?.owner_user_id,
+      planKind: share?.plan_kind ?? undefined,
+      occasionId: share?.occasion_id ?? undefined,
     }
   })
 }
 
-interface Taken {
-  outcome: string
+interface Share {
   owner_user_id: string
   household_id: string | null
   plan_kind: PlanKind | null
   occasion_id: string | null
 }
 
-async function inspect(query: Query, kind: InvitationKind, token: string) {
-  const [found] = await query<{ status: InvitationStatus; expires_at: string }>(
-    'select status, to_json(expires_at) as expires_at from access.inspect_share($1, $2)',
-    [token, kind],
-  )
-  return found
-}
+const inspect = (query: Query, kind: InvitationKind, token: string) =>
+  call(query, 'access.inspect_share', { _token: token, _kind: kind })

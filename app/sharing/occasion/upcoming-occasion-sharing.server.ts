@@ -1,7 +1,8 @@
 import { getRequest } from '@tanstack/react-start/server'
+import { ask, type Caller } from '~/server/ask'
 import { siteOf } from '~/server/auth/return-address'
 import { service } from '~/server/service'
-import { ask, type Caller, isId } from '../access/ask.server'
+import { isId } from '../access/is-id'
 import type { ShareAccessControls, SharingOutcome } from '../access/share-access'
 import { withPhotoAddresses } from '../access/shared-photos.server'
 import { whyUnopened } from '../access/unopened-link'
@@ -16,8 +17,7 @@ export async function share(
 ): Promise<SharingOutcome & { shareUrl?: string; expiresAt?: string }> {
   const token = newInvitationToken()
   const made =
-    isId(occasionId) &&
-    (await ask<string | null>(caller, 'to_json(access.share_occasion($1, $2))', occasionId, token))
+    isId(occasionId) && (await ask(caller, 'access.share_occasion', { _id: occasionId, _token: token }))
   if (!made)
     return { ok: false, error: 'Only the household owner can share an occasion, until it is finished.' }
   const { settings } = await service()
@@ -35,11 +35,15 @@ export async function viewersOf(
   occasionId: string,
   caller: Caller,
 ): Promise<ShareAccessControls & SharingOutcome> {
-  const isOwner =
-    isId(occasionId) &&
-    (await ask<boolean>(caller, 'exists (select from access.my_own_occasion($1))', occasionId))
-  if (!isOwner) return { ok: false, error: 'Only the household owner sees who can open an occasion.' }
+  const occasion = isId(occasionId) && (await ask(caller, 'access.my_own_occasion', { _id: occasionId }))
+  if (!occasion) return { ok: false, error: 'Only the household owner sees who can open an occasion.' }
   return { ...(await viewersOfMine('occasion', occasionId, caller)), ok: true }
+}
+
+declare module '~/server/database/call' {
+  interface Answers {
+    'access.shared_occasion': Shown | null
+  }
 }
 
 interface Shown {
@@ -50,8 +54,7 @@ interface Shown {
 
 /** An occasion as the caller may see it, if they may. */
 export async function show(occasionId: string, caller: Caller): Promise<SharedOccasionView> {
-  const shown =
-    isId(occasionId) && (await ask<Shown | null>(caller, 'access.shared_occasion($1)', occasionId))
+  const shown = isId(occasionId) && (await ask(caller, 'access.shared_occasion', { _id: occasionId }))
   // The page says what may have happened.
   if (!shown) return { ok: false }
   return { ok: true, ...shown, gifts: await withPhotoAddresses(shown.gifts) }

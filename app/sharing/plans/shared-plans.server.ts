@@ -1,8 +1,10 @@
-import { ask, type Caller, isId } from '../access/ask.server'
+import { ask, type Caller } from '~/server/ask'
+import { isId } from '../access/is-id'
 import type { SharingOutcome } from '../access/share-access'
 import { withPhotoAddresses } from '../access/shared-photos.server'
 import type { PlanInvitation } from '../invitations/invitation'
 import { inspectInvitation, takeInvitation } from '../invitations/invitations.server'
+import { askedPlan } from './asked-plan'
 import type { PlanAddress } from './plan-address'
 import type {
   SharedPlanArchiveAnswer,
@@ -18,8 +20,18 @@ import type {
   SharedPlanSnapshot,
 } from './shared-plan'
 
-export const sharedWithMe = (caller: Caller) =>
-  ask<PlanCollaborationSummary[]>(caller, 'access.plans_shared_with_me()')
+declare module '~/server/database/call' {
+  interface Answers {
+    'access.plans_shared_with_me': PlanCollaborationSummary[]
+    'access.shared_plan': Shown | null
+    'access.shared_plan_awareness': SharedPlanAwarenessContext | null
+    'access.offered_plan': Partial<PlanInvitation> | null
+    'access.list_my_plan_archives': SharedPlanArchiveSummary[]
+    'access.my_plan_archive': Omit<SharedPlanArchiveSnapshot, 'plannedTotal' | 'actualTotal'> | null
+  }
+}
+
+export const sharedWithMe = (caller: Caller) => ask(caller, 'access.plans_shared_with_me')
 
 type Shown = Omit<SharedPlanSnapshot, 'plannedTotal' | 'actualTotal'> & {
   gifts: (SharedPlanGift & { photoId: string | null; boughtByOther: boolean })[]
@@ -27,38 +39,31 @@ type Shown = Omit<SharedPlanSnapshot, 'plannedTotal' | 'actualTotal'> & {
 
 /** A plan as the caller may see it, if they may. */
 export async function show(address: PlanAddress, caller: Caller): Promise<SharedPlanAnswer> {
-  const shown = await askAbout<Shown>('access.shared_plan', address, caller)
+  const plan = askedPlan(address)
+  const shown = plan && (await ask(caller, 'access.shared_plan', plan))
   if (!shown) return { ok: false, error: 'This plan is not shared with you any more.' }
   const gifts = await withPhotoAddresses(shown.gifts)
   return { ok: true, snapshot: { ...shown, ...sumsOfPlan(shown.gifts), gifts } }
 }
 
 export async function awareness(address: PlanAddress, caller: Caller): Promise<SharedPlanAwarenessContext> {
-  const context = await askAbout<SharedPlanAwarenessContext>('access.shared_plan_awareness', address, caller)
+  const plan = askedPlan(address)
+  const context = plan && (await ask(caller, 'access.shared_plan_awareness', plan))
   return context ? { ...context, ok: true } : { ok: false }
 }
 
 /** Ends the caller's own access. It may have ended before. */
 export async function leave(address: PlanAddress, caller: Caller): Promise<SharingOutcome> {
-  await askAbout('access.leave_shared_plan', address, caller)
+  const plan = askedPlan(address)
+  if (plan) await ask(caller, 'access.leave_shared_plan', plan)
   return { ok: true }
-}
-
-/** What a function of the database answers about a plan: nothing where the address names none. */
-async function askAbout<Answer>(
-  name: string,
-  { householdId, planKind, scopeId }: PlanAddress,
-  caller: Caller,
-) {
-  if (!isId(householdId) || (scopeId && !isId(scopeId))) return null
-  return ask<Answer | null>(caller, `${name}($1, $2, $3)`, householdId, planKind, scopeId)
 }
 
 /** What an invitation offers, to whoever holds its link. */
 export async function inspect(token: string): Promise<PlanInvitation> {
   const found = await inspectInvitation('plan', token)
   if (found.status !== 'valid') return found
-  return { ...found, ...(await ask<Partial<PlanInvitation> | null>(null, 'access.offered_plan($1)', token)) }
+  return { ...found, ...(await ask(null, 'access.offered_plan', { _token: token })) }
 }
 
 /** Gives the caller the access that an invitation offers. */
@@ -75,9 +80,7 @@ const unopened: Record<string, string> = {
 }
 
 export const archives = async (householdId: string, caller: Caller) =>
-  isId(householdId)
-    ? ask<SharedPlanArchiveSummary[]>(caller, 'access.list_my_plan_archives($1)', householdId)
-    : []
+  isId(householdId) ? ask(caller, 'access.list_my_plan_archives', { _household_id: householdId }) : []
 
 export async function archive(
   householdId: string,
@@ -87,11 +90,6 @@ export async function archive(
   const snapshot =
     isId(householdId) &&
     isId(archiveKey) &&
-    (await ask<Omit<SharedPlanArchiveSnapshot, 'plannedTotal' | 'actualTotal'> | null>(
-      caller,
-      'access.my_plan_archive($1, $2)',
-      householdId,
-      archiveKey,
-    ))
+    (await ask(caller, 'access.my_plan_archive', { _household_id: householdId, _plan_id: archiveKey }))
   return snapshot ? { ok: true, snapshot: { ...snapshot, ...sumsOfPlan(snapshot.gifts) } } : { ok: false }
 }

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
-import { ask, type Caller, isId } from '../access/ask.server'
+import { ask, type Caller } from '~/server/ask'
+import { isId } from '../access/is-id'
 import type { SharingOutcome } from '../access/share-access'
 import { withPhotoAddresses } from '../access/shared-photos.server'
 import { whyUnopened } from '../access/unopened-link'
@@ -11,12 +12,19 @@ import type {
   WishlistImport,
 } from './shared-wishlist'
 
+declare module '~/server/database/call' {
+  interface Answers {
+    'access.wishlists_shared_with_me': SharedWishlistSummary[]
+    'access.shared_wishlist': Shown | null
+  }
+}
+
 /** Makes a link by which one account can look at the caller's wishlist. */
 export async function shareMine(
   caller: Caller,
 ): Promise<SharingOutcome & { token?: string; expiresAt?: string }> {
   const token = newInvitationToken()
-  const made = await ask<string | null>(caller, 'to_json(access.share_my_wishlist($1))', token)
+  const made = await ask(caller, 'access.share_my_wishlist', { _token: token })
   if (!made) return { ok: false, error: 'Sharing a wishlist needs a registered Tovera account.' }
   return { ok: true, token, expiresAt: made }
 }
@@ -30,8 +38,7 @@ export async function open(
   return whyUnopened(outcome, 'wishlist') ?? { ok: true, ownerUserId }
 }
 
-export const sharedWithMe = (caller: Caller) =>
-  ask<SharedWishlistSummary[]>(caller, 'access.wishlists_shared_with_me()')
+export const sharedWithMe = (caller: Caller) => ask(caller, 'access.wishlists_shared_with_me')
 
 interface Shown {
   ownerLabel: string
@@ -41,7 +48,7 @@ interface Shown {
 /** Somebody's wishlist as the caller may see it, if they may. */
 export async function show(ownerUserId: string, caller: Caller): Promise<SharedPersonalWishlist> {
   const shown =
-    isId(ownerUserId) && (await ask<Shown | null>(caller, 'access.shared_wishlist($1)', ownerUserId))
+    isId(ownerUserId) && (await ask(caller, 'access.shared_wishlist', { _owner_user_id: ownerUserId }))
   if (!shown) {
     const isOwn = ownerUserId === caller.userId
     return {
@@ -67,21 +74,19 @@ interface Purchase {
 
 /** Adds a wish to the caller's own plans as a gift they have bought, seen by nobody else. */
 export async function buy(wish: Purchase, caller: Caller): Promise<WishlistImport> {
-  const outcome = await ask<string>(
-    caller,
-    'access.buy_wish($1, $2, $3, $4, $5, $6, $7, $8)',
-    wish.ownerUserId,
-    wish.wishlistItemId,
-    wish.householdId,
-    wish.roomId,
-    wish.occasion,
-    wish.occasionYear,
-    wish.allowDuplicate,
-    wish.copyId ?? randomUUID(),
-  )
+  const outcome = await ask(caller, 'access.buy_wish', {
+    _owner_user_id: wish.ownerUserId,
+    _wish_id: wish.wishlistItemId,
+    _household_id: wish.householdId,
+    _room_id: wish.roomId,
+    _occasion: wish.occasion,
+    _occasion_year: wish.occasionYear,
+    _another: wish.allowDuplicate,
+    _copy_id: wish.copyId ?? randomUUID(),
+  })
   if (outcome === 'ok') return { ok: true }
   if (outcome === 'claimed' || outcome === 'already_yours') return { ok: false, code: outcome }
-  return { ok: false, error: unbought[outcome] }
+  return { ok: false, error: unbought[outcome ?? ''] }
 }
 
 const unbought: Record<string, string> = {
@@ -96,7 +101,7 @@ export async function wrap(
   wrapped: boolean,
   caller: Caller,
 ): Promise<SharingOutcome & { wrapped?: boolean }> {
-  const stored = await ask<boolean | null>(caller, 'access.wrap_my_copy($1, $2)', wishId, wrapped)
+  const stored = await ask(caller, 'access.wrap_my_copy', { _wish_id: wishId, _wrapped: wrapped })
   if (stored === null)
     return { ok: false, error: 'Your copy of this gift is not in your Bought list any more.' }
   return { ok: true, wrapped: stored }

@@ -22,6 +22,6 @@ export async function takeEnquiry<Schema extends z.ZodType<{ email: string }>>(
   if (!entry.success) return { ok: false, error: 'Something is missing, or too long.' }
   const tovera = await service()
   await countAttempt(getRequest(), tovera, 'enquiry', entry.data.email)
-  await tovera.database.transaction((query) => store(query, entry.data))
+  await tovera.database.asServer((query) => store(query, entry.data))
   return { ok: true }
 }

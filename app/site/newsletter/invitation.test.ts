@@ -1,14 +1,8 @@
 import { expect, test } from 'vitest'
-import { isNewsletterInvitationPath, shouldShowNewsletterInvitation } from './newsletter-invitation'
-
-test('people are invited where they look for gifts', () => {
-  const paths = ['/offers', '/search/', '/offers/toys', '/offersale', '/searching', '/deals/gifts', '/']
-  expect(paths.filter(isNewsletterInvitationPath)).toEqual(['/offers', '/search/', '/offers/toys'])
-})
+import { shouldShowNewsletterInvitation } from './newsletter-invitation'
 
 const now = 1_000_000
 const welcome = {
-  pathname: '/offers',
   authLoading: false,
   subscriptionStatus: 'none',
   shownThisSession: false,

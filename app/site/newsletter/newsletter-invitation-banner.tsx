@@ -14,8 +14,8 @@ import {
 import './newsletter-invitation-banner.css'
 
 /** Invites people who look for gifts to the newsletter, once in a while and never in the middle of something. */
-export function NewsletterInvitationBanner({ path }: { path: string }) {
-  const [isShown, hide] = useInvitation(path)
+export function NewsletterInvitationBanner() {
+  const [isShown, hide] = useInvitation()
   if (!isShown) return null
   const snooze = () => {
     snoozeInvitation()
@@ -49,7 +49,7 @@ export function NewsletterInvitationBanner({ path }: { path: string }) {
   )
 }
 
-function useInvitation(pathname: string) {
+function useInvitation() {
   const { user, loading: authLoading, isPermanent } = useAuth()
   const userId = user?.id
   const [isShown, setShown] = useState(false)
@@ -59,7 +59,7 @@ function useInvitation(pathname: string) {
     let timer: ReturnType<typeof setTimeout> | undefined
     let isHere = true
     const isTime = () => {
-      const moment = { pathname, authLoading, subscriptionStatus: 'none', ...earlierInvitations() } as const
+      const moment = { authLoading, subscriptionStatus: 'none', ...earlierInvitations() } as const
       return isHere && shouldShowNewsletterInvitation(moment)
     }
     const invite = () => {
@@ -75,7 +75,7 @@ function useInvitation(pathname: string) {
       clearTimeout(timer)
       setShown(false)
     }
-  }, [pathname, authLoading, userId, isPermanent])
+  }, [authLoading, userId, isPermanent])
 
   return [isShown, () => setShown(false)] as const
 }

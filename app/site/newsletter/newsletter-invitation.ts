@@ -9,7 +9,6 @@ const seenKey = 'tov:newsletter-invitation-seen'
 const snoozeKey = 'tov:newsletter-invitation-snoozed-until'
 
 interface Moment {
-  pathname: string
   authLoading: boolean
   subscriptionStatus: NewsletterStatus
   shownThisSession: boolean
@@ -18,19 +17,15 @@ interface Moment {
 }
 
 export function shouldShowNewsletterInvitation({
-  pathname,
   authLoading,
   subscriptionStatus,
   shownThisSession,
   snoozedUntil,
   now = Date.now(),
 }: Moment) {
-  if (!isNewsletterInvitationPath(pathname) || authLoading || shownThisSession) return false
+  if (authLoading || shownThisSession) return false
   return subscriptionStatus === 'none' && !(Number.isFinite(snoozedUntil) && Number(snoozedUntil) > now)
 }
-
-/** Where people look for gifts and bargains. */
-export const isNewsletterInvitationPath = (path: string) => /^\/(offers|search)(\/|$)/.test(path)
 
 /** What this device remembers of earlier invitations. */
 export const earlierInvitations = () => ({

@@ -2,7 +2,7 @@ import { getRequest } from '@tanstack/react-start/server'
 import { z } from 'zod'
 import { BackendError } from '~/app/core/backend/backend-error'
 import { countAttempt } from '~/server/auth/attempts'
-import { hashOf, newKey } from '~/server/auth/keys'
+import { hashOf, isWholeKey, newKey } from '~/server/auth/keys'
 import { siteOf } from '~/server/auth/return-address'
 import type { Query } from '~/server/database/database'
 import { mailWithLink } from '~/server/mail/mail-with-link'
@@ -31,7 +31,7 @@ export async function signUp({ email: typed, source, website }: SignUp): Promise
     if (error instanceof BackendError) return refused(error.message)
     throw error
   }
-  const links = await tovera.database.transaction(async (query) => {
+  const links = await tovera.database.asServer(async (query) => {
     await query(
       `insert into newsletter_subscribers as known (email, source) values ($1, $2)
        on conflict (email) do update set status = 'pending', source = excluded.source, consented_at = now()
@@ -93,13 +93,14 @@ export async function confirm(token: string): Promise<NewsletterActionResult> {
   return refused('This link has expired or isn’t complete. Sign up again, and we’ll send you a new one.')
 }
 
+/** A whole link that nobody knows any more belonged to an account that is deleted, or to a sign-up long forgotten. */
 export async function unsubscribe(token: string): Promise<NewsletterActionResult> {
   const ended = await changes(
     `${endSubscription} email = (select email from newsletter_links where token_hash = $1 and purpose = 'unsubscribe')
      returning email`,
     [hashOf(token)],
   )
-  if (ended) return unsubscribed
+  if (ended || isWholeKey(token)) return unsubscribed
   return refused('This link isn’t complete. Open it again from the email, or copy all of it.')
 }
 
@@ -135,7 +136,7 @@ export async function activateRegistrationChoice({ userId }: Caller) {
 
 export async function statusOf({ userId }: Caller): Promise<NewsletterStatus> {
   const { database } = await service()
-  const [subscriber] = await database.transaction((query) =>
+  const [subscriber] = await database.asServer((query) =>
     query<{ status: NewsletterStatus }>(
       `select status from newsletter_subscribers where email = (${addressOfAccount})`,
       [userId],
@@ -155,6 +156,6 @@ const unsubscribed = { ok: true, message: 'You’re unsubscribed. We won’t sen
 /** Whether the statement changed anybody's subscription. */
 async function changes(statement: string, values: unknown[]) {
   const { database } = await service()
-  const changed = await database.transaction((query) => query(statement, values))
+  const changed = await database.asServer((query) => query(statement, values))
   return changed.length > 0
 }

@@ -68,6 +68,19 @@ test('an address is subscribed once it has confirmed, and leaves by a link that 
   expect(await statusOf(account)).toBe('unsubscribed')
 })
 
+test('the way out still ends well when the address is forgotten, but not with half a link', async () => {
+  const anna = await somebody()
+  await signUp(entry(anna.email))
+  const { ending } = await mailed(anna.email)
+  expect(await unsubscribe(ending.slice(0, -1))).toMatchObject({ ok: false })
+  expect(await statusOf({ userId: anna.id })).toBe('pending')
+  await asOwner((query) => query('select access.delete_account($1)', [anna.id]))
+  expect(await unsubscribe(ending)).toEqual({
+    ok: true,
+    message: expect.stringMatching(/^You’re unsubscribed/),
+  })
+})
+
 test.each([
   ['a robot', { website: 'https://spam.example' }, /hidden field/],
   ['half an address', { email: 'anna@' }, /isn’t complete/],

@@ -17,7 +17,7 @@ export const askForAccess: Endpoint = async (request, service) => {
 
   await countAttempt(request, service, 'connect-app')
   const id = newKey()
-  await service.database.transaction((query) =>
+  await service.database.asServer((query) =>
     query(
       `insert into app_requests (id_hash, app_id, return_address, state, code_challenge, expires_at)
        values ($1, $2, $3, $4, $5, now() + interval '10 minutes')`,

@@ -58,7 +58,7 @@ async function withRequest(
   const { userId } = await callerOf(request, service)
   if (!userId) throw refusal('session_not_found')
   return Response.json(
-    await service.database.transaction((query) => work(query, hashOf(authorization_id), userId)),
+    await service.database.asServer((query) => work(query, hashOf(authorization_id), userId)),
   )
 }
 

@@ -11,7 +11,7 @@ export const exchangeToken: Endpoint = async (request, { database, settings }) =
   const exchange = exchanges[form.get('grant_type') ?? '']
   if (!exchange) return problem('unsupported_grant_type')
   const tokens = { access: newKey(), refresh: newKey() }
-  const isGiven = await database.transaction((query) =>
+  const isGiven = await database.asServer((query) =>
     exchange(query, appId, form, [hashOf(tokens.access), hashOf(tokens.refresh)]),
   )
   if (!isGiven) return problem('invalid_grant')
@@ -26,7 +26,7 @@ export const exchangeToken: Endpoint = async (request, { database, settings }) =
 /** Ends an application's access. As the standard asks, an unknown token is no error. */
 export const endAccess: Endpoint = async (request, { database }) => {
   const form = await formOf(request)
-  await database.transaction((query) =>
+  await database.asServer((query) =>
     query('delete from connected_apps where app_id = $1 and (access_hash = $2 or refresh_hash = $2)', [
       form.get('client_id'),
       hashOf(form.get('token') ?? ''),

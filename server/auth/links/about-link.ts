@@ -17,7 +17,7 @@ export const linkAndDevice = linkCode.extend({ deviceKey: deviceKey.optional() }
  */
 export const aboutLink: Endpoint = async (request, service) => {
   const { code, deviceKey } = await jsonBody(request, linkAndDevice)
-  const [row] = await service.database.transaction(async (query) => {
+  const [row] = await service.database.asServer(async (query) => {
     const { userId } = await findCaller(query, request)
     return query<{ details: LinkDetails }>(details, [hashOf(code), userId, deviceKey && hashOf(deviceKey)])
   })

@@ -21,7 +21,7 @@ const redirectTo = 'http://localhost:3000/auth/callback'
 const password = 'tinsel and holly'
 const mailed = (email: string, expected = 1) => codeMailedTo(email, service.settings, expected)
 const rows = <Row>(text: string, values?: unknown[]) =>
-  service.database.transaction((query) => query<Row>(text, values))
+  service.database.asServer((query) => query<Row>(text, values))
 
 const lists = async (userId = '') =>
   asCaller(service.database, userId, (query) => query('select household_name from api.list_my_households()'))

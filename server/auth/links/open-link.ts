@@ -15,7 +15,7 @@ const entrySchema = linkAndDevice.extend({ leavesList })
 /** Spends the code of a link, does what was waiting for it, and signs in whoever opened it. */
 export const openLink: Endpoint = async (request, service) => {
   const { code, deviceKey, leavesList } = await jsonBody(request, entrySchema)
-  const { signIn, redirectTo } = await service.database.transaction(async (query) => {
+  const { signIn, redirectTo } = await service.database.asServer(async (query) => {
     const link = await spendLink(query, code, deviceKey)
     const { userId, isNew } = await accountBehind(query, link, request, leavesList)
     const signIn = await signInWithProof(query, request, userId, link.purpose, { isNew, leavesList })

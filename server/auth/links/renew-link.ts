@@ -12,9 +12,9 @@ import { confirmationMail, passwordMail } from './mails'
 /** Mails a new link to the address of one that opens nothing any more: only its reader can ask for that. */
 export const renewLink: Endpoint = async (request, service) => {
   const { code } = await jsonBody(request, linkCode)
-  const old = await service.database.transaction((query) => findLink(query, code))
+  const old = await service.database.asServer((query) => findLink(query, code))
   await countAttempt(request, service, 'password-reset', old.email)
-  const mail = await service.database.transaction((query) => mailAgain(query, old))
+  const mail = await service.database.asServer((query) => mailAgain(query, old))
   await send(mail, service.settings)
   return Response.json({})
 }

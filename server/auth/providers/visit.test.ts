@@ -52,14 +52,14 @@ test('a guest who continues with Google keeps their account, and finds it again 
   // Whoever loads that page again goes on to their list.
   expect(await phone.asks('link/about', { code: second.code })).toMatchObject({ state: 'used', isHere: true })
   // What the guest there had went along.
-  expect(
-    await database.transaction((query) => query('select from users where id = $1', [another?.id])),
-  ).toEqual([])
+  expect(await database.asServer((query) => query('select from users where id = $1', [another?.id]))).toEqual(
+    [],
+  )
 })
 
 test("an address that the provider has not proven opens nobody's account", async () => {
   const service = await serviceWith({ sub: 'm-1', email: 'victim@example.test', tid: 'a company' })
-  await database.transaction((query) =>
+  await database.asServer((query) =>
     query(`insert into users (email, is_anonymous) values ('victim@example.test', false)`),
   )
   const browser = visitor(service)

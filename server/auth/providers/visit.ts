@@ -32,7 +32,7 @@ export const startProvider: Endpoint = async (request, service) => {
   const state = newKey()
   const nonce = randomNonce()
   const verifier = randomPKCECodeVerifier()
-  await service.database.transaction((query) =>
+  await service.database.asServer((query) =>
     query(
       `insert into provider_visits
          (state_hash, provider, code_verifier, nonce, device_hash, guest_id, redirect_to, expires_at)
@@ -58,7 +58,7 @@ export const startProvider: Endpoint = async (request, service) => {
  */
 export const finishProvider: Endpoint = async (request, service) => {
   const state = new URL(request.url).searchParams.get('state') ?? ''
-  const [visit] = await service.database.transaction((query) =>
+  const [visit] = await service.database.asServer((query) =>
     query<Visit>(
       `delete from provider_visits where state_hash = $1 and expires_at > now()
        returning provider, code_verifier, nonce, device_hash, guest_id, redirect_to`,
@@ -76,7 +76,7 @@ export const finishProvider: Endpoint = async (request, service) => {
       redirectTo: visit.redirect_to,
       deviceHash: visit.device_hash,
     }
-    return leadTo(await service.database.transaction((query) => newLink(query, link)))
+    return leadTo(await service.database.asServer((query) => newLink(query, link)))
   } catch (error) {
     console.error(`Signing in with ${visit.provider} failed:`, error instanceof Error ? error.message : error)
     const goal = new URL(visit.redirect_to).searchParams.get('redirect')

@@ -6,7 +6,7 @@ import type { OwnerGrowthSnapshot } from './growth-event'
 export async function growthFor(caller: { userId: string }) {
   await insistOnOwner(caller)
   const { database } = await service()
-  const [row] = await database.transaction((query) =>
+  const [row] = await database.asServer((query) =>
     query<{ snapshot: OwnerGrowthSnapshot }>(
       `select json_build_object(
          'registered', (select count(*) from users where not is_anonymous),

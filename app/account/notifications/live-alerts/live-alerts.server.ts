@@ -1,3 +1,4 @@
+import { call } from '~/server/database/call'
 import { refusal } from '~/server/http/refusal'
 import { insistOnOwner } from '~/server/operators/is-owner'
 import { sendPush } from '~/server/push/send-push'
@@ -31,7 +32,7 @@ export const noteTrialEndNotice = (caller: Caller) =>
 async function answerOwner(caller: Caller, change?: string, values: unknown[] = []) {
   await insistOnOwner(caller)
   const { database, settings } = await service()
-  return database.transaction(async (query): Promise<OwnerLiveAlertStatus> => {
+  return database.asServer(async (query): Promise<OwnerLiveAlertStatus> => {
     if (change) await query(change, [caller.userId, ...values])
     const [alerts] = await query<{ status: Omit<OwnerLiveAlertStatus, 'pushConfigured'> }>(
       `select json_build_object(
@@ -63,14 +64,14 @@ const notStarted = {
 /** Notes that the caller has the app open. Where nobody had, the owners' phones learn that somebody has. */
 export async function noteUse({ userId }: Caller) {
   const tovera = await service()
-  const [use] = await tovera.database.transaction((query) =>
-    query<{ is_first: boolean }>('select access.note_live_usage($1) as is_first', [userId]),
+  const isFirst = await tovera.database.asServer((query) =>
+    call(query, 'access.note_live_usage', { account: userId }),
   )
-  if (use?.is_first && tovera.settings.FIREBASE_CREDENTIAL) await alertOwners(tovera)
+  if (isFirst && tovera.settings.FIREBASE_CREDENTIAL) await alertOwners(tovera)
 }
 
 async function alertOwners({ database, settings }: Service) {
-  const phones = await database.transaction((query) =>
+  const phones = await database.asServer((query) =>
     query<{ push_token: string }>(
       `select push_token from live_alerts join operators using (user_id)
        where role = 'owner' and push_token is not null and coalesce(kept, now() < trial_ends_at)`,
@@ -80,7 +81,7 @@ async function alertOwners({ database, settings }: Service) {
     phones.map(async ({ push_token }) => {
       try {
         if (await sendPush(push_token, alert, settings)) return
-        await database.transaction((query) =>
+        await database.asServer((query) =>
           query('update live_alerts set push_token = null where push_token = $1', [push_token]),
         )
       } catch (error) {

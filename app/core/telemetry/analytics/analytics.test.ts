@@ -24,7 +24,10 @@ beforeEach(() => {
   vi.mocked(keptSignIn).mockReturnValue({ key: 'key', user: guest() })
   vi.stubGlobal('localStorage', fakeStorage(device))
   vi.stubGlobal('location', new URL('https://tovera.example/christmas?utm_source=Newsletter'))
-  vi.stubGlobal('document', { referrer: '', documentElement: { clientWidth: 390 } })
+  vi.stubGlobal('document', {
+    referrer: '',
+    documentElement: { clientWidth: 390, dataset: { path: '/christmas' } },
+  })
   vi.stubGlobal('window', { innerWidth: 390, dispatchEvent: vi.fn(), matchMedia: () => ({ matches: false }) })
   vi.stubGlobal('navigator', {})
   vi.spyOn(console, 'warn').mockReturnValue()

@@ -52,7 +52,7 @@ async function send(details: EventDetails) {
     journey_id: ensureAnalyticsJourney(details.source),
     session_id: analyticsSessionId(),
     source: normaliseAnalyticsSource(details.source) ?? acquisitionSource(),
-    page: cut(details.page ?? currentAnalyticsPage(), 80),
+    page: cut(details.page ?? document.documentElement.dataset.path, 80),
     location: cut(details.location, 60),
     button_text: cut(details.buttonText, 80),
     method: details.method ?? null,
@@ -66,10 +66,6 @@ async function send(details: EventDetails) {
 }
 
 const cut = (text: string | undefined, length: number) => (text === undefined ? null : cutText(text, length))
-
-/** The path, without the token of a shared list or an invitation: it would open them. */
-const currentAnalyticsPage = () =>
-  location.pathname.replace(/^\/(share|join-household|[a-z]+-invite)\/.+/, '/$1/:token')
 
 /** The least that can be said of what a signed-in person did in a household. */
 export async function trackHouseholdEvent(about: {

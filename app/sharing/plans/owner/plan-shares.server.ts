@@ -1,22 +1,31 @@
 import { getRequest } from '@tanstack/react-start/server'
 import { z } from 'zod'
 import { isRefusal } from '~/app/core/backend/refused'
+import { ask, type Caller } from '~/server/ask'
 import { siteOf } from '~/server/auth/return-address'
 import { refusalFor } from '~/server/http/refusal'
 import { service } from '~/server/service'
-import { ask, type Caller, isId } from '../../access/ask.server'
+import { isId } from '../../access/is-id'
 import type { SharingOutcome } from '../../access/share-access'
 import { newInvitationToken } from '../../invitations/invitations.server'
+import { askedPlan } from '../asked-plan'
 import type { PlanAddress, PlanPermission } from '../plan-address'
 import type { PlanAccess, PlanShareAccess, PlanShareLink, PlanSharePerson } from './plan-shares'
 
-export const people = async ({ householdId }: PlanAddress, caller: Caller) =>
-  isId(householdId) ? ask<PlanSharePerson[]>(caller, 'access.people_i_can_share($1)', householdId) : []
+declare module '~/server/database/call' {
+  interface Answers {
+    'access.people_i_can_share': PlanSharePerson[]
+    'access.access_to_my_plan': PlanShareAccess
+  }
+}
 
-export const access = async ({ householdId, planKind, scopeId }: PlanAddress, caller: Caller) =>
-  isId(householdId) && (!scopeId || isId(scopeId))
-    ? ask<PlanShareAccess>(caller, 'access.access_to_my_plan($1, $2, $3)', householdId, planKind, scopeId)
-    : { active: [], pending: [] }
+export const people = async ({ householdId }: PlanAddress, caller: Caller) =>
+  isId(householdId) ? ask(caller, 'access.people_i_can_share', { _household_id: householdId }) : []
+
+export async function access(address: PlanAddress, caller: Caller) {
+  const plan = askedPlan(address)
+  return plan ? ask(caller, 'access.access_to_my_plan', plan) : { active: [], pending: [] }
+}
 
 interface Level {
   permissionLevel: PlanPermission
@@ -33,18 +42,16 @@ export async function invite(
   if (!isAcknowledged(share)) return notAcknowledged
   const token = newInvitationToken()
   return orRefusal(async () => {
-    await ask(
-      caller,
-      'access.share_plan($1, $2, $3, $4, $5, $6, $7, $8)',
-      share.householdId,
-      share.planKind,
-      share.scopeId,
-      email.data,
-      share.permissionLevel,
-      share.roomIds,
-      share.recipientBlindRoomId,
-      token,
-    )
+    await ask(caller, 'access.share_plan', {
+      _household_id: share.householdId,
+      _plan_kind: share.planKind,
+      _occasion_id: share.scopeId,
+      _email: email.data,
+      _permission: share.permissionLevel,
+      _room_ids: share.roomIds,
+      _blind_room_id: share.recipientBlindRoomId,
+      _token: token,
+    })
     return { ok: true, shareUrl: await linkTo(token) }
   })
 }
@@ -55,13 +62,11 @@ export async function renew(
   caller: Caller,
 ): Promise<PlanShareLink> {
   const token = newInvitationToken()
-  const renewed = await ask<boolean>(
-    caller,
-    'access.renew_plan_invitation($1, $2, $3)',
-    householdId,
-    inviteId,
-    token,
-  )
+  const renewed = await ask(caller, 'access.renew_plan_invitation', {
+    _household_id: householdId,
+    _share_id: inviteId,
+    _token: token,
+  })
   return renewed ? { ok: true, shareUrl: await linkTo(token) } : goneInvitation
 }
 
@@ -72,13 +77,11 @@ type Collaborator = { householdId: string; collaboratorId: string }
 
 export async function setPermission(share: Collaborator & Level, caller: Caller): Promise<SharingOutcome> {
   if (!isAcknowledged(share)) return notAcknowledged
-  const isSet = await ask<boolean>(
-    caller,
-    'access.set_plan_permission($1, $2, $3)',
-    share.householdId,
-    share.collaboratorId,
-    share.permissionLevel,
-  )
+  const isSet = await ask(caller, 'access.set_plan_permission', {
+    _household_id: share.householdId,
+    _share_id: share.collaboratorId,
+    _permission: share.permissionLevel,
+  })
   return isSet ? { ok: true } : goneAccess
 }
 
@@ -87,14 +90,12 @@ export const setPeople = (
   caller: Caller,
 ): Promise<SharingOutcome> =>
   orRefusal(async () => {
-    const isSet = await ask<boolean>(
-      caller,
-      'access.set_plan_people($1, $2, $3, $4)',
-      share.householdId,
-      share.collaboratorId,
-      share.roomIds,
-      share.recipientBlindRoomId,
-    )
+    const isSet = await ask(caller, 'access.set_plan_people', {
+      _household_id: share.householdId,
+      _share_id: share.collaboratorId,
+      _room_ids: share.roomIds,
+      _blind_room_id: share.recipientBlindRoomId,
+    })
     return isSet ? { ok: true } : goneAccess
   })
 
@@ -105,7 +106,11 @@ export async function end(
   { isTaken }: { isTaken: boolean },
   caller: Caller,
 ): Promise<SharingOutcome> {
-  const isEnded = await ask<boolean>(caller, 'access.end_plan_share($1, $2, $3)', householdId, id, isTaken)
+  const isEnded = await ask(caller, 'access.end_plan_share', {
+    _household_id: householdId,
+    _share_id: id,
+    _is_taken: isTaken,
+  })
   if (isEnded) return { ok: true }
   return isTaken ? goneAccess : goneInvitation
 }

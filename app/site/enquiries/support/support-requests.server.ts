@@ -1,4 +1,5 @@
 import { z } from 'zod'
+import { ask, type Caller } from '~/server/ask'
 import { asCaller } from '~/server/database/as-caller'
 import { refusal } from '~/server/http/refusal'
 import { service } from '~/server/service'
@@ -33,16 +34,7 @@ export const takeSupportRequest = (given: Given) =>
     ),
   )
 
-interface Caller {
-  userId: string
-}
-
-export async function mayAnswerSupport({ userId }: Caller) {
-  const [right] = await asCaller((await service()).database, userId, (query) =>
-    query<{ held: boolean }>('select access.is_support() as held'),
-  )
-  return right?.held === true
-}
+export const mayAnswerSupport = async (caller: Caller) => (await ask(caller, 'access.is_support')) === true
 
 export async function listRequests(caller: Caller) {
   if (!(await mayAnswerSupport(caller))) throw refusal('42501')

@@ -1,0 +1,39 @@
+import pg from 'pg'
+
+/**
+ * Waits for what a connection was asked for as long as the server works on it. A host that vanished, as in a power cut,
+ * never says that nothing will come: then the connection ends, and so do those that nobody uses, which are as old.
+ */
+export function unlessSilent<T>(answer: Promise<T>, client: pg.PoolClient, pool: pg.Pool) {
+  const watch = setInterval(async () => {
+    if (await isAtWork(client, pool)) return
+    clearInterval(watch)
+    void client.end()
+    for (let idle = pool.idleCount; idle > 0; idle--)
+      await pool.connect().then(
+        (old) => old.release(true),
+        () => {},
+      )
+  }, patience)
+  return answer.finally(() => clearInterval(watch))
+}
+
+const patience = 5_000
+
+/** Asked by a connection of its own. A server that refuses it is there, and busy. */
+async function isAtWork(client: pg.PoolClient, { options }: pg.Pool) {
+  const limits = { connectionTimeoutMillis: patience, query_timeout: patience }
+  const other = new pg.Client({ ...options, ...limits }).on('error', () => {})
+  try {
+    await other.connect()
+    const { rowCount } = await other.query(
+      `select from pg_stat_activity where pid = $1 and state = 'active'`,
+      ['processID' in client && client.processID],
+    )
+    return rowCount === 1
+  } catch (error) {
+    return error instanceof pg.DatabaseError
+  } finally {
+    void other.end()
+  }
+}
