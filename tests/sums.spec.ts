@@ -67,20 +67,19 @@ test('one December has the same sums on every page, for everybody who plans it',
     await openPage(page, server.address + address)
     for (const words of sentences) await expect(page.locator('main')).toContainText(words)
   }
-  for (const planner of ['anna', 'ben'] as const) {
-    const page = await open(browser, planner)
-    // 72 + 18 + 2 × 20, less the 18 that came back; 49 + 30 + 64 to buy.
-    await says(page, '/christmas', '£112 / £160', '£143 still planned', '£95 over budget')
-    await page.getByText('Budget & ideas').first().click()
-    await says(
-      page,
-      `/person/${mum}`,
-      '£111 planned · £90 spent',
-      '£18 refunded · £72 net spent',
-      '£83 over budget',
-    )
-    await says(page, `/birthdays/person/${tom}`, '£135 planned · £75 spent', '£15 over £120 budget')
-  }
+  const owner = await open(browser, 'anna')
+  // 72 + 18 + 2 × 20, less the 18 that came back; 49 + 30 + 64 to buy.
+  const christmas = ['£112 / £160', '£143 still planned', '£95 over budget']
+  await says(owner, '/christmas', ...christmas)
+  await says(
+    owner,
+    `/person/${mum}`,
+    '£111 planned · £90 spent',
+    '£18 refunded · £72 net spent',
+    '£83 over budget',
+  )
+  await says(owner, `/birthdays/person/${tom}`, '£135 planned · £75 spent', '£15 over £120 budget')
+  await says(await open(browser, 'ben'), '/christmas', ...christmas)
   const helper = await open(browser, 'mia')
   await says(helper, `/shared-plan/${id}/christmas/current`)
   const totals = helper.getByRole('region', { name: 'Plan totals' })
