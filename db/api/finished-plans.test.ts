@@ -79,27 +79,27 @@ test('a Christmas is reviewed by everybody as far as they see it, and follows wh
     dateLabel: '2024-12-31',
     giftCount: 5,
     boughtCount: 4,
-    purchased: 105,
+    purchased: 114,
     refunded: 0,
-    netSpent: 105,
+    netSpent: 114,
     trackedSaving: 0,
-    unpricedBoughtCount: 1,
+    unpricedBoughtCount: 0,
     notBoughtCount: 1,
     needsSortingCount: 1,
   }
   expect(await plan.reviews(anna)).toEqual([review])
-  expect(await plan.reviews(ben)).toMatchObject([{ giftCount: 6, purchased: 605 }])
-  expect(await plan.reviews(cleo)).toMatchObject([{ giftCount: 4, purchased: 25 }])
+  expect(await plan.reviews(ben)).toMatchObject([{ giftCount: 6, purchased: 614 }])
+  expect(await plan.reviews(cleo)).toMatchObject([{ giftCount: 4, purchased: 34 }])
 
   await anna.changes(scarf, { return_resolved: true })
   await anna.changes(pan, { status: 'bought', actual_price: 20 })
   await plan.planned('2025-01-03', { ...bought, actual_price: 5 }, [mum])
-  const refunded = { ...review, refunded: 25, netSpent: 80, needsSortingCount: 0 }
+  const refunded = { ...review, refunded: 25, netSpent: 89, needsSortingCount: 0 }
   expect(await plan.reviews(anna)).toEqual([refunded])
   for (const day of ['2025-01-04T00:30Z', '2025-01-04T12:00Z', '2025-01-05T00:30Z']) {
     await finishPlans(day)
     expect(await plan.reviews(anna)).toEqual([
-      { ...refunded, giftCount: 6, boughtCount: 5, purchased: 110, netSpent: 85 },
+      { ...refunded, giftCount: 6, boughtCount: 5, purchased: 119, netSpent: 94 },
     ])
   }
 

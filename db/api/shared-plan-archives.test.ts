@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { type PricedGift, sumsOfPlan } from '~/app/sharing/plans/plan-sums'
 import type { somebody } from '~/tests/database'
 import { asOwner, household } from '~/tests/household'
 import { invite, shareChristmas, take } from '~/tests/shares'
@@ -7,9 +8,7 @@ type Person = Awaited<ReturnType<typeof somebody>>
 interface Archive {
   title: string
   permissionLevel: string
-  plannedTotal: number
-  actualTotal: number | null
-  gifts: { name: string; recipientNames: string[]; plannedPrice: number }[]
+  gifts: (PricedGift & { name: string; recipientNames: string[] })[]
 }
 
 /** The finished plans of a household that this person can look back on. */
@@ -20,7 +19,7 @@ const looksBack = (household: string, person: Person) =>
        from json_array_elements(access.list_my_plan_archives($1)) listed`,
       [household],
     )
-    return archives.map(({ archive }) => archive)
+    return archives.map(({ archive }) => ({ ...archive, ...sumsOfPlan(archive.gifts) }))
   })
 
 test('a Christmas stays as it was shared when it ended, without what its reader must not see', async () => {
@@ -45,7 +44,7 @@ test('a Christmas stays as it was shared when it ended, without what its reader 
 
   // What becomes of a gift later changes nothing, but for its end.
   await anna.changes(await anna.sees(scarf.id), { name: 'Shawl', price: 1 })
-  const christmas = { title: 'Christmas 2026', actualTotal: null }
+  const christmas = { title: 'Christmas 2026', actualTotal: 0 }
   expect(await looksBack(id, aunt)).toMatchObject([
     {
       ...christmas,

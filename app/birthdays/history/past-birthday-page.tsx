@@ -12,6 +12,7 @@ import { resolveCardColour } from '~/app/planning/people/avatar/card-colours'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { birthdayYearStatus, formatBirthday } from '~/app/planning/people/birthday'
 import { isItemInOccasionYear } from '~/app/planning/plans/item-occasion'
+import { effectiveItemTotal } from '~/app/planning/prices/effective-price'
 import type { Item, Room } from '~/app/planning/records'
 import { usePlanning } from '~/app/planning/use-planning'
 import { Button } from '~/app/ui/button'
@@ -169,7 +170,7 @@ function PastBirthday({ person, year, plan, planned, received, expenses }: PastB
 }
 
 function PlannedGift({ gift }: { gift: Item }) {
-  const amount = gift.actual_price ?? gift.price
+  const amount = effectiveItemTotal(gift)
   return (
     <li>
       <div className="flex justify-between gap-3 text-gift font-bold">

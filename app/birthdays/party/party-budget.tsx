@@ -24,7 +24,10 @@ export function PartyBudget(props: PartyPlannerProps) {
           <b className="font-display text-section">{formatMoney(paid)}</b> paid so far
         </p>
       </header>
-      <Ribbon label="Party budget paid" value={paid} max={budget} />
+      <Ribbon label="Party budget" value={paid} planned={due} max={budget} />
+      <p className="text-small">
+        {formatMoney(paid)} paid · {formatMoney(due)} still due
+      </p>
       <p className="text-small text-muted-foreground">
         Keep party spending separate from {room.name}'s gift budget.
       </p>

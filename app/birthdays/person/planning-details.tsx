@@ -38,7 +38,7 @@ export function PlanningDetails({ expenses, budget, ...form }: PlanningDetailsPr
 }
 
 function PartyBudget({ plan, expenses }: Pick<PlanningDetailsProps, 'plan' | 'expenses'>) {
-  const { budget, committed, paid, due } = summariseParty(expenses, plan?.party_budget)
+  const { budget, committed, paid, due, budgetLeft } = summariseParty(expenses, plan?.party_budget)
   return (
     <div>
       <div className="person-figure">
@@ -49,9 +49,15 @@ function PartyBudget({ plan, expenses }: Pick<PlanningDetailsProps, 'plan' | 'ex
         <p>
           {formatMoney(committed)} planned · {formatMoney(paid)} spent
         </p>
-        <p className="font-bold text-foreground">
-          {budget > 0 ? `${formatMoney(budget)} budget` : 'No budget set'}
-        </p>
+        {budgetLeft !== null && budgetLeft < 0 ? (
+          <p className="font-bold text-destructive">
+            {formatMoney(-budgetLeft)} over {formatMoney(budget)} budget
+          </p>
+        ) : (
+          <p className="font-bold text-foreground">
+            {budget > 0 ? `${formatMoney(budget)} budget` : 'No budget set'}
+          </p>
+        )}
       </div>
     </div>
   )

@@ -81,6 +81,9 @@ export function AddCostForm({ event, onTried }: AddCostFormProps) {
       {mode === 'payment' && <PaymentFields {...fields} />}
       {mode === 'extra' && <ExtraCostFields {...fields} />}
       {mode === 'tickets' && <TicketFields {...fields} />}
+      {mode === 'tickets' && !areTicketsSettled && event.ticketLineCount > 0 && (
+        <p className="text-support text-muted-foreground">To correct a category, save it again.</p>
+      )}
       {areTicketsSettled && (
         <p className="text-support text-muted-foreground">
           Ticket categories cannot be added after the event is booked.

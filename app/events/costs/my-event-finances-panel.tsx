@@ -108,11 +108,16 @@ function Summary({ cost }: Pick<OccurrenceFinances, 'cost'>) {
         </Sum>
       </dl>
       {!!bookingCostPence && (
-        <Ribbon
-          label="Paid of the booking cost"
-          value={Math.min(Math.max(netPaidPence, 0), bookingCostPence)}
-          max={bookingCostPence}
-        />
+        <>
+          <Ribbon
+            label="Paid of the booking cost"
+            value={Math.min(Math.max(netPaidPence, 0), bookingCostPence)}
+            max={bookingCostPence}
+          />
+          <p className="mt-2 text-support text-muted-foreground">
+            {formatPence(netPaidPence)} of {formatPence(bookingCostPence)} paid
+          </p>
+        </>
       )}
     </div>
   )

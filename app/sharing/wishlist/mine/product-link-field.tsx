@@ -84,17 +84,20 @@ function useImport({ form, isImporting, setImporting }: ProductLinkFieldProps) {
     } catch (error) {
       if (isGone.current) return
       console.warn('Wishlist product import failed', error instanceof Error ? error.message : 'unknown')
-      setStatus({ text: "The product link is kept, but its details couldn't be imported automatically." })
+      setStatus({ text: NOTHING_FOUND })
     }
     setImporting(false)
   }
   return { status, importProduct }
 }
 
-function outcomeOf({ status, message }: ProductExtractionResult) {
+const NOTHING_FOUND = "The product link is kept, but its details couldn't be imported automatically."
+
+function outcomeOf({ status, message, name, price, images }: ProductExtractionResult) {
   if (status === 'success') return 'Product details found. Check them, then save to your wishlist.'
   if (status === 'selection_required') {
     return message || 'Product found, but you may need to choose the exact size, colour or version.'
   }
+  if (!name && price === null && images.length === 0) return NOTHING_FOUND
   return 'Some product details were found. Check anything missing before saving.'
 }
