@@ -61,6 +61,30 @@ test('what is typed is understood, and what is found goes on the list', async ({
   await expect(page.getByRole('heading', { name: 'Gift ideas for Leo' })).toBeVisible()
 })
 
+test('what is on the list already is shown where it is', async ({ page }) => {
+  await shopFor(page, 'Leo')
+  const title = (await products(page).first().getByRole('heading').textContent()) ?? ''
+  await products(page).first().getByRole('button', { name: 'To Buy' }).click()
+  await expect(page.getByText('Added to To Buy').first()).toBeVisible()
+  await page.reload()
+  await shopFor(page, 'Leo')
+  await products(page).filter({ hasText: title }).getByRole('button', { name: 'Save idea' }).click()
+  await page.getByRole('button', { name: 'Use existing' }).click()
+  await expect(page.getByText('Already under To Buy').first()).toBeVisible()
+  await page.getByRole('link', { name: "View Leo's list" }).click()
+  await expect(page.getByRole('button', { name: `View details for ${title}` })).toBeVisible()
+})
+
+test('choices stay where they are while somebody chooses', async ({ page }) => {
+  await shopFor(page, 'Leo')
+  const budget = page.getByRole('button', { name: '£20–£50', exact: true })
+  const place = () => budget.evaluate((chip) => chip.getBoundingClientRect().top + scrollY)
+  const before = await place()
+  await page.getByRole('button', { name: 'Something fun', exact: true }).click()
+  await expect(page.getByRole('button', { name: 'Clear', exact: true })).toBeVisible()
+  expect(await place()).toBe(before)
+})
+
 test('a late answer stays with the person it was asked for', async ({ page }) => {
   await shopFor(page, 'Mum')
   await expect(products(page).first()).toBeVisible()

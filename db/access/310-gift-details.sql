@@ -62,6 +62,11 @@ begin
     perform access.refuse('occasion_over');
   end if;
 
+  -- Its price is what a link is looked up for. One that still waits may bring a picture.
+  if gift.price is not null and gift.enrichment_status <> 'pending' then
+    gift := jsonb_populate_record(gift, '{"enrichment_status": null, "enrichment_error": null}');
+  end if;
+
   gift.purchased_by_other_name := case when gift.purchased_by_other then gift.purchased_by_other_name end;
   gift.purchased_by_other_date := case when gift.purchased_by_other then gift.purchased_by_other_date end;
 

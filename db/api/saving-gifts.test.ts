@@ -48,7 +48,7 @@ const sledge: Required<ItemValues> = {
   return_resolved: true,
   reminder_date: '2026-12-20',
   reminder_note: 'Wax',
-  enrichment_status: 'failed',
+  enrichment_status: 'pending',
   enrichment_error: 'No answer',
 }
 
@@ -102,6 +102,16 @@ test.each([
 ])('%s', async (_rule, patch, outcome) => {
   const { anna } = await household()
   expect(await anna.changes(await anna.adds(sledge), patch)).toMatchObject(outcome)
+})
+
+test('a gift whose link told no price needs no further look once it has one', async () => {
+  const { anna } = await household()
+  const unread = { enrichment_status: 'partial', enrichment_error: 'No price' } as const
+  const kite = await anna.adds({ name: 'Kite', ...unread })
+  const renamed = await anna.changes(kite, { name: 'Red kite' })
+  expect(renamed).toMatchObject(unread)
+  const settled = { enrichment_status: null, enrichment_error: null }
+  expect(await anna.changes(renamed, { price: 12 })).toMatchObject(settled)
 })
 
 test('a gift is for the people named, in their order, and the first is its primary person', async () => {

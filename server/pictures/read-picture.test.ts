@@ -41,6 +41,16 @@ test.each(['order-desktop', 'order-email-mobile', 'till-receipt', 'desktop-produ
   },
 )
 
+test('products on a screenshot come with the photos above their names', async () => {
+  const found = productsOnPicture(await readPicture(screenshot('grid-mobile-two-columns')))
+  const columns = found.map(({ photoBounds }) => photoBounds && Math.round(photoBounds.x * 2))
+  const rows = found.map(({ photoBounds }) => photoBounds && Math.round(photoBounds.y * 3))
+  expect([columns.toSorted(), rows.toSorted()]).toEqual([
+    [0, 0, 1, 1],
+    [0, 0, 1, 1],
+  ])
+})
+
 test('whatever a picture does, the next one is read', async () => {
   await expect(readPicture(Buffer.from('no picture'))).rejects.toThrow()
   await expect(readPicture(screenshot('order-desktop'), 1)).rejects.toThrow('took too long')

@@ -15,7 +15,7 @@ parentPort?.on('message', async (/** @type {Uint8Array} */ jpeg) => {
 
 /** @param {Uint8Array} jpeg */
 async function read(jpeg) {
-  const { picture, scale, width, height } = enlarge(jpeg)
+  const { picture, scale, width, height, tiles } = enlarge(jpeg)
   const { data } = await (await reader).recognize(asFile(picture), {}, { blocks: true })
   const lines = (data.blocks ?? []).flatMap(({ paragraphs }) => paragraphs.flatMap(({ lines }) => lines))
   const words = lines.map(({ words }) =>
@@ -29,7 +29,7 @@ async function read(jpeg) {
       bottom: bbox.y1 / scale,
     })),
   )
-  return { width, height, lines: words }
+  return { width, height, lines: words, tiles }
 }
 
 async function startReader() {
@@ -40,7 +40,7 @@ async function startReader() {
     // Without it, a broken picture would end this thread.
     errorHandler() {},
   })
-  await worker.setParameters({ tessedit_pageseg_mode: PSM.SINGLE_BLOCK, user_defined_dpi: '150' })
+  await worker.setParameters({ tessedit_pageseg_mode: PSM.SPARSE_TEXT, user_defined_dpi: '150' })
   return worker
 }
 
@@ -69,7 +69,35 @@ function enlarge(jpeg) {
       pixels[at++] = upper * (1 - row.share) + lower * row.share
     }
   }
-  return { picture: { pixels, width: columns.length, height: rows.length }, scale, width, height }
+  return {
+    picture: { pixels, width: columns.length, height: rows.length },
+    scale,
+    width,
+    height,
+    tiles: tilesOf(data, width, height),
+  }
+}
+
+/**
+ * The mean colours of small squares: enough to tell photos from their page.
+ * @param {Uint8Array} data
+ * @param {number} width
+ * @param {number} height
+ */
+function tilesOf(data, width, height) {
+  const side = 4
+  const [columns, rows] = [Math.floor(width / side), Math.floor(height / side)]
+  const colours = new Uint8Array(columns * rows * 3)
+  for (let at = 0; at < colours.length; at++) {
+    const tile = Math.floor(at / 3)
+    const left = (tile % columns) * side
+    const top = Math.floor(tile / columns) * side
+    let sum = 0
+    for (let y = top; y < top + side; y++)
+      for (let x = left; x < left + side; x++) sum += data[(y * width + x) * 3 + (at % 3)] ?? 0
+    colours[at] = sum / side ** 2
+  }
+  return { side, columns, rows, colours }
 }
 
 /**

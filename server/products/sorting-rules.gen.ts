@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = '7a5d085e12b5a97c8c7c08e30430d915087d6b86'
+export const SORTING_RULES = 'a44fe70f22a80c0be3e38ca8cdea2f3a673a53e1'

@@ -27,3 +27,23 @@ export const reactions: [ReceivedGiftReaction, string][] = [
   ['loved', 'love[sd]|adore[sd]|was (?:over the moon|thrilled)(?: with)?'],
   ['liked', 'like[sd]'],
 ]
+
+/** "From Nan a scooter": the gift begins where somebody is named and something is counted. */
+export const fromSomebody =
+  /(^|[,;]\s*|\b(?:and|plus)\s+|&\s+)from\s+((?:[^\s,:]+\s+){1,5}?)(?<!\b(?:and|with|in|for|of)\s|&\s)(?=(?:an?|some|two|three|four|five|six|lots|loads)\s|£|\d)/gi
+/** "Sam's gift: gloves", "Ellie's present was a diary" */
+export const somebodysGift = /^(\S.{0,40}?)['’]s?\s+(?:gift|present)s?(?:\s*:|\s+(?:was|were|is))\s+/i
+/** "The main present from us was a bike" */
+export const presentFrom = /^(?:\w+\s+){0,3}(?:gift|present)\s+from\s+(.{1,40}?)\s+(?:was|is)\s+/i
+/** "Her best present was the telescope" */
+export const praise = /^(?:\w+\s+){1,3}(?:gift|present)\s+(?:was|is)\s+/i
+/** Says something of what was named before. */
+export const refersBack =
+  /^(?:which|but|because|so|nobody|no one|no idea|not sure|needs?|wrong|too|already|missing)\b|\b(?:it|them|they|another|who)\b/i
+/** "Nan baked a cake and gave her a hat" */
+export const givingToo = /^(?:also\s+)?(?:gave|bought|made|knitted|sent)\s+(.+)$/i
+/** What somebody's name goes no further than: "Nan, which", "Auntie Jo in the wrong size". */
+export const afterName = /\s+(?=(?:which|who|that|but|because|so|in|for|with|to|and\s+(?:it|she|he|they))\s)/i
+/** Says that there was something, but not what. */
+export const unnamed = /\b(?:presents?|gifts?|something|things?|stuff)$/i
+export const listTitle = /^(?:\w+\s+){0,2}(?:presents|gifts)(?:\s+from\s+(.{1,40}))?$/i

@@ -67,6 +67,20 @@ test.each([
     ['Dinosaur T-shirt < Nan size 6 He already has it'],
   ],
   ['Beth loves her new bike from Mum 🎉', ['New bike < Mum 🎉 loved']],
+  ['From Nan a scooter. She loved the Lego.', ['Scooter < Nan', 'Lego loved']],
+  [
+    'Sam gave her Lego, from Nan a scooter and from Tom and Ellie £20. She loved the Lego',
+    ['Lego < Sam loved', 'Scooter < Nan', '£20 < Tom and Ellie'],
+  ],
+  ['Presents\nFrom Nan a mug\nGranny a hat', ['Mug < Nan', 'Hat < Granny']],
+  ['A kite from Sam, a hat from Nan. Loved both', ['Kite < Sam loved', 'Hat < Nan loved']],
+  ["Sam's gift: gloves. Ellie's present was a diary", ['Gloves < Sam', 'Diary < Ellie']],
+  ['Grandad, a penknife; skates (Tom)', ['Penknife < Grandad', 'Skates < Tom']],
+  ['1) bat, Grandpa 2) gloves, Sam', ['Bat < Grandpa', 'Gloves < Sam']],
+  [
+    'Jigsaw from Nan, but she already has it. Swap it for another?',
+    ['Jigsaw < Nan But she already has it. Swap it for another'],
+  ],
 ])('%j', (text, gifts) => expect(found(text)).toEqual(gifts))
 
 test('what is unclear stays as typed, with a warning', () => {
@@ -78,6 +92,13 @@ test('what is unclear stays as typed, with a warning', () => {
     warnings: [
       "Check “We all went to the zoo”: it's kept as you typed it.",
       '“Hat and gloves” may be more than one gift.',
+    ],
+  })
+  expect(splitReceivedGifts('Kite from Sam. Batteries not included, Nan paid half', people)).toMatchObject({
+    gifts: [{ giftName: 'Kite' }, { giftName: 'Batteries not included' }, { giftName: 'Nan paid half' }],
+    warnings: [
+      "Check “Batteries not included”: it's kept as you typed it.",
+      "Check “Nan paid half”: it's kept as you typed it.",
     ],
   })
   expect(splitReceivedGifts('Monopoly - Ludo').gifts).toMatchObject([{ giftName: 'Monopoly - Ludo' }])

@@ -1,16 +1,25 @@
 import {
+  afterName,
   amount,
   colour,
   determiner,
+  fromSomebody,
   giving,
-  kin,
+  givingToo,
   leadingWord,
+  listTitle,
+  praise,
+  presentFrom,
   reactions,
   receiver,
+  refersBack,
   sentenceEnd,
   separator,
+  somebodysGift,
   story,
+  unnamed,
 } from './gift-words'
+import { capitalised, Givers, isOneWord } from './givers'
 import { emptyProposal, type ReceivedGiftProposal, type ReceivedGiftReaction } from './received-gift'
 
 interface People {
@@ -26,10 +35,11 @@ interface People {
  */
 export function splitReceivedGifts(text: string, people: People = {}) {
   const reader = new Reader(people)
-  for (const line of text.split(/[\n;•]/)) {
+  // Some number their gifts in one line.
+  for (const line of text.split(/[\n;•]|\s(?=\d[.)]\s)/)) {
     const item = line.replace(/^\s*(?:[-–—*]|\d+[.)])\s+/, '').trim()
     if (reader.isHeading(item)) continue
-    for (const sentence of item.split(sentenceEnd)) reader.read(sentence.trim())
+    for (const [place, sentence] of item.split(sentenceEnd).entries()) reader.read(sentence.trim(), place > 0)
   }
   return { gifts: reader.gifts, warnings: reader.warnings }
 }
@@ -56,16 +66,20 @@ interface Context {
 class Reader {
   readonly gifts: ReceivedGiftProposal[] = []
   readonly warnings: string[] = []
-  readonly #names: Set<string>
+  readonly #givers: Givers
   readonly #receiving: RegExp
   readonly #toPerson: RegExp
   readonly #speaker: string
   #heading = ''
   /** Where the gifts of this sentence begin that nobody is named for yet. */
   #unnamed = 0
+  /** Something was said before it on the same line. */
+  #isFurther = false
+  /** What is said now seems to be about the gift before. */
+  #isRemark = false
 
   constructor({ person = '', known = [] }: People) {
-    this.#names = new Set(known.map((name) => name.toLowerCase()))
+    this.#givers = new Givers(known)
     const name = person.trim().replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
     this.#speaker = `(?:(?:she|he|they${name && `|${name}`})\\s+)`
     this.#receiving = new RegExp(
@@ -77,22 +91,38 @@ class Reader {
 
   /** "Nan" or "From Nan:" on a line of its own names who gave what stands below it, up to an empty line. */
   isHeading(line: string) {
-    const name = line.replace(/^from\s+/i, '').replace(/\s*:$/, '')
-    // "Nan jumper" is a gift.
-    const isJustSomebody = name.split(/\s+(?:and|&)\s+/i).every((one) => this.#isKnown(one) && isOneWord(one))
+    const title = listTitle.exec(line)
+    const name = (title ? (title[1] ?? '') : line).replace(/^from\s+/i, '').replace(/\s*:$/, '')
+    if (title) this.#heading = this.#givers.isJustSomebody(name) ? name : ''
+    if (title) return true
+    const isJustSomebody = this.#givers.isJustSomebody(name)
     const isNamed = isJustSomebody || (line.endsWith(':') && name !== '')
     if (isNamed || !line) this.#heading = isNamed && !aboutGifts.test(name) ? name : ''
     return isNamed || !line
   }
 
-  read(sentence: string) {
+  read(typed: string, isFurther: boolean) {
     this.#unnamed = this.gifts.length
+    this.#isFurther = isFurther
+    this.#isRemark = false
+    const sentence = typed
+      .replace(fromSomebody, '$1$2gave ')
+      .replace(somebodysGift, '$1 gave ')
+      .replace(presentFrom, '$1 gave ')
+      .replace(praise, '')
     const heading = /^(.{1,60}?)\s*:\s+(.+)$/.exec(sentence)
     const [, title = '', list = sentence] = heading ?? []
-    // "Nan: jumper", but not "Presents: jumper".
-    const giver = title.replace(/^from\s+/i, '')
-    const isGiver = !!heading && !aboutGifts.test(title)
-    this.#list(piecesOf(list), isGiver ? giver : this.#heading)
+    // "Nan: jumper" and "Nan gave her two: a jumper and a hat", but not "Presents: jumper".
+    const [told = ''] = title.split(/,|\bbut\s+/).slice(-1)
+    const teller = this.#subjectOf(told)
+    const giver = teller ?? title.replace(/^from\s+/i, '')
+    const isGiver =
+      !!teller || (!aboutGifts.test(title) && (giver !== title || this.#givers.isSomebody(title)))
+    const first = this.gifts.length
+    this.#list(piecesOf(list), heading && isGiver ? giver : this.#heading)
+    if (title && !isGiver && !aboutGifts.test(title)) {
+      for (const gift of this.gifts.slice(first)) gift.notes ||= capitalised(title)
+    }
   }
 
   #list(pieces: Piece[], heading: string) {
@@ -101,7 +131,11 @@ class Reader {
     while (pieces.length > 0) {
       const piece = this.#nextPiece(pieces, hasCommas)
       const [told, reaction] = this.#reactionIn(piece.text)
-      const [, rest = told, remark = ''] = remarkAfter.exec(told) ?? []
+      const [, one = '', other = '', aside = ''] = /^(.+?)\s+[-–—]+\s+(.+?)\s+[-–—]+\s+(.+)$/.exec(told) ?? []
+      const isBetween = this.#givers.isKnown(one) || this.#givers.isKnown(other)
+      const [, rest = told, remark = ''] = isBetween
+        ? [told, `${one} - ${other}`, aside]
+        : (remarkAfter.exec(told) ?? [])
       giver = this.#piece(rest, { piece, pieces, reaction, giver })
       const last = this.gifts.at(-1)
       if (last && remark) last.notes = capitalised(remark)
@@ -115,13 +149,22 @@ class Reader {
       if (reaction && last) last.reaction = reaction
       return giver
     }
+    const [, somebody = rest] = /^\((.+)\)$/.exec(rest) ?? []
+    if (!reaction && this.#givers.isJustSomebody(somebody)) {
+      // "Grandad, a penknife", but also "A penknife, Grandad" and "A penknife! (Grandad)".
+      if (!piece.joint && pieces.length > 0) return rest
+      if ((piece.joint || this.#isFurther) && last && !last.giverName) {
+        last.giverName = this.#givers.nameOf(somebody)
+        return giver
+      }
+    }
     const from = /^(?:all\s+)?from\s+(.+)$/i.exec(rest)?.[1]
     if (from) {
       const named = this.#withOthers(from, pieces)
       // "A jumper, from Nan", but also "From Nan, a jumper".
       const isAfterwards = piece.joint || pieces.length === 0
       if (!isAfterwards || !last || last.giverName) return named
-      last.giverName = this.#giver(named)
+      last.giverName = this.#givers.nameOf(named)
       return giver
     }
     if (last && piece.joint && /^(?:in\s+)?(?:size|age)\s+\S+$/i.test(rest)) {
@@ -137,11 +180,47 @@ class Reader {
       this.#add(gift.replace(/\s+to\s+(?:her|him|them)$/i, ''), given[1], reaction)
       return given[1]
     }
-    const [gift, named] = this.#giftAndGiver(received ?? rest, !!received)
+    const more = giver && givingToo.exec(rest)?.[1]
+    if (more) {
+      this.#add(more.replace(receiver, '').replace(this.#toPerson, ''), giver, reaction)
+      return giver
+    }
+    const [gift, whose] = this.#giftAndGiver(received ?? rest, !!received)
+    const [name = ''] = whose.split(afterName)
+    const named = this.#givers.isSomebody(name) ? name : whose
+    if (!named && reaction && this.#reactTo(gift, reaction)) return giver
+    const isPlain = !named && !received && !determiner.test(gift)
+    if (last && isPlain && refersBack.test(gift)) {
+      last.notes = [last.notes, capitalised(gift)].filter(Boolean).join('. ')
+      this.#isRemark = this.#isFurther
+      return giver
+    }
     const own = named && this.#withOthers(named, pieces)
-    this.#add(gift, own || giver, reaction)
+    // After "Boots from Dad." it may be a remark.
+    this.#isRemark ||= isPlain && this.#isFurther && !giver && !!last?.giverName
+    this.#add(gift, own || giver, reaction, isPlain && this.#isRemark)
+    const added = this.gifts.at(-1)
+    if (added && added !== last && named !== whose)
+      added.notes ||= capitalised(whose.slice(name.length).trim())
     if (own) this.#nameThoseBefore(own, piece)
     return giver
+  }
+
+  /** "She loved the Lego", or "them both", once they are known. */
+  #reactTo(text: string, reaction: ReceivedGiftReaction) {
+    const words = wordsOf(text.replace(leadingWord, ''))
+    const isAbout = ({ giftName }: ReceivedGiftProposal) => {
+      const name = wordsOf(giftName)
+      return words.every((word) => name.includes(word)) || name.every((word) => words.includes(word))
+    }
+    const named = this.gifts.findLast(isAbout)
+    const about = /^(?:them\s+)?both\b/i.test(text)
+      ? this.gifts.slice(-2)
+      : /^(?:everything|(?:them\s+)?all\b)/i.test(text)
+        ? this.gifts
+        : [named].filter((gift) => !!gift)
+    for (const gift of about) gift.reaction = reaction
+    return about.length > 0
   }
 
   /** The next piece, with what was cut off it only because of an "and" in its middle. */
@@ -155,17 +234,28 @@ class Reader {
         others >= 0 &&
         !this.#subjectOf(piece.text) &&
         !/\sfrom\s/i.test(piece.text) &&
-        [piece, ...pieces.slice(0, others)].every(({ text }) => this.#isSomebody(text) || isOneWord(text))
+        [piece, ...pieces.slice(0, others)].every(
+          ({ text }) => this.#givers.isSomebody(text) || isOneWord(text),
+        )
+      const areNextGivers = this.#givers.isJustSomebody(next.text) && !!this.#subjectOf(pieces[1]?.text ?? '')
       const isNewGift =
         !!subject ||
+        areNextGivers ||
         this.#receiving.test(next.text) ||
         determiner.test(next.text) ||
+        givingToo.test(next.text) ||
         (/\sfrom\s/i.test(piece.text) && !piece.text.includes('(')) ||
         !!this.#reactionIn(next.text)[1] ||
         /^from\s/i.test(next.text) ||
         next.joint.includes(',') ||
         (hasCommas && !/[&+]/.test(next.joint))
-      if (!arePeople && isNewGift) break
+      // "Scooter Mum and Dad"
+      const isOther =
+        !areNextGivers &&
+        /and|&|\+/i.test(next.joint) &&
+        this.#givers.isJustSomebody(next.text) &&
+        !/\sfrom\s/i.test(piece.text)
+      if (!arePeople && !isOther && isNewGift) break
       piece.text += next.joint + next.text
       pieces.shift()
     }
@@ -176,7 +266,7 @@ class Reader {
 
   /** "from Mum", and "and Dad" after it. */
   #withOthers(giver: string, pieces: Piece[]) {
-    const isList = pieces.findIndex(({ text }) => !this.#isSomebody(text))
+    const isList = pieces.findIndex(({ text }) => !this.#givers.isSomebody(text))
     const others = isList < 0 ? pieces.length : isList
     const last = pieces.slice(0, others).findLastIndex(({ joint }) => /and|&|\+/i.test(joint))
     return giver + pieces.splice(0, last + 1).reduce((all, { joint, text }) => all + joint + text, '')
@@ -192,20 +282,33 @@ class Reader {
     }
     const [, first = '', second = ''] =
       /^(.+?)\s+[-–—]+\s+(.+)$/.exec(text) ?? /^([^(]+?)\s*\((?:from\s+)?([^)]+)\)$/i.exec(text) ?? []
-    const [isFirst, isSecond] = [this.#isKnown(first), this.#isKnown(second)]
+    const [isFirst, isSecond] = [this.#givers.isKnown(first), this.#givers.isKnown(second)]
     if (isFirst !== isSecond) return isFirst ? [second, first] : [first, second]
-    if (amount.test(second) && this.#isSomebody(first)) return [second, first]
-    if (amount.test(first) && this.#isSomebody(second)) return [first, second]
+    if (amount.test(second) && this.#givers.isSomebody(first)) return [second, first]
+    if (amount.test(first) && this.#givers.isSomebody(second)) return [first, second]
+    // "Granny a cardigan"
+    const [, elided = '', thing = ''] = /^(.+?)\s+((?:an?|some)\s.+|£.+)$/i.exec(text) ?? []
+    if (this.#givers.isKnown(elided)) return [thing, elided]
+    const [, made = '', maker = ''] = /^(.+)\s+by\s+(.+)$/i.exec(text) ?? []
+    if (this.#givers.isKnown(maker)) return [made, maker]
     const [, off = '', whose = ''] = /^(.+?)\s+off\s+(.+)$/i.exec(text) ?? []
-    if (whose && this.#isSomebody(whose)) return [off, whose]
+    if (whose && this.#givers.isSomebody(whose)) return [off, whose]
     const [, owner = '', theirs = ''] = /^(\S+(?:\s\S+)?)['’]s\s+(.+)$/.exec(text) ?? []
-    return this.#isKnown(owner) ? [theirs, owner] : [text, '']
+    return this.#givers.isKnown(owner) ? [theirs, owner] : [text, '']
   }
 
-  #add(text: string, giver: string, reaction: ReceivedGiftReaction | '') {
+  #add(text: string, giver: string, reaction: ReceivedGiftReaction | '', isDoubtful = false) {
     if (/^(?:nothing|no (?:presents?|gifts?))\b/i.test(text) || !/[\p{L}\d]/u.test(text)) return
     const [, name = text, aside = ''] = /^(.+?)\s*\(([^)]*)\)$/.exec(text) ?? []
-    const isUnsure = story.test(name) || name.split(/\s+/).length > 9 || /\s[-–—]+\s/.test(name)
+    const [first = ''] = name.split(' ')
+    const isAboutSomebody = this.#givers.isKnown(first) || this.#givers.isJustSomebody(name)
+    const isUnsure =
+      isDoubtful ||
+      isAboutSomebody ||
+      unnamed.test(name) ||
+      story.test(name) ||
+      name.split(/\s+/).length > 9 ||
+      /\s[-–—]+\s/.test(name)
     const giftName = isUnsure ? name : capitalised(name.replace(leadingWord, ''))
     if (isUnsure) this.warnings.push(`Check “${shortened(name)}”: it's kept as you typed it.`)
     else if (/\s(?:and|plus)\s/i.test(name)) {
@@ -215,7 +318,7 @@ class Reader {
     this.gifts.push({
       ...emptyProposal,
       giftName,
-      giverName: this.#giver(giver),
+      giverName: this.#givers.nameOf(giver),
       reaction,
       variantDetail: isDetail ? aside : '',
       notes: isDetail ? '' : capitalised(aside),
@@ -226,42 +329,11 @@ class Reader {
   #nameThoseBefore(giver: string, { joint }: Piece) {
     if (/and|plus/i.test(joint)) {
       const unnamed = this.gifts.slice(this.#unnamed).filter(({ giverName }) => !giverName)
-      for (const gift of unnamed) gift.giverName = this.#giver(giver)
-      if (unnamed.length > 0) this.warnings.push(`Check which gifts are from ${this.#giver(giver)}.`)
+      for (const gift of unnamed) gift.giverName = this.#givers.nameOf(giver)
+      if (unnamed.length > 0) this.warnings.push(`Check which gifts are from ${this.#givers.nameOf(giver)}.`)
     }
     this.#unnamed = this.gifts.length
   }
-
-  #giver(text: string) {
-    const name = text.replace(leadingWord, '').trim()
-    if (/^(?:she|he|they)$/i.test(name)) return ''
-    if (/^(?:i|we)$/i.test(name)) return name.toLowerCase() === 'i' ? 'Me' : 'Us'
-    let isName = true
-    return name.replace(/[^\s,]+/g, (word) => {
-      const isLink = /^(?:and|&|\+|from|at|of|in)$/i.test(word)
-      const shown = !isLink && (isName || this.#names.has(word.toLowerCase())) ? capitalised(word) : word
-      isName = kin.test(word) || /^(?:and|&|\+)$/i.test(word)
-      return shown
-    })
-  }
-
-  /** Somebody in the family, or by a name that is known. */
-  #isKnown(text: string): boolean {
-    const name = text.trim().replace(leadingWord, '').toLowerCase()
-    if (!name) return false
-    if (this.#names.has(name)) return true
-    const people = name.split(/\s+(?:and|&|\+)\s+|,\s*/)
-    if (people.length > 1) return people.every((one) => this.#isKnown(one))
-    const [first = '', ...others] = name.split(/\s+/)
-    return (
-      kin.test(first) &&
-      others.length < (/^(?:mrs?|ms|miss|dr)$/.test(first) ? 5 : 3) &&
-      !others.includes('from')
-    )
-  }
-
-  #isSomebody = (text: string) =>
-    this.#isKnown(text) || /^\p{Lu}[\p{L}'’-]*(?:\s\p{Lu}[\p{L}'’-]*)?$/u.test(text)
 
   #reactionIn(text: string): [rest: string, reaction: ReceivedGiftReaction | ''] {
     const who = `(?:(?:which|that|but|who)\\s+)?${this.#speaker}?(?:(?:really|absolutely|quite)\\s+)?`
@@ -291,7 +363,5 @@ function piecesOf(list: string) {
   return pieces.filter(({ text }) => text)
 }
 
-const isOneWord = (text: string) => /^[\p{L}'’-]+$/u.test(text)
-/** Not "iPad". */
-const capitalised = (text: string) => text.replace(/^\p{Ll}(?!\p{Lu})/u, (letter) => letter.toUpperCase())
+const wordsOf = (text: string): string[] => text.toLowerCase().match(/[\p{L}\d]+/gu) ?? []
 const shortened = (text: string) => (text.length > 80 ? `${text.slice(0, 79).trim()}…` : text)

@@ -121,6 +121,9 @@ export function WrapUpForm({ room, year, onConfirm, onSaving, onSaved }: WrapUpF
           or leave it blank.
         </p>
       </div>
+      {source === 'superagent' && (
+        <Textarea readOnly rows={1} className="wrap-up-own-words" aria-label="What you typed" value={text} />
+      )}
       {warnings.length > 0 && (
         <ul className="wrap-up-warnings">
           {warnings.map((warning) => (

@@ -16,16 +16,22 @@ export interface ImportQueueRow extends GiftDraft {
   photo?: File
 }
 
-export const toQueueRows = (drafts: readonly GiftDraft[], source: CaptureSource) =>
+/** What may be no gift waits for somebody to choose it. */
+export const toQueueRows = (
+  drafts: readonly (GiftDraft & { isDoubtful?: boolean | undefined })[],
+  source: CaptureSource,
+) =>
   drafts.map(
-    (draft): ImportQueueRow => ({
+    ({ isDoubtful, ...draft }): ImportQueueRow => ({
       ...draft,
-      selected: true,
+      selected: !isDoubtful,
       roomId: null,
       source,
       ...(draft.url
         ? { state: 'idle', message: 'Waiting to check the product link' }
-        : { state: 'ready', message: 'Review before importing' }),
+        : isDoubtful
+          ? { state: 'check', message: 'This may be no gift. Tick it to import it too.' }
+          : { state: 'ready', message: 'Review before importing' }),
     }),
   )
 

@@ -52,7 +52,7 @@ test.each([
     '- Headphones £80-£100\n- Radio was £60 now £45\n- Mug £8',
     [
       ['Headphones', ''],
-      ['Radio', ''],
+      ['Radio', '45'],
       ['Mug', '8'],
     ],
   ],
@@ -89,7 +89,85 @@ test.each([
       ['Mug', '8'],
     ],
   ],
+  [
+    'a copied product page',
+    `Sale\nHome / Kitchen / Pans\nCast Iron Griddle Pan\n4.4 out of 5 stars\nWas £39.99 Now £29.99
+or 3 payments of £9.99\nColour: Black\nIn stock\nAdd to trolley\nSears at any heat, and lasts for good.
+You may need\nPan scraper £4.00`,
+    [['Cast Iron Griddle Pan', '29.99']],
+  ],
+  [
+    'a copied basket',
+    `Basket (2 items)\nGarnet Earrings\nRef: 8841\n£48.00\nEdit | Remove\nCord Slippers\nRef: 2201\nWas £36 Now £27
+Edit | Remove\nSubtotal £75.00\nDelivery\n£3.50\nCheckout`,
+    [
+      ['Garnet Earrings', '48'],
+      ['Cord Slippers', '27'],
+    ],
+  ],
+  [
+    'a copied page with its prices first',
+    '£25.00\nRocking horse\n£60.00\nMountain bike',
+    [
+      ['Rocking horse', '25'],
+      ['Mountain bike', '60'],
+    ],
+  ],
+  [
+    'a table with its head',
+    'Who\tGift\tCost\nIvy\tMagic set\t£19.50\nHugo\tPaints\t£11',
+    [
+      ['Magic set', '19.5'],
+      ['Paints', '11'],
+    ],
+  ],
+  [
+    'a list with headings',
+    'xmas ideas\nbird feeder 12.99\ncheese board, £25, Thistlewick\nbook',
+    [
+      ['bird feeder', '12.99'],
+      ['cheese board', '25'],
+      ['book', ''],
+    ],
+  ],
+  [
+    'what an app shares',
+    'Check out what I found on Shop! Little Train Set https://shop.example/1\nhttps://shop.example/products/tin-drum',
+    [
+      ['Little Train Set', ''],
+      ['Tin Drum', ''],
+    ],
+  ],
 ])('%s becomes gifts with their own prices', (_what, text, gifts) =>
   // An amount may be written with or without its last noughts.
   expect(found(text)).toEqual(gifts.map(([name, price]) => [name, price && String(Number(price))])),
 )
+
+test.each([
+  [
+    'a page that may name its product above or below the price',
+    'Hand made in Whitby\n£28\nOak keyring, engraved\nAdd to basket',
+  ],
+  [
+    'a letter',
+    'Dear Father Christmas,\nI have been good. Please can I have\nroller skates\nLove from Maisie',
+  ],
+  ['a chat', '03/12/2026, 19:25 - Rob: a drone or a kite, about £22\n03/12/2026, 19:30 - Jess: thanks'],
+  [
+    'a tale',
+    'Mum would love a tea cosy and Dad has been going on about a bread knife, the one in town is £35',
+  ],
+  ['an order without prices', 'Order 5521\nWaxed hat, olive\nRib sweater, navy'],
+])('%s stays one gift, as it was written', (_what, text) =>
+  expect(pastedGifts(text)).toMatchObject([{ name: text.replace(/\s+/g, ' '), price: '' }]),
+)
+
+test('in a typed list, what may be a heading waits for somebody to choose it', () => {
+  const list = 'BOUGHT\nLego 42115\nthat is for Dad\nslippers £9'
+  expect(pastedGifts(list).map(({ name, isDoubtful }) => [name, isDoubtful])).toEqual([
+    ['BOUGHT', true],
+    ['Lego 42115', false],
+    ['that is for Dad', true],
+    ['slippers', false],
+  ])
+})

@@ -1,97 +1,82 @@
+import { collapseWhitespace } from '~/app/core/text/collapse-whitespace'
+import { cutText } from '~/app/core/text/cut-text'
+import { sentencePattern } from '~/app/core/text/sentence'
 import { extractProductUrls } from '~/app/products/links/product-url'
+import { guessProductNameFromUrl } from '~/app/products/names/name-in-link'
+import { withoutShop } from '~/app/products/names/without-shop'
 import {
   buildImportRowId,
   type GiftDraft,
   linesAboutLinks,
-  parseSharedLine,
   parseSharedTextToGifts,
 } from '../shared-text/gift-draft'
-import { GBP_PRICE_PATTERN, parseSharedPrice } from '../shared-text/shared-price'
+import { retailerFromPhrase } from '../shared-text/shared-retailer'
 import { splitTextLines } from '../shared-text/text-lines'
+import { giftsOfPage } from './copied-page'
+import type { FoundGift } from './found-gift'
+import { rowsOfTable } from './pasted-table'
+import { isAmountAlone, isFromShop, untilTotal } from './shop-lines'
+import { entriesOf, giftsOfList } from './typed-list'
 
-/** The gifts of a pasted text: one for each link, and one for each entry of a list or an order. */
-export function pastedGifts(text: string): GiftDraft[] {
+export interface PastedGift extends GiftDraft {
+  isDoubtful?: boolean | undefined
+}
+
+/** The gifts of a pasted text: one for each link, and one for each entry of a list, a basket or an order. */
+export function pastedGifts(pasted: string): PastedGift[] {
+  const text = withPounds(pasted.trim())
   const lines = splitTextLines(text)
+  if (lines.length === 0) return []
   const linesOf = linesAboutLinks(lines)
-  const linked = parseSharedTextToGifts(text, Number.POSITIVE_INFINITY)
   if (linesOf.size === 0) {
-    const entries = listEntries(lines)
-    return entries.length > 1 ? entries.map(draftOf) : linked
+    const rows = rowsOfTable(text)
+    const page = untilTotal(text.split(/\r?\n/).map((line) => collapseWhitespace(line, line.length)))
+    const isTyped =
+      !isFromShop(lines) && lines.filter(isNameWithPrice).length >= lines.filter(isAmountAlone).length
+    const found = rows.length > 0 ? rows : ((isTyped ? null : giftsOfPage(page)) ?? giftsOfList(lines))
+    return found.length > 0 ? found.map(draftOf) : [asWritten(pasted)]
   }
   const told = new Set([...linesOf.values()].flat())
   const others = lines.map((line) => (told.has(line) || extractProductUrls(line, 1).length > 0 ? '' : line))
   // Much is said around links that is no gift.
-  const entries = listEntries(others).filter(({ isPriced, isMarked }) => isPriced || isMarked)
-  return [...linked, ...entries.map(draftOf)]
+  const entries = entriesOf(others).filter(
+    ({ isPriced, isMarked, line }) => isMarked || (isPriced && !sentencePattern.test(line)),
+  )
+  return [...parseSharedTextToGifts(text, Number.POSITIVE_INFINITY).map(namedByLink), ...entries.map(draftOf)]
 }
 
-interface Entry {
-  line: string
-  price: string
-  isPriced: boolean
-  isMarked: boolean
+const isNameWithPrice = (line: string) => /\p{L}{3}.*£/u.test(line) && !isAmountAlone(line)
+
+function namedByLink(draft: GiftDraft) {
+  const { url = '', name, retailer } = draft
+  const isNamed = name !== 'Shared product'
+  return { ...draft, name: isNamed ? withoutShop(name, retailer) : guessProductNameFromUrl(url) || name }
 }
 
-/** An empty line stands for something else, whose price may follow. */
-function listEntries(lines: string[]) {
-  const isMail = lines.some((line) => mailPattern.test(line))
-  const isMarked = lines.filter((line) => markPattern.test(line)).length > 1
-  const entries: Entry[] = []
-  let isInSum = false
-  for (const line of lines) {
-    if (!line) {
-      isInSum = true
-      continue
-    }
-    const text = line.replace(markPattern, '').trim()
-    const isPriced = GBP_PRICE_PATTERN.test(text)
-    if (isAmountAlone(text)) {
-      const above = entries.at(-1)
-      if (isPriced && above && !above.isPriced && !isInSum)
-        Object.assign(above, { isPriced, price: onlyPrice(text) })
-      continue
-    }
-    isInSum = sumPattern.test(text)
-    const isBesideList = isMarked && !isPriced && !markPattern.test(line)
-    if (isInSum || isBesideList || text.endsWith(':') || chatterPattern.test(text)) continue
-    entries.push({ line: text, isPriced, isMarked: markPattern.test(line), price: onlyPrice(text) })
+const draftOf = ({ name, price, line, isDoubtful }: FoundGift, index: number): PastedGift => ({
+  id: buildImportRowId(index, line || name),
+  name: cutText(name, 240),
+  price,
+  retailer: retailerFromPhrase(line),
+  notes: line === name ? '' : cutText(line, 5000),
+  isDoubtful,
+})
+
+/** For somebody to sort out: one row that says what the text says. */
+function asWritten(text: string): GiftDraft {
+  const name = collapseWhitespace(text, 240)
+  return {
+    id: buildImportRowId(0, text),
+    name,
+    price: '',
+    retailer: '',
+    notes: text === name ? '' : cutText(text, 5000),
   }
-  const isProse = !isMarked && entries.some(({ line }) => line.length > longestEntry)
-  if (isProse) return []
-  return isMail ? entries.filter((entry) => entry.isPriced) : entries
 }
 
-function draftOf({ line, price, isPriced }: Entry, index: number): GiftDraft {
-  const named = line.replace(countPattern, '')
-  const draft = parseSharedLine(named)
-  // What stands between two prices is about them.
-  const name =
-    isPriced && !price ? named.slice(0, named.search(GBP_PRICE_PATTERN)).replace(leadPattern, '') : ''
-  return { ...draft, id: buildImportRowId(index, line), name: name || draft.name, price }
+/** In a list of prices, the last number of a line is one without its sign, too. */
+function withPounds(text: string) {
+  const amount = /(?<=\s)(?<![£€$]\s?)(\d{1,4}\.\d\d)$/gm
+  const isList = (text.match(amount)?.length ?? 0) + (text.match(/£/g)?.length ?? 0) > 1
+  return isList ? text.replace(amount, '£$1') : text
 }
-
-/** Two prices, such as a range or an old and a new one, leave open which it is. */
-function onlyPrice(text: string) {
-  const prices = new Set(text.match(everyPrice)?.map(parseSharedPrice))
-  return prices.size === 1 && !rangePattern.test(text) ? parseSharedPrice(text) : ''
-}
-
-const isAmountAlone = (text: string) => {
-  const words = text.replace(everyPrice, ' ').trim()
-  return !/\p{L}{2}/u.test(words) || besideAmountPattern.test(words)
-}
-
-const everyPrice = new RegExp(GBP_PRICE_PATTERN.source, 'gi')
-const rangePattern = /£\s?\d[\d.,]*\s?(?:-|–|to)\s?£?\d/i
-/** What lists put before their entries. */
-const markPattern = /^(?:[-*•‣◦–—☐☑✓✔□]|\[[ x]?\]|\d{1,2}[.)](?=\s))\s*/iu
-const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
-const leadPattern = /[\s:–—-]*(?:\b(?:was|from|now|about|around|between))?[\s:–—-]*$/i
-const longestEntry = 120
-const besideAmountPattern = /^(?:each|now|only|price|cost|about|around|ea|qty|quantity)[\s:.\dx]*$/i
-const mailPattern =
-  /\b(?:order (?:number|confirm\w*|no|summary|total|details)|your order|sub-?total|dispatched|thank(?:s| you) for (?:your order|shopping))\b/i
-const sumPattern =
-  /^(?:(?:order |grand |basket )?(?:sub-?)?total|(?:standard |free |express |next day )?(?:delivery|postage|shipping)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|payment|refund|budget|spent)\b/i
-const chatterPattern =
-  /^(?:hi|hello|hey|dear|thanks?|order (?:number|no|confirm\w*|placed|date|details|summary)|your order|estimated|arriv(?:es|ing)|dispatched|sold by|size|colou?r|qty|quantity|sent from|kind regards|view (?:your )?order|track|need help|questions|billing|delivering to|items? in|merry christmas|(?:christmas|birthday) (?:list|ideas|gifts|presents)|(?:gift|present|wish) ?(?:list|ideas)$|wishlist$)\b/i

@@ -5,7 +5,8 @@ import { getRecipientSelectionMode, toggleRecipient } from '~/app/planning/recip
 import type { ItemStatus, Room } from '~/app/planning/records'
 import { retailerNameFromUrl } from '~/app/planning/shops/retailer-name'
 import type { ProductOption, VariantOffer } from '~/app/products/links/product-extraction'
-import { guessProductNameFromUrl, pickSharedLink } from '../shared-in/shared-link'
+import { guessProductNameFromUrl } from '~/app/products/names/name-in-link'
+import { pickSharedLink } from '../shared-in/shared-link'
 import type { ShareContext } from './share-context'
 
 export interface QuickCaptureForm {

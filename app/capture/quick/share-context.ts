@@ -1,13 +1,12 @@
 import type { CaptureSource } from '~/app/planning/gifts/capture-source'
 import { isShareCaptureSource } from '~/app/planning/gifts/capture-source'
 import { getPlanningMode, type PlanningMode } from '~/app/planning/plans/planning-mode'
+import { retailerNameFromUrl } from '~/app/planning/shops/retailer-name'
+import { guessProductNameFromUrl } from '~/app/products/names/name-in-link'
+import { cleanShareDescription, cleanShareTitle } from '~/app/products/names/share-title'
+import { withoutShop } from '~/app/products/names/without-shop'
 import { firstSharedUrl, type NativeSharePayload } from '../shared-in/native-share'
-import {
-  cleanShareDescription,
-  cleanShareTitle,
-  guessProductNameFromUrl,
-  pickSharedLink,
-} from '../shared-in/shared-link'
+import { pickSharedLink } from '../shared-in/shared-link'
 
 /** What the address of the page says. */
 export interface QuickCaptureParams {
@@ -29,7 +28,8 @@ export function shareContextOf(params: QuickCaptureParams, phoneShare: NativeSha
   const rawTitle = params.title || phoneShare?.title || phoneShare?.subject || phoneShare?.intentTitle || ''
   const rawText = params.text || phoneShare?.text || phoneShare?.share || ''
   const link = pickSharedLink(params.url || firstSharedUrl(phoneShare ?? undefined), rawText)
-  const title = cleanShareTitle(rawTitle, rawText) || guessProductNameFromUrl(link ?? '')
+  const shared = withoutShop(cleanShareTitle(rawTitle, rawText), retailerNameFromUrl(link ?? ''))
+  const title = shared || guessProductNameFromUrl(link ?? '')
   const source = params.source ?? sourceOf(params, link)
   return {
     phoneShare,

@@ -1,7 +1,8 @@
 import { oneOf } from '~/app/core/one-of'
 import { cutText } from '~/app/core/text/cut-text'
 import { CAPTURE_SOURCES } from '~/app/planning/gifts/capture-source'
-import { cleanShareTitle, getSafeSharedUrl } from '../shared-in/shared-link'
+import { cleanShareTitle } from '~/app/products/names/share-title'
+import { getSafeSharedUrl } from '../shared-in/shared-link'
 
 /** What another app said, as it stands in the address. */
 export interface SharedIn {

@@ -10,3 +10,15 @@ export function parseSharedPrice(text: string) {
 }
 
 export const GBP_PRICE_PATTERN = /(?:£|GBP)\s?(\d{1,3}(?:,\d{3})+(?!\d)(?:\.\d{1,2})?|\d+(?:[.,]\d{1,2})?)/i
+
+export const everyPrice = new RegExp(GBP_PRICE_PATTERN.source, 'gi')
+
+/** Two prices, such as a range, leave open which it is, unless one of them is over. */
+export function onlyPrice(text: string) {
+  const prices = new Set(text.replace(formerPrice, ' ').match(everyPrice)?.map(parseSharedPrice))
+  const [price = ''] = prices
+  return prices.size === 1 && !rangePattern.test(text) ? price : ''
+}
+
+const formerPrice = new RegExp(`\\b(?:was|rrp|before)\\W{0,3}${GBP_PRICE_PATTERN.source}`, 'gi')
+const rangePattern = /£\s?\d[\d.,]*\s?(?:-|–|to)\s?£?\d/i

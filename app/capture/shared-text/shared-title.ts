@@ -14,7 +14,8 @@ export function cleanSharedTitle(text: string) {
   return /[\p{L}\d]/u.test(name) ? cutText(name, longestTitle) : ''
 }
 
-const fillerPattern = /\b(?:look at this|check this out|shared from|product|item)\b[:.!\s-]*/gi
+const fillerPattern =
+  /^\W*(?:check|look|take a look|i(?:['’]ve)? (?:just )?(?:found|saw))\b[^:!?]{0,80}[:!]\s+(?=\S)|\b(?:look at this|check this out|shared from|product|item)\b[:.!\s-]*/gi
 
 /** The line of a shop's page that most likely names the product. */
 export function pickBestTitleLine(text: string) {
@@ -27,7 +28,7 @@ export function pickBestTitleLine(text: string) {
   return best.title
 }
 
-const isTitle = (line: string) =>
+export const isTitle = (line: string) =>
   line.length >= 3 &&
   line.length <= longestTitle &&
   /[a-z]/i.test(line) &&
@@ -37,7 +38,7 @@ const isTitle = (line: string) =>
 const noiseLinePattern =
   /^(?:add to (?:basket|cart)|buy now|(?:free )?delivery|(?:in|out of) stock|save|sponsored|reviews?|rating|quantity|share|wishlist|search|back|home|menu|basket|cart|prime|returns?|rrp|dispatch(?:ed)?|sold by)\b/i
 
-const ratingLinePattern = /^(?:\d(?:[.,]\d)?\s*(?:\/\s*5|out of 5|star|[★☆])|[★☆]{2})/i
+export const ratingLinePattern = /^(?:\d(?:[.,]\d)?\s*(?:\/\s*5|out of 5|star|[★☆])|[★☆]{2})/i
 
 /** Names are long, stand near the top and often hold a number. */
 function scoreOf(line: string, position: number) {

@@ -5,10 +5,11 @@ import { sameForAll } from '~/server/same-for-all'
 import { service } from '~/server/service'
 import type { GiftFamily } from '../categories/gift-family'
 import { CATEGORY_LABELS, hasSubcategories } from '../categories/subcategories'
-import { askedFor, type Way, waysToFind } from '../products/asked-for'
-import { isNonFestiveGift } from '../products/festive'
+import { wordsOf } from '../kinds-of-gift/names'
+import { askedAsMeant, isKnown } from '../products/as-meant.server'
+import type { Asked } from '../products/asked-for'
 import { eitherOf, has, hasTyped, mark } from '../products/product-words'
-import { searchTokens } from '../words/search-tokens'
+import { waysToFind } from '../products/ways-to-find'
 import type {
   CatalogueBrowseRequest,
   CatalogueGift,
@@ -40,23 +41,20 @@ export async function pageOfCatalogue(request: CatalogueBrowseRequest): Promise<
 /** What fits a search best: where nothing has all its words, what they mean. */
 async function found(query: Query, request: CatalogueBrowseRequest): Promise<Row[]> {
   const search = request.search.trim()
-  const asked = askedFor(search)
-  if (asked.words.length === 0) {
-    const isFestive = !isNonFestiveGift({ title: search })
-    if (search && !/[a-z]/i.test(search)) return []
-    return matches(query, request, { typed: [], marks: isFestive ? [has(mark.festive)] : [] })
-  }
-  const last = asked.words.at(-1) ?? ''
+  if (!search) return matches(query, request, [])
+  if (!/[a-z]/i.test(search)) return []
+  const asked = await askedAsMeant(query, search)
+  const words = wordsOf(search)
+  const last = words.at(-1) ?? ''
   for (const way of waysToFind(asked)) {
-    const rows = await matches(query, request, way)
+    const rows = await matches(query, request, way.conditions, asked)
     if (rows.length > 0) return rows
   }
-  const inShop = request.shopId === 'all' && (await namedShop(query, asked.words))
+  const inShop = request.shopId === 'all' && (await namedShop(query, words))
   if (inShop) return found(query, { ...request, ...inShop })
   // Whoever is still typing, or knows only the beginning, gets what begins like it.
   if (last.length < 3 || (await isKnown(query, hasTyped(last)))) return []
-  const typed = [...asked.words.slice(0, -1).map(hasTyped), `${has(last)}:*`]
-  return matches(query, request, { typed, marks: [] })
+  return matches(query, request, [...words.slice(0, -1).map(hasTyped), `${has(last)}:*`])
 }
 
 /** The shop that a search names, by the first word of its name at least, and what is looked for there. */
@@ -65,34 +63,35 @@ async function namedShop(query: Query, words: string[]) {
     'select id::text, name from shops where gifts > 0 order by gifts desc, id',
   )
   const [named] = shops
-    .map(({ id, name }) => ({ id, name: searchTokens(name) }))
+    .map(({ id, name }) => ({ id, name: wordsOf(name) }))
     .filter(({ name: [first] }) => first && words.includes(first))
     .map(({ id, name }) => ({ shopId: id, rest: words.filter((word) => !name.includes(word)) }))
     .sort((a, b) => a.rest.length - b.rest.length)
   return named && { shopId: named.shopId, search: named.rest.join(' ') }
 }
 
-/** Asked for one product, Postgres would look at each; asked for all, it looks the word up. */
-const isKnown = async (query: Query, word: string) =>
-  (
-    await query(
-      `with known as materialized (select from products where words @@ $1::tsquery) select from known limit 1`,
-      [word],
-    )
-  ).length > 0
-
 type Row = ProductRow & { is_bestseller: boolean }
 
 const columns = `${productColumns}, words @@ $$${has(mark.bestseller)}$$::tsquery as is_bestseller`
 
-async function matches(query: Query, request: CatalogueBrowseRequest, { typed, marks }: Way) {
+async function matches(
+  query: Query,
+  request: CatalogueBrowseRequest,
+  conditions: string[],
+  typed: Pick<Asked, 'min' | 'max'> = { min: null, max: null },
+) {
   const { shopId, priceBand, giftSort, cursor } = request
   const wanted = {
     columns,
-    words: [...typed, ...marks, ...marksOf(request)],
+    words: [...conditions, ...marksOf(request)],
     price: priceLimits[priceBand].map((limit) => `price ${limit}`),
     where: [] as string[],
     values: [] as unknown[],
+  }
+  // A price that was picked counts before one that is typed.
+  if (priceBand === 'all') {
+    if (typed.min) wanted.price.push(`price >= $${wanted.values.push(typed.min)}`)
+    if (typed.max) wanted.price.push(`price <= $${wanted.values.push(typed.max)}`)
   }
   if (shopId !== 'all') wanted.where.push(`shop_id = $${wanted.values.push(shopId)}`)
   const limit = MOST_READ + 1
@@ -154,7 +153,7 @@ function hasLabel(label: string) {
       has(mark.subcategory('toys', 'arts-crafts')),
     ])
   }
-  const [id = 'unknown'] = Object.entries(CATEGORY_LABELS).find(([, known]) => known === label) ?? []
+  const [id = label] = Object.entries(CATEGORY_LABELS).find(([, known]) => known === label) ?? []
   return has(mark.category(id))
 }
 

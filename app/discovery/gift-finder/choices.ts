@@ -1,5 +1,3 @@
-/** The lowest relevance at which a product is shown unasked. */
-export const MIN_MATCH_SCORE = 14
 export const MAX_TEMPORARY_INTERESTS = 3
 export const MAX_QUERY_LENGTH = 140
 

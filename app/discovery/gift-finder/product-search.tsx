@@ -18,7 +18,7 @@ import { isValidAffiliateLink } from '../shops/affiliate-link'
 import { MAX_QUERY_LENGTH } from './choices'
 import { RecommendedProductCard } from './recommended-product-card'
 import type { SearchContext } from './search-context'
-import { type FoundGiftStatus, savedWords, type useFoundGifts } from './use-found-gifts'
+import { type SavedGift, savedWords, type useFoundGifts } from './use-found-gifts'
 import type { useRecommendations } from './use-recommendations'
 import { productWhyText } from './why'
 
@@ -37,7 +37,7 @@ interface ProductSearchProps {
 
 /** The products that were found for a person, and a search for anything else. */
 export function ProductSearch({ ref, isFromQuickNote, ...props }: ProductSearchProps) {
-  const { person, occasion, recommendations, found } = props
+  const { person, recommendations, found } = props
   const { typed, type, mode, search, message, products, loading } = recommendations
   const asked = person ? `Search gifts for ${person.name}` : 'Search real products'
   const isAsTyped = typed.trim() === search?.displayQuery
@@ -85,19 +85,14 @@ export function ProductSearch({ ref, isFromQuickNote, ...props }: ProductSearchP
         {isAsTyped && search.interpretation.length > 0 && `Understood: ${search.interpretation.join(' · ')}`}
       </p>
       {message && products.length > 0 && <p className="banner">{message}</p>}
-      {last && person && <Saved person={person} occasion={occasion} {...last} />}
+      {last && person && <Saved person={person} {...last} />}
       <Found {...props} isAsTyped={isAsTyped} />
     </Section>
   )
 }
 
-type SavedProps = Pick<ProductSearchProps, 'occasion'> & {
-  person: Room
-  title: string
-  status: FoundGiftStatus
-}
-
-function Saved({ person: { id, name }, occasion, title, status }: SavedProps) {
+function Saved({ person: { id, name }, ...gift }: SavedGift & { person: Room }) {
+  const { title, status, occasion } = gift
   const userId = useSignedInUser().id
   const isBirthday = occasion === 'birthday'
   // The list opens where the gift is.
@@ -109,7 +104,7 @@ function Saved({ person: { id, name }, occasion, title, status }: SavedProps) {
     <div className="banner product-search-saved">
       <Check />
       <div>
-        <p className="banner-title">{savedWords(status)}</p>
+        <p className="banner-title">{savedWords(gift)}</p>
         <p className="banner-detail truncate">{title}</p>
       </div>
       <Button asChild variant="outline" size="sm" wraps>

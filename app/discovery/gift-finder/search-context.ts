@@ -1,6 +1,9 @@
+import { nextBirthdayYear } from '~/app/planning/people/birthday'
 import type { Item, Room } from '~/app/planning/records'
+import { himOrHer } from '../people/him-or-her'
 import { profileSearchConcepts } from '../people/profile-search-concepts'
 import { splitPreferenceList, uniqueIgnoringCase } from '../words/preference-list'
+import { plainWords } from '../words/search-tokens'
 import { ageBandFromAge, ageGroupLabel } from './audience'
 import { AGE_BANDS, BUDGET_BANDS, GIFT_KIND_QUERY_WORDS, type GiftKind } from './choices'
 import { type Budget, positiveAmount } from './search-request'
@@ -19,11 +22,19 @@ export const noRefinements: Refinements = { ageBand: null, budgetBand: null, int
 export type SearchContext = ReturnType<typeof searchContext>
 
 /** All that a search can go by: what is saved about a person, and what was added to it. */
-export function searchContext(person: Room | null, refinements: Refinements, gifts: readonly Item[]) {
+export function searchContext(
+  person: Room | null,
+  refinements: Refinements,
+  gifts: readonly Item[],
+  now = new Date(),
+) {
   const { interests, giftKinds } = refinements
   const ageBand = AGE_BANDS.find(({ value }) => value === refinements.ageBand)
   const budgetBand = BUDGET_BANDS.find(({ value }) => value === refinements.budgetBand)
   const age = ageBand?.representativeAge ?? null
+  // Few people have an age group today, but most a birthday.
+  const ageNow = person?.age_group ? null : person && ageOf(person, now)
+  const ageGroup = person?.age_group || ageBandFromAge(ageNow)
   const chosenBudget: Budget | null = budgetBand
     ? { min: positiveAmount(budgetBand.min), max: positiveAmount(budgetBand.max) }
     : null
@@ -35,10 +46,16 @@ export function searchContext(person: Room | null, refinements: Refinements, gif
 
   return {
     age,
+    ageNow,
+    ageGroup,
     chosenBudget,
     budget,
-    ageLabel: ageBand?.label ?? (ageGroupLabel(person?.age_group ?? null) || null),
+    ageLabel: ageBand?.label ?? (ageNow === null ? ageGroupLabel(ageGroup) || null : String(ageNow)),
     savedTerms,
+    recipient:
+      person && himOrHer(plainWords(`${person.relationship ?? ''} ${person.pronouns ?? ''} ${person.name}`)),
+    interests,
+    kindWords: kinds.map(({ query }) => query),
     temporaryTerms: uniqueIgnoringCase([...interests, ...kinds.map(({ query }) => query)]),
     ageWords: ageBand ? [`age ${ageBand.label}`] : [],
     allowExperiences: giftKinds.includes('An experience'),
@@ -49,7 +66,7 @@ export function searchContext(person: Room | null, refinements: Refinements, gif
     ],
     concepts: person
       ? profileSearchConcepts({
-          ageGroup: ageBandFromAge(age) ?? person.age_group,
+          ageGroup: ageBandFromAge(age) ?? ageGroup,
           likes: person.likes,
           dislikes: person.dislikes,
           favouriteBrands: person.favourite_brands,
@@ -68,6 +85,11 @@ export function searchContext(person: Room | null, refinements: Refinements, gif
   }
 }
 
+/** How old somebody is, or may still be where only the year is known. */
+function ageOf(person: Room, now: Date) {
+  return person.birth_year && Math.max(0, nextBirthdayYear(person, now) - person.birth_year - 1)
+}
+
 const savedPreferences = (person: Room | null) =>
   uniqueIgnoringCase(
     [person?.interests, person?.likes, person?.gift_hints, person?.favourite_brands]
@@ -83,6 +105,7 @@ export const searchSignature = (person: Room | null, occasion: string, refinemen
     person && [
       person.id,
       person.age_group,
+      person.birth_year,
       person.gift_hints,
       person.interests,
       person.likes,

@@ -54,12 +54,12 @@ export function SearchRefinements({
   return (
     <Section
       title="Add something for this search"
+      className="refinements-section"
       controls={
-        isRefined && (
-          <Button variant="link" onClick={clear}>
-            Clear
-          </Button>
-        )
+        // Its room is kept, so that no chip moves away from the next press.
+        <Button variant="link" className={isRefined ? undefined : 'invisible'} onClick={clear}>
+          Clear
+        </Button>
       }
     >
       <div className="search-refinements">

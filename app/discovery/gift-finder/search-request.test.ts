@@ -1,6 +1,13 @@
 import { expect, test } from 'vitest'
+import type { Room } from '~/app/planning/records'
 import { ageBandFromAge, ageBandFromProfile, ageGroupLabel, withAudienceWord } from './audience'
-import { buildProductSearchRequest, interpretationChips, profileConceptTerms } from './search-request'
+import { noRefinements, type Refinements, searchContext } from './search-context'
+import {
+  buildProductSearchRequest,
+  interpretationChips,
+  profileConceptTerms,
+  recommendationQueries,
+} from './search-request'
 
 test.each([
   ['0_2', 'toddler'],
@@ -49,6 +56,24 @@ test('what is known of a person says what to look for', () => {
     'creative kit teen',
   ])
   expect(terms({}, '7')).toEqual([])
+})
+
+test('each interest is looked for by itself, those chosen for this search first', () => {
+  const born = { birth_year: 2018, birthday_day: 20, birthday_month: 5 }
+  const leo = { ...nobody, ...born, name: 'Leo', relationship: 'Nephew', likes: 'Lego, Drums' } as Room
+  const chosen: Refinements = { ...noRefinements, interests: ['Books'], giftKinds: ['Something fun'] }
+  const queries = (day: string, refinements = chosen) =>
+    recommendationQueries(leo, searchContext(leo, refinements, [], new Date(day)), false)
+  expect(queries('2026-05-19')).toEqual([
+    'Books children fun gift',
+    'Lego children fun gift',
+    'Drums children fun gift',
+  ])
+  expect(queries('2036-05-21', noRefinements)).toEqual(['Lego adult', 'Drums adult'])
+  expect(searchContext(leo, noRefinements, [], new Date('2026-05-19'))).toMatchObject({
+    ageNow: 7,
+    recipient: 'him',
+  })
 })
 
 const request = (query: string, changes: object = {}) =>

@@ -5,6 +5,7 @@ import { cleanText } from '../words/search-tokens'
 import { audienceOf, broadSearchTerms, parseAge, withAudienceWord } from './audience'
 import { MAX_QUERY_LENGTH } from './choices'
 import { parseGiftQuery } from './parse-gift-query'
+import type { SearchContext } from './search-context'
 
 /** Bounds in pounds; null for none. */
 export interface Budget {
@@ -23,7 +24,7 @@ interface Profile {
 
 interface ConceptTermsWish {
   age: string | null
-  /** What was added for this search only. */
+  /** What was added for this search only. It comes first. */
   temporaryTerms: string[]
   /** Looks for what people of this age like, whatever is known of this one. */
   broadOnly: boolean
@@ -35,7 +36,7 @@ export function profileConceptTerms(person: Profile, { age, temporaryTerms, broa
   const known = [person.gift_hints, person.interests, person.likes, person.favourite_brands]
   const candidates = broadOnly
     ? broadSearchTerms(audienceOf(ages))
-    : [...known.flatMap(splitPreferenceList), ...temporaryTerms]
+    : [...temporaryTerms, ...known.flatMap(splitPreferenceList)]
   const terms = new Map<string, string>()
   for (const candidate of candidates) {
     const term = withAudienceWord(candidate, ages)
@@ -43,6 +44,18 @@ export function profileConceptTerms(person: Profile, { age, temporaryTerms, broa
     if (term && !terms.has(name) && !matchesDislike(term, person.dislikes)) terms.set(name, term)
   }
   return [...terms.values()].slice(0, 4)
+}
+
+type Choices = Pick<SearchContext, 'age' | 'ageGroup' | 'ageWords' | 'interests' | 'kindWords'>
+
+/** What to look for unasked: each interest by itself, so that none rules out another. */
+export function recommendationQueries(person: Profile, choices: Choices, broadOnly: boolean) {
+  const { age, ageGroup, ageWords, interests, kindWords } = choices
+  const termsWith = (temporaryTerms: string[]) =>
+    profileConceptTerms({ ...person, age_group: ageGroup }, { age, temporaryTerms, broadOnly })
+  const terms = termsWith(interests)
+  const wanted = terms.length > 0 ? terms : termsWith(kindWords)
+  return wanted.map((term) => appendSearchTerms(term, [...kindWords, ...ageWords]))
 }
 
 interface ProductSearchWish {
@@ -57,6 +70,8 @@ interface ProductSearchWish {
 
 export interface ProductSearchRequest {
   query: string
+  /** Chosen or typed. */
+  age: number | null
   budget: Budget
   error: string | null
   /** What was read out of the typed text. */
@@ -72,11 +87,13 @@ export function buildProductSearchRequest(wish: ProductSearchWish): ProductSearc
   const saved = { min: null, max: positiveAmount(wish.savedBudget) }
   const budget = wish.chosenBudget ?? (isTyped ? typed : saved)
   const error = budgetError(budget)
+  const age = chosenAge ?? parsed.age
   return {
     query: withAudienceWord(appendSearchTerms(parsed.query, wish.additionalTerms), {
-      age: chosenAge ?? parsed.age,
+      age,
       savedAgeGroup: wish.savedAgeGroup,
     }),
+    age,
     budget,
     error,
     interpretation: error

@@ -4,7 +4,7 @@ import type { ItemFormPayload } from '~/app/planning/gift-form/item-form-payload
 import { birthdayObstacle } from '~/app/planning/people/birthday'
 import { getPlanningYearFor } from '~/app/planning/plans/occasion-fields'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
-import type { ItemValues, Room } from '~/app/planning/records'
+import type { Item, ItemValues, Room } from '~/app/planning/records'
 import { useGiftSaving } from '~/app/planning/saving/use-gift-saving'
 import type { PlanningView } from '~/app/planning/use-planning'
 import type { CatalogueGift } from '../catalogue/catalogue-gift'
@@ -16,13 +16,23 @@ export type FoundGiftStatus = 'inspiration' | 'need_to_get'
 interface Saved {
   /** The product pages that are on the person's list now. */
   links: ReadonlySet<string>
-  last: { title: string; status: FoundGiftStatus } | null
+  last: SavedGift | null
+}
+
+/** Where a gift is now, which may have been there before. */
+export interface SavedGift extends Pick<Item, 'status' | 'occasion'> {
+  title: string
+  wasThere: boolean
 }
 
 const nothingSaved: Saved = { links: new Set(), last: null }
 
-export const savedWords = (status: FoundGiftStatus) =>
-  status === 'need_to_get' ? 'Added to To Buy' : 'Gift idea saved 🎁'
+export function savedWords({ status, wasThere }: Pick<SavedGift, 'status' | 'wasThere'>) {
+  if (wasThere) return `Already under ${LIST_NAMES[status]}`
+  return status === 'need_to_get' ? 'Added to To Buy' : 'Gift idea saved 🎁'
+}
+
+const LIST_NAMES = { inspiration: 'Ideas', need_to_get: 'To Buy', bought: 'Bought' }
 
 /** Puts what was found on a person's list. */
 export function useFoundGifts(planning: PlanningView, person: Room | null, occasion: PlanningMode) {
@@ -32,13 +42,11 @@ export function useFoundGifts(planning: PlanningView, person: Room | null, occas
   const year = getPlanningYearFor({ occasion, room: person, activeChristmasYear: planning.activeYear })
 
   const add = (values: ItemValues & { name: string }, people: string[], link?: string) => {
-    const status = values.status === 'need_to_get' ? 'need_to_get' : 'inspiration'
-    const done = () => {
-      toast.success(savedWords(status))
-      change(({ links }) => ({
-        links: link ? new Set([...links, link]) : links,
-        last: { title: values.name, status },
-      }))
+    const done = ({ name, status, occasion }: Item, wasThere: boolean) => {
+      const last = { title: name, status, occasion, wasThere }
+      if (wasThere) toast.info(savedWords(last))
+      else toast.success(savedWords(last))
+      change(({ links }) => ({ links: link ? new Set([...links, link]) : links, last }))
     }
     const plan = { occasion, occasion_year: year, gift_year: year }
     return gifts.add({ ...values, ...plan }, people, done, { failed: "Couldn't add that gift" })

@@ -1,19 +1,13 @@
 import { onlineManager } from '@tanstack/react-query'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { toast } from 'sonner'
+import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Room } from '~/app/planning/records'
 import { filterRecommendations, type RecommendationDismissal } from '../dismissals/recommendation-dismissals'
 import { mergeRoundRobin } from '../products/merge-round-robin'
 import type { RecommendationProduct } from '../products/recommendation-product'
-import { relevanceForLike } from '../products/relevance'
-import { MIN_MATCH_SCORE } from './choices'
 import type { SearchContext } from './search-context'
-import {
-  appendSearchTerms,
-  type Budget,
-  buildProductSearchRequest,
-  profileConceptTerms,
-} from './search-request'
+import { type Budget, buildProductSearchRequest, recommendationQueries } from './search-request'
 import { useLatestRequest } from './use-latest-request'
 import { useStateFor } from './use-state-for'
 
@@ -21,6 +15,7 @@ interface ManualSearch {
   /** As somebody typed it. */
   displayQuery: string
   requestQuery: string
+  age: number | null
   budget: Budget
   interpretation: string[]
 }
@@ -52,7 +47,7 @@ const nothingYet: Results = {
 
 interface RecommendationsFor {
   person: Room | null
-  occasion: string
+  occasion: PlanningMode
   context: SearchContext
   /** See `searchSignature`. */
   signature: string
@@ -97,10 +92,8 @@ export function useRecommendations(wish: RecommendationsFor) {
   async function recommend({ broadOnly = false } = {}) {
     if (!person) return
     const isCurrent = requests.start()
-    const { temporaryTerms, ageWords, budget } = context
-    const terms = profileConceptTerms(person, { age: context.age, temporaryTerms, broadOnly })
-    if (terms.length === 0) return change(({ typed }) => ({ ...nothingYet, typed }))
-    const queries = terms.map((term) => appendSearchTerms(term, [...temporaryTerms, ...ageWords]))
+    const queries = recommendationQueries(person, context, broadOnly)
+    if (queries.length === 0) return change(({ typed }) => ({ ...nothingYet, typed }))
     change(({ typed, search, products }) => ({
       ...nothingYet,
       // What is still being typed stays, what was looked for goes with its results.
@@ -110,10 +103,10 @@ export function useRecommendations(wish: RecommendationsFor) {
       loading: 'first',
     }))
     try {
-      const find = await productFinder(context)
+      const find = await productFinder(context, occasion)
       const answers = await Promise.all(
         queries.map((query) =>
-          find(query, budget, 0).catch((error) => {
+          find({ query, age: null, budget: context.budget }, 0).catch((error) => {
             console.warn('A search for gifts failed:', error)
             return null
           }),
@@ -121,9 +114,7 @@ export function useRecommendations(wish: RecommendationsFor) {
       )
       if (!isCurrent()) return
       const found = mergeRoundRobin(answers.map((answer) => (answer?.ok ? answer.products : [])))
-      const products = filterRecommendations(found, dismissals, person.id, person.dislikes).filter(
-        (product) => queries.some((query) => relevanceForLike(product, query) >= MIN_MATCH_SCORE),
-      )
+      const products = filterRecommendations(found, dismissals, person.id, person.dislikes)
       const message =
         answers.find((answer) => answer?.error)?.error ??
         'No gift ideas matched your choices. Try fewer filters or a wider budget.'
@@ -141,7 +132,7 @@ export function useRecommendations(wish: RecommendationsFor) {
     const { query, error, ...request } = buildProductSearchRequest({
       query: displayQuery,
       age: context.age,
-      savedAgeGroup: person?.age_group ?? null,
+      savedAgeGroup: context.ageGroup,
       chosenBudget: context.chosenBudget,
       savedBudget: person?.budget,
       additionalTerms: [...context.temporaryTerms, ...context.ageWords],
@@ -170,11 +161,14 @@ export function useRecommendations(wish: RecommendationsFor) {
     await load(results.search, results.products)
   }
 
-  async function load({ requestQuery, budget }: ManualSearch, shown: RecommendationProduct[]) {
+  async function load({ requestQuery, age, budget }: ManualSearch, shown: RecommendationProduct[]) {
     const isCurrent = requests.start()
     try {
-      const find = await productFinder(context)
-      const { ok, products, hasMore, message, error } = await find(requestQuery, budget, shown.length)
+      const find = await productFinder(context, occasion)
+      const { ok, products, hasMore, message, error } = await find(
+        { query: requestQuery, age, budget },
+        shown.length,
+      )
       if (!isCurrent()) return
       const known = new Set(shown.map(({ destinationUrl }) => destinationUrl))
       show({
@@ -207,9 +201,29 @@ export function useRecommendations(wish: RecommendationsFor) {
   }
 }
 
+interface Wanted {
+  query: string
+  age: number | null
+  budget: Budget
+}
+
 /** The server's part is fetched when it is first asked. */
-async function productFinder({ allowExperiences }: SearchContext) {
+async function productFinder(
+  { age: chosenAge, ageNow, allowExperiences, recipient }: SearchContext,
+  occasion: PlanningMode,
+) {
   const { recommendGiftProductPage } = await import('../products/recommendations.functions')
-  return (query: string, { min, max }: Budget, offset: number) =>
-    recommendGiftProductPage({ data: { query, budgetMin: min, budgetMax: max, offset, allowExperiences } })
+  return ({ query, age, budget: { min, max } }: Wanted, offset: number) =>
+    recommendGiftProductPage({
+      data: {
+        query,
+        age: age ?? (chosenAge ? null : ageNow),
+        budgetMin: min,
+        budgetMax: max,
+        offset,
+        allowExperiences,
+        occasion,
+        recipient,
+      },
+    })
 }

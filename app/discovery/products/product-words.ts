@@ -1,5 +1,5 @@
-import type { Audience } from '../gift-finder/age-groups'
-import { singularise } from '../words/search-tokens'
+import { wordsOf } from '../kinds-of-gift/names'
+import type { Receiver } from '../kinds-of-gift/usual-presents'
 import { synonymsOf } from './relevance'
 
 /**
@@ -11,9 +11,22 @@ export const mark = {
   subcategory: (category: string, id: string) => `s=${category}/${id}`,
   platform: (id: string) => `p=${id}`,
   audience: (id: 'him' | 'her') => `for=${id}`,
-  age: (age: Audience) => `age=${age}`,
-  /** What people call such things where the title doesn't: a scent is a perfume. */
-  kind: (word: string) => `k=${singularise(word)}`,
+  /** Whom it suits: each year of childhood, and 18 for all adults. */
+  age: (years: number) => `age=${years}`,
+  forChildren: 'kids=',
+  /** What it is, and in which department. */
+  thing: (id: string) => `is=${id}`,
+  department: (id: string) => `in=${id}`,
+  /** What those are into who like such things, and what else its title speaks of. */
+  subject: (id: string) => (id === 'christmas' ? 'festive=' : `on=${id}`),
+  mention: (id: string) => `about=${id}`,
+  /** What the shop's own shelf is called. */
+  shelf: (word: string) => `k=${word}`,
+  usual: (receiver: Receiver) => `usual=${receiver}`,
+  /** Bought when it is needed. */
+  everyday: 'everyday=',
+  /** Only for who asks for it. */
+  rude: 'rude=',
   festive: 'festive=',
   adventCalendar: 'advent=',
   bundle: 'bundle=',
@@ -23,15 +36,12 @@ export const mark = {
 /** The condition of a text search: what has the word, or the mark. */
 export const has = (word: string) => `'${word.replaceAll("'", "''")}'`
 
-/** The same for what somebody typed, however they write it. */
+/** The same for a word that somebody typed, however others write it. */
 export const hasTyped = (word: string) =>
-  eitherOf([...new Set([word, ...synonymsOf(word)].flatMap(spellings))].map(has))
+  eitherOf([...new Set([word, ...wordsOf(synonymsOf(word).join(' '))])].map(has))
 
-/** "make-up" is also found as "makeup", and by its parts. */
-export const spellings = (word: string) => [...new Set([word, word.replaceAll('-', '')].map(singularise))]
-
-/** What people call by such a word, whatever its title says. */
-export const hasKind = (word: string) =>
-  eitherOf([word, ...synonymsOf(word)].map((name) => has(mark.kind(name))))
+/** What such marks say in words: "is=hand-cream" and "on=skincare". */
+export const spokenMarks = (marks: string[]) =>
+  marks.flatMap((mark) => /^(?:is|on|about)=(.+)/.exec(mark)?.[1]?.split('-') ?? [])
 
 export const eitherOf = (conditions: string[]) => `(${conditions.join('|')})`

@@ -10,6 +10,11 @@ export interface RecommendationRequest {
   /** How many products of this search the page has already. */
   offset: number
   allowExperiences: boolean
+  /** How old the person is, where that is known better than the query says. */
+  age?: number | null
+  recipient?: 'him' | 'her' | null
+  /** Nobody wants Christmas things for a birthday. */
+  occasion?: 'christmas' | 'birthday'
 }
 
 export interface RecommendationPage {

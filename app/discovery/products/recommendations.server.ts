@@ -2,38 +2,46 @@ import type { Query } from '~/server/database/database'
 import { firstProducts } from '~/server/products/first-products'
 import { linkTo, type ProductRow, pricesBeforeDrop, productColumns } from '~/server/products/product-row'
 import { service } from '~/server/service'
-import { searchTokens, singularise } from '../words/search-tokens'
-import { wordList } from '../words/word-list'
-import { type Asked, askedFor, type Way, waysToFind, wayToMore } from './asked-for'
-import { mergeRoundRobin } from './merge-round-robin'
-import { has, hasTyped, mark } from './product-words'
+import { wordsOf } from '../kinds-of-gift/names'
+import { searchTokens } from '../words/search-tokens'
+import { askedAsMeant } from './as-meant.server'
+import type { Asked, Term } from './asked-for'
+import { diversifyProducts } from './diversify-products'
+import { has, mark, spokenMarks } from './product-words'
 import type { RecommendationPage, RecommendationRequest } from './recommendation-page'
 import type { RecommendationProduct } from './recommendation-product'
-import { isAccessoryMismatch, productRelevance } from './relevance'
+import { relevanceForLike } from './relevance'
+import { waysToFind } from './ways-to-find'
 
 const PAGE_SIZE = 20
 /** Among which the best are looked for. */
 const CANDIDATES = 200
-/** Fewer than these, and what fits less well is shown too. */
-const FEW = 4
+/** In pounds, for a stocking or a colleague. */
+const SMALL_PRICE = 15
 
 export async function recommendedProducts(request: RecommendationRequest): Promise<RecommendationPage> {
   const { database } = await service()
   return database.asServer(async (query) => {
-    const asked = askedFor(request.query)
-    const products = inOrder(await candidates(query, asked, request), asked)
-    if (products.length === 0 && !(await holdsProducts(query))) {
+    const asked = await askedAsMeant(query, request.query, request)
+    const found = inOrder(await candidates(query, asked, request), asked, request.query)
+    if (found.length === 0 && !(await holdsProducts(query))) {
       const message = 'No shop has added its products here yet.'
       return { ok: true, products: [], hasMore: false, message }
     }
     const end = request.offset + PAGE_SIZE
-    const page = products.slice(request.offset, end)
-    const before = await pricesBeforeDrop(query, page)
+    const page = found.slice(request.offset, end)
+    const before = await pricesBeforeDrop(
+      query,
+      page.map(({ id, product }) => ({ id, price: product.price })),
+    )
+    const words = await wordsToKnowBy(query, page, foundFor(request.query, asked))
     return {
       ok: true,
-      products: page.map((row) => withSaving(row.product, before.get(row.id))),
-      hasMore: products.length > end,
-      message: hintFor(request),
+      products: page.map(({ id, product }) =>
+        withSaving({ ...product, searchTokens: words.get(id) ?? [] }, before.get(id)),
+      ),
+      hasMore: found.length > end,
+      message: budgetNote(request, asked),
     }
   })
 }
@@ -41,85 +49,93 @@ export async function recommendedProducts(request: RecommendationRequest): Promi
 const holdsProducts = async (query: Query) =>
   (await query('select from products where rank is not null limit 1')).length > 0
 
-const experiences = wordList(`
-  experience(s), spa·day(s), day(s)·out, afternoon·tea(s), workshop(s), [short|city]·break(s), theatre·ticket(s)
-  [driving|flying] lesson(s), [pottery|cookery|cooking|baking|art|craft] class(es)
-`)
-
-const hintFor = ({ query, allowExperiences }: RecommendationRequest) =>
-  !allowExperiences && experiences.test(query)
-    ? 'To see days out and classes as well, choose “An experience” under “What kind of gift?”.'
-    : undefined
-
-/** One list for each way to find something, until there is enough. */
+/** Days out are for who asks for them, or looks for what nothing else is about. */
 async function candidates(query: Query, asked: Asked, request: RecommendationRequest) {
-  const lists: ProductRow[][] = []
-  const found = () => new Set(lists.flat().map(({ id }) => id)).size
-  for (const way of waysToFind(asked)) {
-    if (found() < (way.isLast ? FEW : CANDIDATES)) lists.push(await some(query, way, request))
+  const isExperience = has(mark.category('experiences'))
+  if (request.allowExperiences) {
+    const fitting = await listsFor(query, asked, request, [isExperience])
+    const isFound = fitting.some(({ length }) => length > 0)
+    // One that is about nothing they like is still an experience.
+    return isFound ? fitting : listsFor(query, { ...asked, main: undefined }, request, [isExperience])
   }
-  const more = wayToMore(asked)
-  if (more && found() > 0 && found() < PAGE_SIZE) lists.push(await some(query, more, request))
-  // Nothing has all of the words. The rarest tells the most, or the last: a teapot, not what it is made of.
-  if (found() > 0) return lists
-  for (const noun of asked.nouns.toReversed()) {
-    lists.push(await some(query, { typed: [hasTyped(noun)], marks: [] }, request))
-  }
-  return lists
-    .filter(({ length }) => length > 0)
-    .sort((a, b) => a.length - b.length)
-    .slice(0, 1)
+  const isNamed = asked.main?.meanings.some(
+    ({ kind, department }) => (kind?.department ?? department)?.shelf === 'experiences',
+  )
+  const lists = await listsFor(query, asked, request, isNamed ? [] : [`!${isExperience}`])
+  return lists.some(({ length }) => length > 0) ? lists : listsFor(query, asked, request, [isExperience])
 }
 
-function some(query: Query, { typed, marks }: Way, request: RecommendationRequest) {
-  const { budgetMin, budgetMax, allowExperiences } = request
-  return firstProducts<ProductRow>(query, {
-    columns: productColumns,
-    words: [...typed, ...marks, ...(allowExperiences ? [] : [`!${has(mark.category('experiences'))}`])],
-    price: ['price between $1 and $2'],
-    values: [budgetMin ?? 0, budgetMax ?? 1_000_000],
-    limit: CANDIDATES,
-  })
+/** One for each way to find something, until there is enough. */
+async function listsFor(query: Query, asked: Asked, request: RecommendationRequest, also: string[]) {
+  const { min, max } = budgetOf(request, asked)
+  const fitting = request.occasion === 'birthday' ? [...also, `!${has(mark.festive)}`] : also
+  const lists: ProductRow[][] = []
+  const found = new Set<number>()
+  for (const { conditions, enough } of waysToFind(asked)) {
+    if (found.size >= enough) continue
+    const rows = await firstProducts<ProductRow>(query, {
+      columns: productColumns,
+      words: [...conditions, ...fitting],
+      price: ['price between $1 and $2'],
+      values: [min ?? 0, max ?? 1_000_000],
+      limit: CANDIDATES,
+    })
+    lists.push(rows)
+    for (const { id } of rows) found.add(id)
+  }
+  return lists
+}
+
+/** "Under 25" says no currency, so the page doesn't read it, but nobody means anything else. */
+function budgetOf({ budgetMin = null, budgetMax = null }: RecommendationRequest, asked: Asked) {
+  const most = asked.max ?? (asked.isSmall ? SMALL_PRICE : null)
+  return {
+    min: budgetMin ?? asked.min,
+    max: budgetMax && most ? Math.min(budgetMax, most) : (budgetMax ?? most),
+  }
+}
+
+function budgetNote(request: RecommendationRequest, asked: Asked) {
+  const { min, max } = budgetOf(request, asked)
+  if (min === (request.budgetMin ?? null) && max === (request.budgetMax ?? null)) return undefined
+  const pounds = (amount: number) => `£${Math.round(amount)}`
+  if (!max) return min ? `Shown from ${pounds(min)}.` : undefined
+  return min ? `Shown from ${pounds(min)} to ${pounds(max)}.` : `Shown up to ${pounds(max)}.`
+}
+
+interface Found {
+  id: number
+  product: RecommendationProduct
 }
 
 /** In one order for all pages, each product page and each title once. */
-function inOrder(lists: ProductRow[][], asked: Asked) {
-  const isVague = asked.telling.length === 0
-  const words = isVague ? '' : asked.words.join(' ')
-  const sorted = lists.map((rows) =>
-    rows
-      .flatMap((row) => {
-        const product = asProduct(row, words)
-        return product && !isAccessoryMismatch(row.title, words) ? [{ ...row, product }] : []
-      })
-      .sort((a, b) => b.product.score - a.product.score || b.rank - a.rank || a.id - b.id),
-  )
+function inOrder(lists: ProductRow[][], { main, others }: Asked, typed: string): Found[] {
+  const thing = main?.meanings.some(({ kind }) => kind) ? main : null
+  // A word in its title doesn't make the better gift for a gardener.
+  const words = typedWords(typed, thing ? [thing, ...others] : others).join(' ')
   const seen = new Set<string>()
-  // Who names no thing wants to see many kinds of them.
-  return (isVague ? mixed(sorted) : sorted.flat()).filter(({ page, title }) => {
-    const names = [page, title.toLowerCase()]
-    const isNew = !names.some((name) => seen.has(name))
-    for (const name of names) seen.add(name)
-    return isNew
+  return lists.flatMap((rows) => {
+    const ids = new Map(
+      rows.flatMap((row) => {
+        const product = asProduct(row, words)
+        return product ? [[product, row.id] as const] : []
+      }),
+    )
+    const sorted = [...ids.keys()].sort((a, b) => b.score - a.score)
+    // Who names no thing wants to see many kinds of them.
+    return (thing ? sorted : diversifyProducts(sorted)).flatMap((product) => {
+      const names = [product.destinationUrl, product.title.toLowerCase()]
+      const isNew = !names.some((name) => seen.has(name))
+      for (const name of names) seen.add(name)
+      return isNew ? [{ id: ids.get(product) ?? 0, product }] : []
+    })
   })
 }
 
-function mixed<Row extends { product: RecommendationProduct }>(lists: Row[][]) {
-  const rows = new Map(lists.flat().map((row) => [row.product, row]))
-  return mergeRoundRobin(lists.map((list) => list.map(({ product }) => product))).flatMap(
-    (product) => rows.get(product) ?? [],
-  )
-}
-
-function asProduct(row: ProductRow, asked: string): RecommendationProduct | null {
+function asProduct(row: ProductRow, words: string): RecommendationProduct | null {
   const url = linkTo(row)
   if (!url) return null
-  // The family's words. A category's would hide necklaces from people who dislike watches.
-  const tokens = searchTokens(row.family.replaceAll('_', ' '))
   const { title, brand, retailer, price, image } = row
-  const named = new Set(searchTokens(title).map(singularise))
-  // "Candles" found a candle, and the page says why.
-  tokens.push(...searchTokens(asked).filter((word) => named.has(singularise(word))))
   return {
     title,
     brand,
@@ -136,9 +152,35 @@ function asProduct(row: ProductRow, asked: string): RecommendationProduct | null
     epc: null,
     source: 'verified-catalog',
     productId: row.code,
-    searchTokens: tokens,
-    score: productRelevance({ title, brand, searchTokens: tokens }, asked),
+    searchTokens: [],
+    score: relevanceForLike({ title, brand, searchTokens: [] }, words),
   }
+}
+
+/** The words of a search that all its products answer to, so that the page can say why they are shown. */
+function foundFor(typed: string, { main, isAnyThing }: Asked) {
+  if (!main || isAnyThing) return []
+  return typedWords(typed, [main])
+}
+
+/** What names these things, as it was typed. */
+function typedWords(typed: string, terms: Term[]) {
+  const stems = new Set(terms.flatMap(({ words }) => words))
+  return searchTokens(typed).filter((word) => wordsOf(word).some((stem) => stems.has(stem)))
+}
+
+/** What each product is and is about, also where its title doesn't say it: who avoids perfume wants no eau de toilette. */
+async function wordsToKnowBy(query: Query, page: Found[], asked: string[]) {
+  const rows = await query<{ id: number; family: string; marks: string[] }>(
+    'select id, family, tsvector_to_array(words) as marks from products where id = any ($1)',
+    [page.map(({ id }) => id)],
+  )
+  return new Map(
+    rows.map(({ id, family, marks }) => [
+      id,
+      [...new Set([...family.split('_'), ...spokenMarks(marks), ...asked])],
+    ]),
+  )
 }
 
 function withSaving(product: RecommendationProduct, before: number | undefined): RecommendationProduct {

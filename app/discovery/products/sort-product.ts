@@ -7,10 +7,13 @@ import { matchesSubcategory, type SortedProduct } from '../categories/matches-su
 import { HOME_KEEPSAKE_PATTERN, PUZZLE_GAME_PATTERN } from '../categories/shared-words'
 import { type ShoppingCategory, SUBCATEGORIES_BY_CATEGORY } from '../categories/subcategories'
 import { classifyToy } from '../categories/toys'
-import { searchTokens } from '../words/search-tokens'
+import type { Kind } from '../kinds-of-gift/named-in'
+import { wordsOf } from '../kinds-of-gift/names'
+import { type Thing, thingOf } from '../kinds-of-gift/thing-of'
+import { type Receiver, USUAL_PRESENTS } from '../kinds-of-gift/usual-presents'
 import { wordList } from '../words/word-list'
 import { isNonFestiveGift } from './festive'
-import { mark, spellings } from './product-words'
+import { mark } from './product-words'
 import { suitedAges } from './suited-ages'
 
 /** A product as a shop's feed tells it. */
@@ -27,7 +30,8 @@ export interface FedProduct {
 
 /** Where people find a product. */
 export interface ProductPlace {
-  category: ShoppingCategory
+  /** One of the shopping categories, or the label of another department. */
+  category: string
   family: GiftFamily
   words: string[]
   /** The best come first. */
@@ -36,25 +40,43 @@ export interface ProductPlace {
 
 /** Sorts a product into the catalogue, once, as it is read; null when it is no gift. */
 export function sortProduct(product: FedProduct): ProductPlace | null {
-  const categories = categoriesOf(product)
-  const [category] = categories
-  if (!category) return null
-  const family = familyOf(category, product)
-  const words = searchTokens(`${product.title} ${product.brand ?? ''}`)
-  words.push(
-    ...searchTokens(`${family.replaceAll('_', ' ')} ${categories.map((id) => WORDS_OF[id]).join(' ')}`),
-  )
+  if (isNoGift(product)) return null
+  const thing = thingOf(product)
+  const categories = categoriesOf(product, thing)
+  const [category = otherLabel(thing)] = categories
+  const named = `${product.title} ${product.brand ?? ''} ${categories.map((id) => WORDS_OF[id]).join(' ')}`
   return {
     category,
-    family,
-    words: [...new Set([...words.flatMap(wordsIn), ...marksOf(product, categories)])],
+    family: familyOf(product, categories, thing),
+    words: [...new Set([...wordsIn(named), ...marksOf(product, categories, thing)])],
     rank: rankOf(product),
   }
 }
 
-/** "make-up" is found as "makeup" and "die-cast" as "die cast". */
-const wordsIn = (word: string) =>
-  [word, ...word.split('-').filter((part) => part.length > 1)].flatMap(spellings)
+/** What no shelf has is found by searching, and may be picked by its label. */
+const otherLabel = ({ department }: Thing) =>
+  department && !department.shelf ? department.label : 'More gifts'
+
+const spares = wordList(`
+  replacement(s), refill(s), spare(s), [spare|car|auto]·part(s), [printer|ink|toner]·cartridge(s), toner, screen·protector(s)
+  school·[uniform|shoes|shirt(s)|skirt(s)|trousers|pinafore|dress(es)]
+`)
+const spareShelves = wordList('spare(s), part(s), school·uniform(s), back·to·school, consumables')
+
+/** What is bought because something broke or ran out, or because the school asks for it. */
+const isNoGift = ({ title, category }: FedProduct) =>
+  NON_GIFT_TECH_PATTERN.test(title) || spares.test(title) || spareShelves.test(category)
+
+/** "Make-up" is also found as "makeup". */
+const wordsIn = (text: string) =>
+  wordsOf(
+    `${text} ${
+      text
+        .match(/[a-z]+-[a-z]+/gi)
+        ?.join(' ')
+        .replaceAll('-', '') ?? ''
+    }`,
+  )
 
 /** What people type who mean all of a category. */
 const WORDS_OF: Record<ShoppingCategory, string> = {
@@ -98,17 +120,22 @@ const personalisedTitle = wordList('personalised, personalized, engraved, monogr
  * The categories in which a product is a gift, its main one first. Where the shop files it counts most; without that,
  * or for something personalised, which may be anything, its title has to say it.
  */
-function categoriesOf(product: FedProduct) {
-  if (NON_GIFT_TECH_PATTERN.test(product.title)) return []
+function categoriesOf(product: FedProduct, thing: Thing): ShoppingCategory[] {
+  if (thing.department?.shelf === 'experiences') return ['experiences']
   const filed = filedUnder(product.category)
   const isTold = filed.some((id) => id !== 'personalised')
-  const found = (isTold ? filed : allCategories).filter((id) => isGiftOf(id, product, isTold))
-  const isPersonalised = filed.includes('personalised') || personalisedTitle.test(product.title)
-  const others = found.filter((id) => id !== 'personalised')
-  if (!isPersonalised) return others
-  return filed[0] === 'personalised'
-    ? ['personalised' as const, ...others]
-    : [...others, 'personalised' as const]
+  // Without a shelf of the shop, and without a name for the thing, its title is all there is.
+  const guessed = isTold ? filed : thing.department ? [] : allCategories.filter((id) => id !== 'books')
+  const found = guessed.filter((id) => id !== 'personalised' && isGiftOf(id, product, isTold))
+  const others = found.length > 0 ? found : shelfByKind(product, thing)
+  if (filed[0] === 'personalised') return ['personalised', ...others]
+  return personalisedTitle.test(product.title) ? [...others, 'personalised'] : others
+}
+
+/** The rules of a shelf may find nothing to go by in a title that names a known thing. */
+function shelfByKind(product: FedProduct, { kind, department }: Thing): ShoppingCategory[] {
+  const shelf = kind?.isEveryday ? undefined : department?.shelf
+  return shelf && [undefined, 'gift', 'review'].includes(statusOn(shelf, product)) ? [shelf] : []
 }
 
 const allCategories = departments.map(({ id }) => id)
@@ -123,20 +150,21 @@ function filedUnder(path: string) {
 }
 
 function isGiftOf(id: ShoppingCategory, product: FedProduct, isFiledThere: boolean) {
-  const { title, retailer, category } = product
-  switch (id) {
-    case 'toys':
-      // What is behind its doors may be small; the calendar is a gift.
-      return classifyToy({ title }).status === 'gift' || (isFiledThere && adventCalendars.test(title))
-    case 'beauty':
-      return classifyBeauty({ title, retailer, sourceCategory: category }).status === 'gift'
-    case 'jewellery':
-      return classifyJewellery({ title, retailer }).status === 'gift'
-    case 'games_tech':
-      return !HOME_KEEPSAKE_PATTERN.test(title) && !PUZZLE_GAME_PATTERN.test(title) && isTech(product)
-    default:
-      return isFiledThere || subcategoriesOf(id, { title }).length > 0
+  const { title } = product
+  // What is behind its doors may be small; the calendar is a gift.
+  if (id === 'toys' && isFiledThere && adventCalendars.test(title)) return true
+  if (id === 'games_tech') {
+    return !HOME_KEEPSAKE_PATTERN.test(title) && !PUZZLE_GAME_PATTERN.test(title) && isTech(product)
   }
+  const status = statusOn(id, product)
+  return status ? status === 'gift' : isFiledThere || subcategoriesOf(id, { title }).length > 0
+}
+
+/** What the rules of a shelf say, where it has such. */
+function statusOn(id: ShoppingCategory, { title, retailer, category }: FedProduct) {
+  if (id === 'toys') return classifyToy({ title }).status
+  if (id === 'beauty') return classifyBeauty({ title, retailer, sourceCategory: category }).status
+  return id === 'jewellery' ? classifyJewellery({ title, retailer }).status : undefined
 }
 
 const isTech = (product: FedProduct) =>
@@ -161,14 +189,14 @@ interface Shelved {
 /** "Family" in "Experiences > Family". */
 const shelfIn = (path: string) => path.split(/[>/|]/).at(-1) ?? ''
 
-function familyOf(category: ShoppingCategory, { title, category: path }: FedProduct): GiftFamily {
+function familyOf(
+  { title, category: path }: FedProduct,
+  [category]: ShoppingCategory[],
+  { department }: Thing,
+): GiftFamily {
   if (category === 'games_tech') return classifyGamingProduct({ title }) ? 'gaming' : 'technology'
-  return (
-    FAMILY_OF[category] ??
-    detectGiftFamily(title) ??
-    detectGiftFamily(shelfIn(path)) ??
-    (category === 'hobbies' ? 'arts_crafts' : 'home')
-  )
+  const known = category && FAMILY_OF[category]
+  return known ?? detectGiftFamily(title) ?? detectGiftFamily(shelfIn(path)) ?? department?.family ?? 'home'
 }
 
 const FAMILY_OF: Partial<Record<ShoppingCategory, GiftFamily>> = {
@@ -183,49 +211,67 @@ const FAMILY_OF: Partial<Record<ShoppingCategory, GiftFamily>> = {
 }
 
 const forHim = wordList(`
-  for him, men(')s, gentleman, gentlemen, dad(s), daddy, father(s), husband, boyfriend, grandad, grandfather, brother
+  for him, men, mens, men's, gents, boy(s), boy's, gentleman, gentlemen, dad(s), daddy, father(s), husband, boyfriend, grandad, grandfather, brother
   son, uncle, aftershave, beard, cufflink(s)
 `)
 const forHer = wordList(`
-  for her, women(')s, ladies, mum(s), mummy, mother(s), wife, girlfriend, nan, nana, grandma, grandmother, sister
+  for her, women, womens, women's, ladies, girl(s), girl's, mum(s), mummy, mother(s), wife, girlfriend, nan, nana, grandma, grandmother, sister
   daughter, auntie, aunt
 `)
-const mostlyForHer = wordList(
-  'necklace(s), earring(s), bracelet(s), bangle(s), anklet(s), make-up, lipstick(s), eyeshadow(s)',
-)
+const shelvesForHim = wordList("men, mens, men's, menswear, boys, gents, for him, male")
+const shelvesForHer = wordList("women, womens, women's, womenswear, ladies, girls, for her, female")
 
-/** Whom a title speaks of, or whom such things are mostly given to. */
-function audiencesOf(title: string) {
-  const isForHim = forHim.test(title)
-  const isForHer = forHer.test(title) || (!isForHim && mostlyForHer.test(title))
+/** Whom a title speaks of, else its shelf, else whom such things are mostly given to. */
+function audiencesOf({ title, category }: FedProduct, { kind }: Thing) {
+  const named = [
+    [forHim.test(title), forHer.test(title)],
+    [shelvesForHim.test(category), shelvesForHer.test(category)],
+    [kind?.mostlyFor === 'him', kind?.mostlyFor === 'her'],
+  ]
+  const [isForHim, isForHer] = named.find((says) => says.includes(true)) ?? []
   return [...(isForHim ? ['him' as const] : []), ...(isForHer ? ['her' as const] : [])]
 }
 
 const adventCalendars = wordList('advent·calendar(s)')
 const bundles = wordList('gift·[set|box](s|es), bundle(s), hamper(s), box(ed)·set(s), selection·box(es)')
 
-function marksOf(product: FedProduct, categories: ShoppingCategory[]) {
+function marksOf(product: FedProduct, categories: ShoppingCategory[], thing: Thing) {
   const { title, bestseller } = product
   const shelves = categories.flatMap((category) =>
     subcategoriesOf(category, product).map((id) => ({ category, id })),
   )
-  const marks = categories.map(mark.category)
-  for (const { category, id } of shelves) {
-    marks.push(mark.subcategory(category, id), ...id.split('-').map(mark.kind))
-  }
-  const places = shelves.map(({ category, id }) => `${category}/${id}`)
-  marks.push(...suitedAges(title, categories, places).map(mark.age))
+  const { kind, department, subjects, mentions, shelves: shelved } = thing
+  const isRude = [...subjects, ...mentions, ...shelved].includes('rude')
+  const marks = (categories.length > 0 ? categories : [otherLabel(thing)]).map(mark.category)
+  marks.push(...shelves.map(({ category, id }) => mark.subcategory(category, id)))
+  if (kind) marks.push(mark.thing(kind.id))
+  if (department) marks.push(mark.department(department.id))
+  marks.push(
+    ...subjects.map(mark.subject),
+    ...mentions.map(mark.mention),
+    ...wordsOf(product.category).map(mark.shelf),
+  )
+  const { from, to, isForChildren } = suitedAges(product, thing)
+  for (let years = from; years <= Math.min(to, 17); years++) marks.push(mark.age(years))
+  if (to >= 18) marks.push(mark.age(18))
+  if (isForChildren) marks.push(mark.forChildren)
+  if (isRude) marks.push(mark.rude)
+  else if (kind) marks.push(...usualFor(kind).map(mark.usual))
+  if (kind?.isEveryday) marks.push(mark.everyday)
   if (categories.includes('games_tech')) {
     marks.push(...(classifyGamingProduct({ title })?.platforms ?? []).map(mark.platform))
   }
-  marks.push(...audiencesOf(title).map(mark.audience))
-  if (!isNonFestiveGift(product)) marks.push(mark.festive)
+  marks.push(...audiencesOf(product, thing).map(mark.audience))
+  if (!isNonFestiveGift(product) || [...subjects, ...mentions].includes('christmas')) marks.push(mark.festive)
   if (adventCalendars.test(title)) marks.push(mark.adventCalendar)
   if (bundles.test(title)) marks.push(mark.bundle)
   if (bestseller) marks.push(mark.bestseller)
   if (bestseller && categories.includes('books')) marks.push(mark.subcategory('books', 'bestsellers'))
   return marks
 }
+
+const usualFor = ({ id }: Kind) => RECEIVERS.filter((receiver) => USUAL_PRESENTS[receiver].includes(id))
+const RECEIVERS = Object.keys(USUAL_PRESENTS) as Receiver[]
 
 /** Bestsellers by their place, then the rest mixed, so that no shop fills a page. Sizes of one thing stay together. */
 function rankOf({ title, retailer, bestseller, hasImage }: FedProduct) {

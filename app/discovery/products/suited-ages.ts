@@ -1,48 +1,76 @@
-import type { ShoppingCategory } from '../categories/subcategories'
-import type { Audience } from '../gift-finder/age-groups'
-import { ageBandFromAge } from '../gift-finder/audience'
+import type { Thing } from '../kinds-of-gift/thing-of'
 import { wordList } from '../words/word-list'
 
-const NAMED_AGES: [RegExp, Audience[]][] = [
-  [wordList('baby, babies, newborn(s), nursery, rattle(s), teether(s)'), ['baby']],
-  [wordList('toddler(s), my·first'), ['toddler']],
-  [wordList("child, children, children's, kid(s), kid's"), ['toddler', 'child']],
-  [wordList('teen(s), teenager(s), teenage'), ['teen']],
-  [
-    wordList('adult(s), grown-up(s), grandparent(s), grandad, grandma, [500|750|1000|1500|2000] pieces'),
-    ['adult'],
-  ],
+type Ages = readonly [from: number, to: number]
+
+/** Whom a gift suits, in years, and whether it is made for children. */
+export function suitedAges(product: { title: string; category: string }, thing: Thing) {
+  const { title, category } = product
+  const text = `${title} / ${category}`
+  const usual = usualAges(thing)
+  const [from, to] =
+    agesInNumbers(text, usual) ?? peopleIn(title, usual) ?? peopleIn(category, usual) ?? usual
+  const isForAdults =
+    usual[0] >= 18 ||
+    [...thing.subjects, ...thing.mentions, ...thing.shelves].some((subject) => ADULT.has(subject)) ||
+    forAdults.test(text)
+  return isForAdults ? { from: 18, to: 99, isForChildren: false } : { from, to, isForChildren: to < 18 }
+}
+
+/** A skipping rope among weights is for no child, unless it says so. */
+function usualAges({ kind, department, filedIn }: Thing): Ages {
+  const ages = kind?.ages ?? (department && CHILDRENS[department.id]) ?? [16, 99]
+  const isElsewhere = filedIn && filedIn !== department && !CHILDRENS[filedIn.id]
+  return ages[1] < 18 && isElsewhere ? [14, 99] : ages
+}
+
+const CHILDRENS: Record<string, Ages> = { toy: [3, 10], baby: [0, 2], 'game-puzzle': [8, 99], book: [16, 99] }
+const ADULT = new Set('alcohol whisky gin wine beer rum rude blade'.split(' '))
+const forAdults = wordList(`
+  18+, pegi 18, 18 certificate, for·adults, for·grown-ups, adults only, home·gym, cigar(s), tobacco, vape, cannabis, cbd
+`)
+
+const inMonths =
+  /\b\d{1,2}\s*(?:[-–]|to)\s*\d{1,2}\s*(?:months|m)\b|\b\d{1,2}\s*m(?:onths?)?\s*\+|\bfrom birth\b/i
+const inYears = [
+  // As a shelf: "Books / Children / 5-7".
+  /[>/|]\s*(\d{1,2})\s*[-–]\s*(\d{1,2})\s*(?:$|[>/|])/,
+  /\bage[sd]?\s*(\d{1,2})\s*(?:(?:[-–]|to)\s*(\d{1,2})\b|(\+|and (?:up|over|above)))?/i,
+  /\b(\d{1,2})\s*(?:[-–]|to)\s*(\d{1,2})\s*(?:years?|yrs?)\b/i,
+  /\b(\d{1,2})()\s*(?:years?|yrs?)\s*(\+|and (?:up|over|above))/i,
 ]
-const ageInNumbers = /\bages?\s*(\d{1,2})(?:\s*[-–]\s*(\d{1,2}))?/i
 
-// The first that fits counts, by shelf or by category.
-const AGES_OF_SHELVES = Object.entries({
-  'toys/board-games': 'child teen adult',
-  'toys/lego-building': 'child teen',
-  'toys/soft-toys': 'baby toddler child',
-  'toys/arts-crafts toys/remote-control toys/educational-toys': 'child',
-  'books/under-5': 'baby toddler',
-  'books/childrens-books books/under-10': 'toddler child',
-  'books/young-teens books/young-adult': 'teen',
-  'books/dark-romance': 'adult',
-  'books/fantasy books/science-fiction': 'teen adult',
-  'games_tech/gaming games_tech/headphones hobbies/sports hobbies/music': 'child teen adult',
-  'food_hampers/chocolate food_hampers/sweets experiences/family-days-out': 'child teen adult',
-  'hobbies/crafts hobbies/baking hobbies/outdoors hobbies/models': 'teen adult',
-  'beauty/makeup beauty/skincare beauty/bath-body': 'teen adult',
-  toys: 'toddler child',
-  'games_tech jewellery experiences': 'teen adult',
-}).map(([shelves, ages]) => ({ shelves: shelves.split(' '), ages: ages.split(' ') as Audience[] }))
+/** "Age 3-5", "Ages 8+", "7-9 yrs", "6 months+", "8 years and up". */
+function agesInNumbers(text: string, [, last]: Ages): Ages | null {
+  if (inMonths.test(text)) return [0, 1]
+  const [, low, high, isOpen] = inYears.map((said) => said.exec(text)).find(Boolean) ?? []
+  if (!low) return null
+  const from = Number(low)
+  return [from, high ? Number(high) : isOpen ? Math.max(last, from + 4) : from]
+}
 
-/** Whom a gift suits: by what its title says, else by where it stands. */
-export function suitedAges(title: string, categories: ShoppingCategory[], shelves: string[]): Audience[] {
-  const numbers = ageInNumbers.exec(title)?.slice(1).map(ageBandFromAge) ?? []
-  const text = title.replace(/young adult/gi, 'teen')
-  const named = NAMED_AGES.flatMap(([words, ages]) => (words.test(text) ? ages : []))
-  const said = [...numbers.filter((age) => age !== null), ...named]
-  if (said.length > 0) return [...new Set(said)]
-  const places = [...shelves, ...categories]
-  return (
-    AGES_OF_SHELVES.find(({ shelves }) => shelves.some((shelf) => places.includes(shelf)))?.ages ?? ['adult']
-  )
+const PEOPLE: { words: RegExp; ages: Ages }[] = [
+  {
+    words: wordList(`
+      men, mens, men's, women, womens, women's, ladies, gents, adult(s), dad, grandad, husband, wife, boyfriend, girlfriend
+    `),
+    ages: [14, 99],
+  },
+  { words: wordList("newborn(s), baby, baby's, babies"), ages: [0, 2] },
+  { words: wordList('toddler(s), my·first, pre-school, balance·bike(s)'), ages: [1, 4] },
+  {
+    words: wordList(`
+      child, children, childrens, children's, child's, kid(s), kid's, junior(s), boy(s), boy's, girl(s), girl's
+    `),
+    ages: [3, 12],
+  },
+  { words: wordList('teen(s), teenager(s), teenage, young adult'), ages: [12, 17] },
+]
+
+/** "Kids' scooters" are for some of those who get scooters, "kids' slippers" for others than slippers are. */
+function peopleIn(text: string, [from, to]: Ages): Ages | null {
+  const ages = PEOPLE.find(({ words }) => words.test(text))?.ages
+  if (!ages || to > 18) return ages ?? null
+  const both: Ages = [Math.max(ages[0], from), Math.min(ages[1], to)]
+  return both[0] < both[1] ? both : ages
 }

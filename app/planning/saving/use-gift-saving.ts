@@ -39,7 +39,13 @@ export function useGiftSaving(householdId: string | null | undefined) {
 
   return {
     write,
-    add(values: ItemValues, people: readonly string[], done: Done<Item>, words?: FailureWords) {
+    /** `done` also hears whether the gift was on the list already. */
+    add(
+      values: ItemValues,
+      people: readonly string[],
+      done: string | ((gift: Item, wasThere: boolean) => unknown),
+      words?: FailureWords,
+    ) {
       let wasThere = false
       const add = async () => {
         if (!householdId) throw new Error('The household is not known yet.')
@@ -48,7 +54,7 @@ export function useGiftSaving(householdId: string | null | undefined) {
         return item
       }
       const tell = (gift: Item) => {
-        if (typeof done !== 'string') return done(gift)
+        if (typeof done !== 'string') return done(gift, wasThere)
         return wasThere ? toast.info(`“${gift.name}” was already saved`) : toast.success(done)
       }
       return write(add, tell, words)

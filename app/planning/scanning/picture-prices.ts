@@ -27,6 +27,8 @@ interface FoundPrice {
   value: number | null
   isEarlier: boolean
   before: Piece | null
+  /** "Was", "Now" and the like. */
+  label: PictureWord[]
 }
 
 /**
@@ -46,27 +48,29 @@ function pricesIn(piece: Piece, pieces: readonly Piece[]): FoundPrice[] {
   return words.flatMap((word, place) => {
     if (!/^\W*£/.test(word.text)) return []
     const before = words.slice(start, place)
+    const end = words.findIndex(({ text }, at) => at > place && text.includes('£'))
     const after = words
-      .slice(place + 1, place + 3)
+      .slice(place + 1, end < 0 ? undefined : end)
       .map(({ text }) => text)
       .join(' ')
     start = place + 1
     const label = before.length > 0 ? pieceOf(before) : place === 0 ? leftOf(piece, pieces) : null
     const next = words[place + 1]
     const hasMore = next && next.left - word.right < 0.3 * (word.bottom - word.top)
+    const isInPhrase = (after.match(/\p{L}{3,}/gu)?.length ?? 0) > 1
     if (
       notOfProduct(label?.text ?? '') ||
+      isInPhrase ||
       /^(off|delivery|postage|p&p|voucher|credit|per|saved|a month)\b/i.test(after)
     )
       return []
+    const isLabel = /^(?:was|now|rrp|only|price|from|\P{L})*$/iu.test(label?.text ?? '')
     return {
       word,
       value: hasMore ? null : poundsOf(word),
       isEarlier: /\b(was|rrp|before|originally|were)\W*$/i.test(label?.text ?? ''),
-      before:
-        before.length > 0 && !/^(was|now|rrp|only|price|from)?\W*$/i.test(pieceOf(before).text)
-          ? pieceOf(before)
-          : null,
+      before: before.length > 0 && !isLabel ? pieceOf(before) : null,
+      label: isLabel ? before : [],
     }
   })
 }
@@ -96,7 +100,7 @@ function tagOf(prices: FoundPrice[], hasPence: boolean): PriceTag {
     some.map(({ word, value }) => (hasPence && lostPoint(word) ? null : value))
   const now = valuesOf(prices.filter(({ isEarlier, word }) => !isEarlier && !word.isStruck))
   return {
-    ...pieceOf(prices.map(({ word }) => word)),
+    ...pieceOf(prices.flatMap(({ label, word }) => [...label, word])),
     // One that can't be read may be the lower one, which counts.
     price: now.includes(null) ? null : lowest(now),
     originalPrice: lowest(valuesOf(prices.filter(({ isEarlier }) => isEarlier))),

@@ -15,6 +15,16 @@ export interface PictureText {
   width: number
   height: number
   lines: PictureWord[][]
+  tiles?: PictureTiles
+}
+
+/** The mean colours of small squares, row by row, with three numbers each. */
+export interface PictureTiles {
+  /** In pixels. */
+  side: number
+  columns: number
+  rows: number
+  colours: Uint8Array
 }
 
 /** Words that belong together: what is level with them further along stands for itself. */
@@ -22,6 +32,8 @@ export interface Piece extends PictureWord {
   words: PictureWord[]
   /** How tall its letters are. */
   size: number
+  /** The same for all words of one print, whichever letters they have. */
+  print: number
 }
 
 /** A line that was read across the page falls apart where its words stand wide apart. */
@@ -37,6 +49,13 @@ export function piecesOf({ lines }: PictureText): Piece[] {
   })
 }
 
+/** With what stands before a price apart from it. */
+export const splitAtPrices = (pieces: readonly Piece[]) =>
+  pieces.flatMap((piece) => {
+    const price = piece.words.findIndex(({ text }) => text.includes('£'))
+    return price > 0 ? [pieceOf(piece.words.slice(0, price)), pieceOf(piece.words.slice(price))] : [piece]
+  })
+
 /** One word may reach into a picture beside it, so the middle ones say where the piece is. */
 export function pieceOf(words: PictureWord[]): Piece {
   const top = median(words.map(({ top }) => top))
@@ -50,10 +69,18 @@ export function pieceOf(words: PictureWord[]): Piece {
     top,
     bottom,
     size: bottom - top,
+    print: median(words.map(printOf)),
   }
 }
 
-type Place = Pick<Piece, 'left' | 'top' | 'right' | 'bottom'>
+/** "Acorn" is as large as "Gypsy", though less tall. */
+function printOf(word: PictureWord) {
+  const rises = /[\p{Lu}\dbdfhklt£]/u.test(word.text)
+  const hangs = /[gjpqyQ,;]/.test(word.text)
+  return heightOf(word) / (0.52 + (rises ? 0.2 : 0) + (hangs ? 0.2 : 0))
+}
+
+export type Place = Pick<Piece, 'left' | 'top' | 'right' | 'bottom'>
 
 export const isLevel = (one: Place, other: Place) =>
   Math.abs(one.top + one.bottom - other.top - other.bottom) < 1.2 * Math.max(heightOf(one), heightOf(other))

@@ -76,3 +76,54 @@ test('of two columns, each name gets its own price', () => {
     ['Wool Scarf in Heather Blue', 39.95, null],
   ])
 })
+
+test('the name is the largest of what stands together, wherever this page puts it', () => {
+  const small = (row: number, text: string) =>
+    line(row, text).map((word) => ({ ...word, bottom: word.top + 15 }))
+  const listing = [
+    line(10, 'Transistor Radio'),
+    small(11, 'Condition and age as described'),
+    line(12, '£28.50'),
+  ]
+  expect(found(line(1, 'Saved for later today'), ...listing)).toEqual([['Transistor Radio', 28.5, null]])
+  const priceFirst = [
+    line(1, 'Picked for today'),
+    line(5, '£25'),
+    line(6, 'Rocking Horse'),
+    line(10, '£60'),
+    line(11, 'Bike'),
+  ]
+  expect(found(...priceFirst)).toEqual([
+    ['Rocking Horse', 25, null],
+    ['Bike', 60, null],
+  ])
+})
+
+test('a price that somebody mentions names nothing', () => {
+  expect(found(line(1, 'Rob'), line(5, 'I owe you £19.00 for it'), line(6, '2 for £60 on all toys'))).toEqual(
+    [],
+  )
+})
+
+test('each product comes with the photo beside it, also on a card of another colour', () => {
+  const tiles = { side: 4, columns: 200, rows: 250, colours: new Uint8Array(200 * 250 * 3).fill(250) }
+  const paint = (left: number, top: number, width: number, height: number, shade: number) => {
+    for (let y = top / 4; y < (top + height) / 4; y++)
+      tiles.colours.fill(shade, (y * 200 + left / 4) * 3, (y * 200 + (left + width) / 4) * 3)
+  }
+  paint(0, 280, 800, 120, 230)
+  paint(20, 300, 80, 80, 90)
+  paint(20, 500, 80, 80, 60)
+  const lines = [
+    line(2, 'Your basket'),
+    line(10, 'Stunt Kite', { left: 120 }),
+    line(11, '£12.50', { left: 120 }),
+    line(17, 'Tin Drum', { left: 120 }),
+    line(18, '£9.00', { left: 120 }),
+  ]
+  const products = productsOnPicture({ width: 800, height: 1000, lines, tiles }, '2026-12-23')
+  expect(products.map(({ name, photoBounds }) => [name, photoBounds])).toEqual([
+    ['Stunt Kite', { x: 0.025, y: 0.3, width: 0.1, height: 0.08 }],
+    ['Tin Drum', { x: 0.025, y: 0.5, width: 0.1, height: 0.08 }],
+  ])
+})

@@ -1,16 +1,20 @@
 import { localDateString } from '~/app/core/calendar/local-date'
+import { photosBeside } from './photos-beside'
 import { namedPrices } from './picture-names'
+import { photosOn } from './picture-photos'
 import { priceTags } from './picture-prices'
 import { findPurchase } from './picture-purchase'
 import { findShop } from './picture-shop'
-import { type PictureText, piecesOf } from './picture-text'
+import { type PictureText, piecesOf, splitAtPrices } from './picture-text'
 import type { ScanProductCandidate } from './scan-product'
 
 const mostProducts = 20
+/** A full page on a laptop has three hundred. */
+const mostPieces = 600
 
 /** The products that a picture of a shop, an order or a receipt names together with their prices. */
 export function productsOnPicture(text: PictureText, today = localDateString()): ScanProductCandidate[] {
-  const pieces = piecesOf(text)
+  const pieces = piecesOf(text).slice(0, mostPieces)
   const shop = findShop(pieces, text.height)
   const purchase = findPurchase(pieces, today)
   const shared = {
@@ -19,16 +23,20 @@ export function productsOnPicture(text: PictureText, today = localDateString()):
     purchaseDate: purchase?.date ?? null,
     description: null,
     catalogImageUrl: null,
-    photoBounds: null,
   }
-  const products = namedPrices(
-    priceTags(pieces),
-    pieces.filter((piece) => piece !== shop.head),
-  ).map(({ name, tag: { price, originalPrice } }) => ({
+  const photos = photosOn(text)
+  const named = namedPrices({
+    tags: priceTags(pieces).slice(0, 3 * mostProducts),
+    pieces: splitAtPrices(pieces.filter((piece) => piece !== shop.head)),
+    photos,
+  })
+  const bounds = photosBeside(named, photos, text)
+  const products = named.map(({ name, tag: { price, originalPrice } }, place) => ({
     name,
     price,
     originalPrice,
     ...shared,
+    photoBounds: bounds[place] ?? null,
   }))
   return products.slice(0, mostProducts)
 }

@@ -6,6 +6,9 @@ import { service } from '~/server/service'
 import { onBehalfOf, takingTurns } from '~/server/turns'
 import { createEmptyProductExtraction } from '../links/product-extraction'
 import { canonicaliseProductUrl } from '../links/product-url'
+import { guessProductNameFromUrl } from '../names/name-in-link'
+import { nameByTitle } from '../names/page-title'
+import { cleanShareTitle } from '../names/share-title'
 import { readProduct } from '../reading-pages/read-product.server'
 import { noDebug, type ProductExtractionRequest, type ProductExtractionResult } from './lookup-result'
 
@@ -30,7 +33,7 @@ export const productExtractionRequest = z.object({
 
 /** Looks a link up for somebody, who can't ask without end. */
 export async function lookUpProduct(
-  { url, sharedUrl }: ProductExtractionRequest,
+  asked: ProductExtractionRequest,
   request: Request,
   caller: { userId: string },
 ) {
@@ -38,7 +41,7 @@ export async function lookUpProduct(
   await countAttempt(request, tovera, 'product-page', caller.userId)
   // Anybody can be many guests.
   return onBehalfOf(networkOf(request), () =>
-    inTurn(() => productBehind(url, sharedUrl || url, tovera.settings.TEST_SHOP_ORIGIN)),
+    inTurn(() => productBehind(asked, tovera.settings.TEST_SHOP_ORIGIN)),
   )
 }
 
@@ -46,23 +49,22 @@ export async function lookUpProduct(
 const inTurn = takingTurns(24)
 
 /**
- * What the page behind a link says of its product. Only the link itself counts: what else came along when it was
- * shared may lead to other things, and the page that asked has it already.
+ * What the page behind a link says of its product. Of what came along when it was shared, only the name counts: a page
+ * without data of its product can confirm it, and no more.
  */
 async function productBehind(
-  url: string,
-  sharedUrl: string,
-  trusted?: string,
+  { url, sharedUrl = url, title, text }: ProductExtractionRequest,
+  testShop?: string,
 ): Promise<ProductExtractionResult> {
   const began = performance.now()
   const link = canonicaliseProductUrl(url.trim())
-  const nothing = createEmptyProductExtraction(link ?? url, sharedUrl)
+  let product = createEmptyProductExtraction(link ?? url, sharedUrl)
   const end = (
     status: ProductExtractionResult['status'],
     found: Partial<ProductExtractionResult> = {},
     debug: Partial<ProductExtractionResult['debug']> = {},
   ): ProductExtractionResult => ({
-    ...nothing,
+    ...product,
     ok: status === 'success' || status === 'selection_required',
     status,
     error: null,
@@ -80,10 +82,13 @@ async function productBehind(
   if (!link) return end('failed', { error: 'link_malformed' })
   let page: OutsidePage
   try {
-    page = await fetchPage(link, { trusted })
+    page = await fetchPage(link, { trusted: testShop })
   } catch (error) {
     return end('failed', { error: error instanceof NotPublic ? 'link_not_public' : 'page_unreachable' })
   }
+  // Short links say nothing to people, and end some day.
+  const resolved = canonicaliseProductUrl(page.address) ?? link
+  if (hostOfUrl(resolved) !== hostOfUrl(link)) product = createEmptyProductExtraction(resolved, sharedUrl)
   const debug = { resolvedUrl: page.address, directStatus: page.status }
   if (refusals.has(page.status)) {
     return end('blocked', { error: 'page_blocked' }, { ...debug, directBlocked: true })
@@ -94,22 +99,24 @@ async function productBehind(
     return end('failed', { error: 'page_unreadable' }, { ...debug, redirectIdentityLost })
   }
 
-  const resolved = canonicaliseProductUrl(page.address) ?? link
   const found = await readProduct({
     html: page.text,
     address: page.address,
     links: [resolved, link],
   }).catch((error: Error) => console.error('A shop page could not be read.', error.message))
   if (!found) return end('failed', { error: 'page_unreadable' }, debug)
-  if (found.source !== 'structured-data' && isCheck.test(found.name ?? '')) {
+  const retailerName = found.retailerName ?? product.retailerName
+  const isDescribed = found.source === 'structured-data'
+  if (!isDescribed && isCheck.test(found.name ?? '')) {
     return end('blocked', { error: 'page_blocked' }, { ...debug, directBlocked: true })
   }
-  if (!found.name) return end('failed', { error: 'product_missing' }, debug)
-  // Short links say nothing to people, and end some day.
-  const product = createEmptyProductExtraction(
-    hostOfUrl(resolved) === hostOfUrl(link) ? link : resolved,
-    sharedUrl,
-  )
+  const known = {
+    shared: cleanShareTitle(title, text).replace(/^(gift idea|shared product)$/i, ''),
+    inLink: guessProductNameFromUrl(resolved) || guessProductNameFromUrl(link),
+    shop: retailerName ?? '',
+  }
+  const name = isDescribed ? found.name : nameByTitle(found.name ?? '', known, found.price !== null)
+  if (!name) return end('failed', { error: 'product_missing', retailerName }, debug)
   const status = found.needsUserSelection
     ? 'selection_required'
     : found.price === null
@@ -117,7 +124,7 @@ async function productBehind(
       : 'success'
   return end(
     status,
-    { ...product, ...found, retailerName: found.retailerName ?? product.retailerName },
+    { ...found, name, retailerName },
     {
       ...debug,
       exactSources: found.source ? [found.source] : [],

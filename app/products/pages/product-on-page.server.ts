@@ -1,6 +1,7 @@
 import { cutText } from '~/app/core/text/cut-text'
 import { findRetailer } from '~/app/planning/shops/uk-retailers'
 import type { ProductExtraction } from '../links/product-extraction'
+import { withoutShop } from '../names/without-shop'
 import { commonPrice, imageLinks, imagesOf, offerBehind, offersOf } from './offers.server'
 import { priceOf } from './price'
 import { type PageFacts, plainText } from './read-page.server'
@@ -27,16 +28,15 @@ export function productOnPage(facts: PageFacts, address: string, links: string[]
   const text = (property: string) => plainText(things.readText(product, property))
   const offers = product ? offersOf(things, product, address) : []
   const versions = offers.filter(({ options }) => Object.keys(options).length > 0)
-  const chosen = offerBehind(links, versions)
+  const chosen = offerBehind(links, offers)
 
   const marked = chosen ? chosen.price : commonPrice(offers)
-  const told =
-    offers.length === 0
-      ? priceOf(
-          tag('product:sale_price:amount', 'product:price:amount', 'og:price:amount'),
-          tag('product:sale_price:currency', 'product:price:currency', 'og:price:currency'),
-        )
-      : null
+  const told = offers.every(({ price }) => !price)
+    ? priceOf(
+        tag('product:sale_price:amount', 'product:price:amount', 'og:price:amount'),
+        tag('product:sale_price:currency', 'product:price:currency', 'og:price:currency'),
+      )
+    : null
   const price = marked ?? told
   const images = [
     ...(chosen?.images ?? []),
@@ -96,15 +96,6 @@ const products = /^(Product|ProductGroup|ProductModel|IndividualProduct|SomeProd
 const works = /^(Book|Game|VideoGame|Movie|MusicAlbum|CreativeWork|Vehicle|Car)$/
 
 const wealthOf = (thing: Thing) => Number('hasVariant' in thing) * 2 + Number('offers' in thing)
-
-/** "Lamp | Thistlewick" without the shop, where we know what it is called. */
-function withoutShop(title: string, shop: string) {
-  const parts = title.split(/(\s+[|:–—-]\s+)/)
-  const end = parts.findIndex(
-    (part, place) => place > 0 && shop && part.toLowerCase().startsWith(shop.toLowerCase()),
-  )
-  return end > 0 ? parts.slice(0, end - 1).join('') : title
-}
 
 function choicesOf(versions: Record<string, string>[]) {
   const values = new Map<string, Set<string>>()

@@ -20,8 +20,9 @@ function isDeep(script: string) {
   return depth > 200
 }
 
-/** Without comment marks around it, raw line breaks in its texts, and commas after the last entry. */
-function mended(script: string) {
+/** Without comment marks and the like around it, raw line breaks in its texts, and commas after the last entry. */
+function mended(written: string) {
+  const script = written.replace('<![CDATA[', '').replace(']]>', '')
   const start = script.search(/[[{]/)
   const end = Math.max(script.lastIndexOf('}'), script.lastIndexOf(']'))
   const pieces: string[] = []

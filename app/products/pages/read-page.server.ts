@@ -28,12 +28,15 @@ export async function readPage(html: string): Promise<PageFacts> {
   let text: 'title' | 'data' | undefined
   let depth = 0
   let scriptLength = 0
+  let drawings = 0
 
   const parser = new Parser({
     onopentag(tag, attributes) {
       depth++
       items.open(tag, attributes)
-      if (tag === 'title' && title === undefined) {
+      if (tag === 'svg') drawings++
+      // Drawings have titles of their own.
+      if (tag === 'title' && title === undefined && drawings === 0) {
         text = 'title'
         title = ''
       } else if (tag === 'script' && /^application\/ld\+json\b/i.test(attributes.type?.trim() ?? '')) {
@@ -51,8 +54,9 @@ export async function readPage(html: string): Promise<PageFacts> {
         if (scriptLength <= longestScripts) scripts.push(scripts.pop() + piece)
       } else items.text(piece)
     },
-    onclosetag() {
+    onclosetag(tag) {
       depth--
+      if (tag === 'svg') drawings--
       text = undefined
       items.close()
     },

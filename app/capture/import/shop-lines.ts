@@ -1,0 +1,37 @@
+import { everyPrice, GBP_PRICE_PATTERN } from '../shared-text/shared-price'
+import { ratingLinePattern } from '../shared-text/shared-title'
+
+/** Whether a line holds no more than a price, so that another one says what for. */
+export const isAmountAlone = (line: string) =>
+  GBP_PRICE_PATTERN.test(line) && !/\p{L}{2}/u.test(line.replace(everyPrice, ' ').replace(besideAmount, ' '))
+
+const besideAmount = /\b(?:was|now|rrp|only|each|price|cost|from|about|around|to)\b/gi
+
+/** Whether a line is about what an order costs besides its products. */
+export const isSum = (line = '') => sumPattern.test(line)
+
+const sumPattern =
+  /^(?:(?:\w+ )?(?:sub-?\s?)?total|(?:\w+ ){0,2}(?:delivery|postage|shipping)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|payment|refund|budget|spent)\b/i
+
+/** What stands above the total of an order: below it, nothing is a product any more. */
+export function untilTotal(lines: readonly string[]) {
+  const end = lines.findIndex(
+    (line, place) =>
+      /^(?:\w+ )?(?:sub-?\s?)?total\b/i.test(line) &&
+      lines.slice(0, place).some((one) => GBP_PRICE_PATTERN.test(one)),
+  )
+  return end < 0 ? lines : lines.slice(0, end)
+}
+
+/** Whether a text was copied from a shop: nobody types its buttons. */
+export const isFromShop = (lines: readonly string[]) =>
+  lines.some((line) => isAboutOrder(line) || buttonPattern.test(line) || ratingLinePattern.test(line))
+
+const buttonPattern =
+  /^(?:add .*\bto\b.*|(?:buy|shop) (?:it )?now|remove|(?:in|out of) stock|sponsored|total\b.*)$/i
+
+/** Whether a line is one of those that shops write around what somebody ordered. */
+export const isAboutOrder = (line: string) => orderPattern.test(line)
+
+const orderPattern =
+  /\b(?:order (?:#?\d{3,}|number|confirm\w*|no|summary|total|details)|your order|sub-?total|dispatched|thank(?:s| you) for (?:your order|shopping))\b/i

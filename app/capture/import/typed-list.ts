@@ -1,0 +1,91 @@
+import { sentencePattern } from '~/app/core/text/sentence'
+import { GBP_PRICE_PATTERN, onlyPrice } from '../shared-text/shared-price'
+import { cleanSharedTitle } from '../shared-text/shared-title'
+import type { FoundGift } from './found-gift'
+import { isAmountAlone, isFromShop, isSum, untilTotal } from './shop-lines'
+
+interface Entry extends FoundGift {
+  isPriced: boolean
+  isMarked: boolean
+}
+
+/** The entries of a list that somebody typed, or of an order with its prices. None where it seems to be something else. */
+export function giftsOfList(lines: readonly string[]): FoundGift[] {
+  if (isFromShop(lines)) return entriesOf(untilTotal(lines)).filter(({ isPriced }) => isPriced)
+  if (isProse(lines)) return []
+  const entries = entriesOf(lines)
+  return entries.map((entry, place) => ({ ...entry, isDoubtful: !isLikeOthers(entry, place, entries) }))
+}
+
+/** Headings stand first, in capitals, or say more than a name does. */
+function isLikeOthers({ line, isPriced, isMarked }: Entry, place: number, entries: readonly Entry[]) {
+  if (isPriced || isMarked || entries.length < 3) return true
+  const others = entries.filter((_, other) => other !== place)
+  const isAlone = place === 0 && others.every((other) => other.isPriced)
+  const isLoud =
+    line === line.toUpperCase() && others.some((other) => other.line !== other.line.toUpperCase())
+  return !isAlone && !isLoud && !sentencePattern.test(line) && !dayPattern.test(line)
+}
+
+/** An empty line stands for something else, whose price may follow. */
+export function entriesOf(lines: readonly string[]) {
+  const isMarkedList = lines.filter((line) => markPattern.test(line)).length > 1
+  const entries: Entry[] = []
+  let isInSum = false
+  for (const [place, line] of lines.entries()) {
+    const isMarked = markPattern.test(line)
+    const text = line.replace(markPattern, '').replace(countPattern, '').trim()
+    const isPriced = GBP_PRICE_PATTERN.test(text)
+    if ((text && !/\p{L}{2}/u.test(text.replace(besideAmountPattern, ''))) || isAmountAlone(text)) {
+      const above = entries.at(-1)
+      if (isPriced && above && !above.isPriced && !isInSum)
+        Object.assign(above, { isPriced, price: onlyPrice(text) })
+      continue
+    }
+    isInSum = !text || isSum(text)
+    const isBesideList = isMarkedList && !isPriced && !isMarked
+    const isHeading = text.endsWith(':') || (place === 0 && !isPriced && headingPattern.test(text))
+    if (isInSum || isBesideList || isHeading || chatterPattern.test(text)) continue
+    entries.push({ line: text, name: nameIn(text), isPriced, isMarked, price: onlyPrice(text) })
+  }
+  return entries
+}
+
+/** What stands between two prices, or behind one and a comma, is about them. */
+function nameIn(text: string) {
+  const price = GBP_PRICE_PATTERN.exec(text)
+  const before = text.slice(0, price?.index ?? 0).replace(leadPattern, '')
+  const after = text.slice((price?.index ?? 0) + (price?.[0].length ?? 0))
+  const isToldBefore =
+    /\p{L}{2}/u.test(before) && (/^\s*,/.test(after) || GBP_PRICE_PATTERN.test(after) || !onlyPrice(text))
+  return isToldBefore ? before : cleanSharedTitle(text) || 'Gift idea'
+}
+
+/** Letters, chats and tales, in which gifts are only mentioned. */
+function isProse(lines: readonly string[]) {
+  const isEntry = (line: string) => markPattern.test(line) || GBP_PRICE_PATTERN.test(line)
+  if (lines.length > 1 && lines.filter(isEntry).length >= lines.length / 2) return lines.some(isChat)
+  const own = lines.filter((line) => !markPattern.test(line))
+  const sentences = own.filter((line) => sentencePattern.test(line) && line.split(' ').length > 4)
+  return (
+    own.some((line) => line.length > 120 || isChat(line)) ||
+    greetingPattern.test(lines[0] ?? '') ||
+    (own.length > 1
+      ? sentences.length > own.length / 4
+      : sentences.some((line) => line.split(' ').length > 12))
+  )
+}
+
+/** What lists put before their entries. */
+const markPattern = /^(?:[-*•‣◦–—☐☑✓✔□](?![-*–—])\s*(?:\[[ x]?\])?|\[[ x]?\]|\d{1,2}[.)](?=\s))\s*/iu
+const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
+const leadPattern = /[\s,:–—-]*(?:\b(?:was|from|now|about|around|between))?[\s,:–—-]*$/i
+const besideAmountPattern = /^(?:each|now|only|price|cost|about|around|ea|qty|quantity)[\s:.\dx]*$/i
+const headingPattern =
+  /\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list))\b(?:\s+(?:for|from|by)\b.*)?[\W\d]*$/i
+const dayPattern = /\b(?:mon|tues|wednes|thurs|fri|satur|sun)day\b/i
+const greetingPattern = /^(?:hi|hello|hey|dear)\b/i
+/** Each message begins with its time. */
+const isChat = (line: string) => /^\W*\d{1,2}[/.]\d{1,2}[/.]\d{2,4},? \d{1,2}[:.]\d{2}/.test(line)
+const chatterPattern =
+  /^(?:hi|hello|hey|dear|thanks?|order (?:number|no|confirm\w*|placed|date|details|summary)|your order|estimated|arriv(?:es|ing)|dispatched|sold by|size|colou?r|qty|quantity|sent from|kind regards|view (?:your )?order|track|need help|questions|billing|delivering to|items? in|merry christmas)\b/i

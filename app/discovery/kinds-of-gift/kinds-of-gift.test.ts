@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest'
+import { suitedAges } from '../products/suited-ages'
+import { namedIn } from './named-in'
+import { wordsOf } from './names'
+import { thingOf } from './thing-of'
+import { USUAL_PRESENTS } from './usual-presents'
+
+test.each([
+  ['Mens Sheepskin Mules, Tan', 'Clothing > Men > Slippers', 'slipper', 14, 99],
+  ['Kids Dinosaur Slippers Age 4-6', 'Gifts', 'slipper', 4, 6],
+  ['Soy candle, gin and juniper', 'Home > Candles & Fragrance', 'candle', 18, 99],
+  ['Crystal whisky glasses in a gift box', '', 'wine-glass', 18, 99],
+  ['Whisky truffles', 'Food & Drink > Chocolates', 'chocolate', 18, 99],
+  ['Belgian beer tasting crate', 'Wine & Spirits', 'beer', 18, 99],
+  ['Tea set, tin', 'Toys > Pretend Play', 'pretend-play', 3, 8],
+  ['Harbour jigsaw, 1000 pieces', 'Toys > Games & Puzzles', 'jigsaw', 13, 99],
+  ['Last Train to Pennywhistle (Paperback)', 'Books > Crime & Thriller', 'crime-novel', 16, 99],
+  ['Ten Sleepy Sheep', 'books/childrens/0-5', 'children-book', 0, 5],
+  ['Lace teddy', 'Lingerie', 'lingery', 18, 99],
+  ['Skipping rope', 'Sports > Fitness', 'outdoor-toy', 14, 99],
+  ['Mens home shirt', 'Shop > Kits', 'football-shirt', 14, 99],
+  ['Rattle 6 months+', 'Baby > Toys', 'baby-toy', 0, 1],
+  ['Backpack for a first day at school, ages 5 and up', '', 'rucksack', 5, 99],
+])('"%s" in "%s" is a %s, for those from %i to %i', (title, category, kind, from, to) => {
+  const thing = thingOf({ title, category })
+  expect(thing.kind?.id).toBe(kind)
+  expect(suitedAges({ title, category }, thing)).toMatchObject({ from, to })
+})
+
+test('a product is for those who are into it, whether its kind, its shelf or its title says so', () => {
+  expect(thingOf({ title: 'Window bird feeder', category: '' }).subjects).toContain('birds')
+  expect(thingOf({ title: 'Snuggle tunnel', category: 'Pets > Rabbits' }).subjects).toContain('rabbits')
+  expect(thingOf({ title: 'Mug with a golfer', category: '' }).mentions).toEqual(['golf'])
+})
+
+test('each present that people usually give is known', () => {
+  const known = new Set(
+    Object.values(USUAL_PRESENTS)
+      .flat()
+      .filter((id) =>
+        namedIn(id.split('-')).some(({ meanings }) => meanings.some(({ kind }) => kind?.id === id)),
+      ),
+  )
+  expect(
+    Object.values(USUAL_PRESENTS)
+      .flat()
+      .filter((id) => !known.has(id)),
+  ).toEqual([])
+})
+
+test('one and many, and words that some write as two, are the same', () => {
+  expect(wordsOf('Kids’ Hoodies & Décor')).toEqual(wordsOf("kids' hoodie decor"))
+  expect(wordsOf('horses, watches, cookies')).toEqual(wordsOf('horse watch cookie'))
+  const kinds = (text: string) =>
+    namedIn(wordsOf(text)).flatMap(({ meanings }) => meanings.map(({ kind }) => kind?.id))
+  expect(kinds('back pack')).toEqual(kinds('backpacks'))
+})

@@ -1,0 +1,37 @@
+import { idOf } from './named-in'
+
+const list = (text: string) => text.split(/[,\n]/).map(idOf).filter(Boolean)
+
+const forAdults = list(`
+  slipper, slipper sock, dressing gown, pyjama, jumper, scarf, glove, watch, umbrella, wash bag, chocolate, biscuit, hamper
+  coffee, tea, gin, wine, cheese, cookbook, crime novel, novel, biography, jigsaw, board game, mug, hot water bottle
+`)
+
+/** What people give who know nothing else of somebody. */
+export const USUAL_PRESENTS = {
+  her: [
+    ...forAdults,
+    ...list(`
+      candle, diffuser, bath set, hand cream, skincare set, perfume, make up, necklace, earring, bracelet, ring, jewellery box
+      handbag, purse, throw, photo frame, vase, bouquet, houseplant, champagne, teapot, sleep mask, cushion
+    `),
+  ],
+  him: [
+    ...forAdults,
+    ...list(`
+      wallet, belt, tie, cufflink, hat, shirt, aftershave, shaving set, whisky, rum, beer, hip flask, wine glass, hot sauce
+      headphone, speaker, screwdriver set, history book, card game
+    `),
+  ],
+  teen: list(`
+    headphone, speaker, gaming headset, video game, games console, gadget, camera, drone, smartwatch, record player, card game
+    board game, brain teaser, teen book, fantasy novel, art set, notebook, make up, skincare set, bath set, perfume, aftershave
+    necklace, earring, bracelet, hoodie, t shirt, rucksack, lamp, sweet, chocolate, football, water bottle, novelty gift
+  `),
+  /** Into a stocking, or for a colleague. */
+  small: list(`
+    chocolate, sweet, biscuit, mug, candle, slipper sock, hand cream, notebook, pen, card game, brain teaser, puzzle book
+    bookmark, novelty gift, tea, coffee, seed, stocking filler, calendar
+  `),
+}
+export type Receiver = keyof typeof USUAL_PRESENTS

@@ -1,0 +1,19 @@
+const words = (text: string) => new Set(text.trim().split(/\s+/))
+
+export const MEN = words(`
+  him he man men gentleman gentlemen gent dad daddy father husband boyfriend fiance grandad granddad grandpa grandfather
+  brother uncle hubby stepdad stepfather godfather
+`)
+export const WOMEN = words(`
+  her she woman women lady ladies mum mummy mom mother wife girlfriend fiancee nan nana nanna nanny gran granny grandma
+  grandmother sister aunt auntie aunty mam stepmum stepmother godmother
+`)
+export const BOYS = words('boy son grandson nephew stepson godson')
+export const GIRLS = words('girl daughter granddaughter niece stepdaughter goddaughter')
+
+/** For whom words speak of, as far as shops tell people apart. */
+export function himOrHer(spoken: string[]): 'him' | 'her' | null {
+  const isHim = spoken.some((word) => MEN.has(word) || BOYS.has(word))
+  const isHer = spoken.some((word) => WOMEN.has(word) || GIRLS.has(word))
+  return isHim === isHer ? null : isHim ? 'him' : 'her'
+}

@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest'
+import { nearestWord } from '../words/nearest-word'
+import { askedFor } from './asked-for'
+
+const said = (typed: string, about = {}) => {
+  const { main, years, audience, min, max } = askedFor(typed, about)
+  return { main: main?.words.join(' '), years, audience, min, max }
+}
+
+test.each([
+  ['silver earrings for my sister', { main: 'earring', years: [18], audience: 'her' }],
+  ['something for a keen gardener', { main: 'gardener', audience: null }],
+  ['unicorn book for a 4 year old', { main: 'book', years: [4] }],
+  ['toy for one year old', { main: 'toy', years: [1] }],
+  ['toys for 6 month old', { main: 'toy', years: [0] }],
+  ['21st birthday girl', { main: undefined, years: [18], audience: 'her' }],
+  ['Whisky children age 6–8', { main: 'whisky', years: [6, 7, 8] }],
+  ['Scarf teen age 16–18', { years: [16, 17] }],
+  ['40th birthday present children', { years: [5, 7, 9] }],
+  ['12 year old single malt', { main: 'single malt', years: undefined }],
+  ['teacher gift under 10', { main: 'teacher', min: null, max: 10 }],
+  ['gift for wife around 50 quid', { main: undefined, min: 35, max: 65 }],
+  ['jewellery £20-£50', { main: 'jewellery', min: 20, max: 50 }],
+])('"%s"', (typed, expected) => expect(said(typed)).toMatchObject(expected))
+
+test('a known age counts, unless somebody names a child', () => {
+  expect(said('whisky', { age: 7 }).years).toEqual([7])
+  expect(said('gift for his 40th', { age: 7 }).years).toEqual([7])
+  expect(said('lego for a 5 year old', { age: 40 }).years).toEqual([5])
+})
+
+test.each([
+  ['sliper', 'slipper'],
+  ['choclate', 'chocolate'],
+  ['braclet', 'bracelet'],
+  ['zorpelquin', undefined],
+])('"%s" is meant as "%s"', (typed, meant) =>
+  expect(nearestWord(typed, ['slipper', 'zip', 'chocolate', 'bracelet', 'sleeper'])).toBe(meant),
+)

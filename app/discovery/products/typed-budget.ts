@@ -1,0 +1,33 @@
+import {
+  findAmountMentions,
+  findBudgetRanges,
+  MAX_WORDS,
+  MIN_WORDS,
+  removeSpans,
+} from '../gift-finder/mentions'
+
+// Nobody who says no currency means another.
+const noAge = String.raw`\b(?!\s*(?:years?|yrs?|yo|months?|pieces?|pcs?|cm|ml|-))`
+const atMost = new RegExp(String.raw`\b(?:under|below|up to|max|maximum|less than)\s+(\d{1,4})${noAge}`, 'i')
+const around = new RegExp(
+  String.raw`\b(?:around|about|roughly)\s+£?\s?(\d{1,4})(?:\s*(?:quid|pounds?))?${noAge}`,
+  'i',
+)
+/** How far "around £50" goes. */
+const LEEWAY = 0.3
+
+/** The budget in what somebody typed, in pounds, and the text without it. */
+export function typedBudget(text: string) {
+  const ranges = findBudgetRanges(text)
+  const highest = findAmountMentions(text, MAX_WORDS)
+  const lowest = findAmountMentions(text, MIN_WORDS)
+  const middle = Number(around.exec(text)?.[1]) || null
+  const most = Number(atMost.exec(text)?.[1]) || null
+  return {
+    min: ranges[0]?.value.min ?? lowest[0]?.value ?? (middle && middle * (1 - LEEWAY)),
+    max: ranges[0]?.value.max ?? highest[0]?.value ?? most ?? (middle && middle * (1 + LEEWAY)),
+    rest: removeSpans(text, [...ranges, ...highest, ...lowest])
+      .replace(atMost, ' ')
+      .replace(around, ' '),
+  }
+}

@@ -1,0 +1,28 @@
+/** The word that somebody most likely meant: one or two letters differ, are missing, too many or changed places. */
+export function nearestWord(typed: string, known: Iterable<string>) {
+  const most = typed.length > 5 ? 2 : 1
+  let nearest: { word: string; away: number } | undefined
+  for (const word of known) {
+    if (word[0] !== typed[0] || Math.abs(word.length - typed.length) > most) continue
+    const away = distance(typed, word)
+    if (away <= most && away < (nearest?.away ?? 3)) nearest = { word, away }
+  }
+  return nearest?.word
+}
+
+function distance(one: string, other: string) {
+  let [before, last]: number[][] = [[], Array.from({ length: other.length + 1 }, (_, place) => place)]
+  for (let i = 1; i <= one.length; i++) {
+    const row = [i]
+    for (let j = 1; j <= other.length; j++) {
+      const isSame = one[i - 1] === other[j - 1]
+      const isSwapped = one[i - 1] === other[j - 2] && one[i - 2] === other[j - 1]
+      const ways = [at(last, j) + 1, at(row, j - 1) + 1, at(last, j - 1) + (isSame ? 0 : 1)]
+      row.push(Math.min(...ways, isSwapped ? at(before, j - 2) + 1 : Infinity))
+    }
+    ;[before, last] = [last, row]
+  }
+  return at(last, other.length)
+}
+
+const at = (row: number[] | undefined, place: number) => row?.[place] ?? Infinity

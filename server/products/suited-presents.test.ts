@@ -1,0 +1,161 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { pageOfCatalogue } from '~/app/discovery/catalogue/catalogue.server'
+import { recommendedProducts } from '~/app/discovery/products/recommendations.server'
+import { testDatabase } from '~/tests/database'
+import { publicConfigOf } from '../public-config'
+import { readSettings } from '../settings'
+import { importProducts } from './import-products'
+
+/** What shops sell, with whom it must never reach: 18 for adults only. */
+const goods = `
+  Mens moccasin slippers, tan | Clothing > Men > Slippers | 25
+  Fleece robe for ladies | Clothing > Women > Nightwear | 35
+  Merino jumper, navy | Clothing > Men > Knitwear | 60
+  Chunky cardigan | Clothing > Women > Knitwear | 55
+  Leather tote bag | Clothing > Women > Bags | 90
+  Bifold wallet | Clothing > Men > Wallets | 28
+  Copper bird feeder | Garden > Wild Birds | 18
+  Gardener's hand cream | Beauty > Hands | 9
+  Vinyl record storage crate | Music > Accessories | 30
+  Replacement mower blade | Garden > Spares | 12
+  Girls school pinafore, age 7-8 | Clothing > School Uniform | 11
+  Girls pyjamas, age 7-8 | Clothing > Kids > Nightwear | 14
+  Building bricks, fire station, age 6-12 | Toys > Construction | 34
+  The unicorn who sneezed (Paperback), ages 3-6 | Books > Children | 7
+  Unicorn night light | Gifts > Gifts for Kids | 15
+  Dinosaur dig kit, age 5+ | Toys > Dinosaurs | 16
+  Family board game | Games > Family | 22
+  Wireless headphones | Electronics > Audio | 40
+  Christmas wreath | Christmas > Decorations | 28
+  Weekend in a treehouse for two | Experiences > Short Breaks | 180
+18 Islay single malt, 12 year old | Wine & Spirits > Whisky | 48
+18 Unicorn gin with glitter | Gifts > Gift Ideas | 30
+18 Last unicorn of the mafia, dark romance | Books > Romance | 9
+  Death of a unicorn, crime novel | Books > Crime & Thriller | 9
+18 Lace teddy | Lingerie | 32
+18 Naughty dinosaur dice | Funny Gifts > Rude (18+) | 8
+18 Whisky truffles | Food & Drink > Chocolates | 12
+18 Dinosaur drinking game | Games | 15
+18 Chef's knife | Kitchen | 45
+`
+const rows = goods
+  .trim()
+  .split('\n')
+  .map((line) => {
+    const [, age, rest = ''] = /^(18)?(.*)$/.exec(line.trim()) ?? []
+    const [title = '', category = '', price = ''] = rest.split('|').map((cell) => cell.trim())
+    return { title, category, price, isForAdults: age === '18' }
+  })
+const folder = mkdtempSync(join(tmpdir(), 'tovera-goods-'))
+
+beforeAll(async () => {
+  const settings = readSettings({})
+  const database = await testDatabase()
+  globalThis.toveraService = Promise.resolve({ settings, database })
+  globalThis.__TOV_PUBLIC_CONFIG__ = publicConfigOf(settings)
+  const feed = join(folder, 'goods.csv')
+  const cells = rows.map(({ title, category, price }, place) =>
+    [
+      '18484',
+      'Tumblewick',
+      `G${place}`,
+      `"${title}"`,
+      `"${category}"`,
+      price,
+      `https://goods.test/${place}`,
+    ].join(),
+  )
+  const columns = 'advertiser_id,advertiser_name,product_id,title,category,price,product_url'
+  writeFileSync(feed, [columns, ...cells].join('\n'))
+  await importProducts(database, [feed])
+})
+afterAll(() => {
+  rmSync(folder, { recursive: true })
+  globalThis.toveraService = undefined
+  globalThis.__TOV_PUBLIC_CONFIG__ = undefined
+})
+
+const find = async (query: string, about: object = {}) =>
+  (await recommendedProducts({ query, offset: 0, allowExperiences: false, ...about })).products.map(
+    ({ title }) => title,
+  )
+
+test.each([
+  ['slippers for dad', /^Mens moccasin/],
+  ['dressing gown', /^Fleece robe/],
+  ['handbags', /^Leather tote/],
+  ['walet', /^Bifold/],
+  ['sweater for my brother', /^Merino/],
+  ['something for a gardener', /^(Copper bird|Gardener)/],
+  ['pjs for an 8 year old girl', /^Girls pyjamas/],
+  ['lego for a 7 year old under 40', /^Building bricks/],
+  ['weekend away', /^Weekend in a treehouse/],
+  ['rude gifts', /^(Naughty|Lace|Last unicorn)/],
+])('"%s" finds it', async (typed, first) => expect((await find(typed))[0]).toMatch(first))
+
+test('nothing for adults reaches a child or a teenager, whatever is asked', async () => {
+  const forAdults = new Set(rows.filter(({ isForAdults }) => isForAdults).map(({ title }) => title))
+  const searches = [
+    'unicorn book',
+    'whisky',
+    'dinosaur',
+    'naughty gift',
+    'teddy',
+    'novel',
+    'knife',
+    'gin',
+    'present',
+    'chocolate',
+    'game',
+  ]
+  for (const search of searches) {
+    const asked = [`${search} for a 4 year old`, `${search} children`, `${search} teen age 16–18`]
+    const found = await Promise.all([...asked.map((query) => find(query)), find(search, { age: 10 })])
+    expect(
+      found.flat().filter((title) => forAdults.has(title)),
+      search,
+    ).toEqual([])
+  }
+  expect((await find('unicorn book for a 4 year old')).slice(0, 1)).toEqual([
+    'The unicorn who sneezed (Paperback), ages 3-6',
+  ])
+  expect((await find('unicorn', { age: 10 })).join()).not.toMatch(/novel/)
+  expect(await find('whisky'), 'others find it').toContain('Islay single malt, 12 year old')
+})
+
+test('a budget holds, and a birthday has no Christmas things', async () => {
+  expect(
+    await recommendedProducts({ query: 'jumper under 58', offset: 0, allowExperiences: false }),
+  ).toMatchObject({
+    products: [{ title: 'Chunky cardigan' }],
+    message: 'Shown up to £58.',
+  })
+  expect(await find('wreath')).toEqual(['Christmas wreath'])
+  expect(await find('wreath', { occasion: 'birthday' })).toEqual([])
+})
+
+test('the catalogue keeps to a budget that is typed, and shows what stands on no shelf', async () => {
+  const titles = async (search: string, filters: object = {}) => {
+    const all = {
+      filter: 'all',
+      subcategory: 'all',
+      platform: 'all',
+      category: 'all',
+      priceBand: 'all',
+    } as const
+    const rest = {
+      giftSort: 'recommended',
+      shopId: 'all',
+      bundlesOnly: false,
+      occasion: 'christmas',
+      cursor: 0,
+    } as const
+    return (await pageOfCatalogue({ search, ...all, ...rest, ...filters })).gifts.map(({ title }) => title)
+  }
+  expect(await titles('jumper under £58')).toEqual(['Chunky cardigan'])
+  expect(await titles('', { category: 'Fashion & Accessories' })).toContain('Bifold wallet')
+  expect((await titles('')).join()).not.toMatch(/pinafore|mower/)
+})
