@@ -71,7 +71,12 @@ begin
     from items
     -- Named although the plan says it: otherwise the gifts of all households are read.
     where household_id = _household_id
-      and id in (select gifts_in_plan(_household_id, _plan_kind, _occasion_id, _finished_plan_id))
+      and id in (
+        select gifts_in_plan(_household_id, _plan_kind, _occasion_id, _finished_plan_id)
+        union all
+        -- Whoever takes a gift back to the shop does so after its day, until the refund is there.
+        select returns_taken_on(_reader, _household_id, _plan_kind, _occasion_id)
+        where _share_kind = 'plan' and _finished_plan_id is null)
       -- A member from whom somebody is kept doesn't get round that with a share.
       and id not in (select item_id from kept_gifts where user_id = _reader)
       and (member or share.id <> all (kept_from)
@@ -96,6 +101,19 @@ language sql stable as $$
   end
 $$;
 
+-- How far a share goes with each gift that it shows. One that is only there to be returned can't be changed any more.
+create function access.levels_in(share shares) returns table (item_id uuid, level integer)
+language plpgsql stable as $$
+declare
+  usual constant integer = access.level_of(share);
+  to_return constant uuid[] = array(
+    select access.returns_taken_on(share.user_id, share.household_id, share.plan_kind, share.occasion_id));
+begin
+  return query
+    select gift, case when gift = any (to_return) then least(share.permission_level, 2) else usual end
+    from access.gifts_shown_to(share.user_id, share.household_id, share.plan_kind, share.occasion_id) gift;
+end $$;
+
 -- The gifts of a household that somebody may see to, asked once for all of them: buy, wrap or send back, and from level
 -- 3 on change.
 create function access.gifts_to_see_to(_reader uuid, _household_id uuid, _level integer default 2) returns setof uuid
@@ -107,10 +125,10 @@ begin
       where household_id = _household_id and id not in (select item_id from kept_gifts where user_id = _reader);
   else
     return query
-      select gift
+      select item_id
       from shares share
-      cross join lateral gifts_shown_to(_reader, household_id, plan_kind, occasion_id) gift
-      where user_id = _reader and kind = 'plan' and household_id = _household_id and level_of(share) >= _level;
+      cross join lateral levels_in(share)
+      where user_id = _reader and kind = 'plan' and household_id = _household_id and level >= _level;
   end if;
 end $$;
 
@@ -124,10 +142,10 @@ begin
     return (select 4 where not exists (select from kept_gifts where item_id = _item_id and user_id = _reader));
   end if;
   return (
-    select max(level_of(share))
+    select max(level)
     from shares share
-    where user_id = _reader and kind = 'plan' and household_id = household
-      and _item_id in (select gifts_shown_to(_reader, household_id, plan_kind, occasion_id)));
+    cross join lateral levels_in(share)
+    where user_id = _reader and kind = 'plan' and household_id = household and item_id = _item_id);
 end $$;
 
 -- Whoever can name the reader could ask what others see.

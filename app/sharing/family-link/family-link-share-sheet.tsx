@@ -119,7 +119,7 @@ function GiftChooser({ gifts, chosen, reserved, onChoose }: GiftChooserProps) {
         </div>
       ) : (
         <ul className="shareable-gifts">
-          {gifts.map(({ id, name, image, price }) => (
+          {gifts.map(({ id, name, image, image_reference, price }) => (
             <li key={id}>
               <Checkbox
                 checked={chosen.includes(id)}
@@ -127,10 +127,13 @@ function GiftChooser({ gifts, chosen, reserved, onChoose }: GiftChooserProps) {
                   onChoose(target.checked ? [...chosen, id] : chosen.filter((other) => other !== id))
                 }
               >
-                <GiftPhoto image={image}>
+                <GiftPhoto image={image_reference ?? image}>
                   <LinkIcon />
                 </GiftPhoto>
-                <span className="shareable-gift-name">{name}</span>
+                <span className="shareable-gift-name">
+                  {name}
+                  {image_reference && <small>Relatives won't see this photo</small>}
+                </span>
                 <span className="text-small text-muted-foreground">
                   {price === null ? 'Price not set' : formatMoney(price)}
                   {reserved.includes(id) && ' · Reserved'}

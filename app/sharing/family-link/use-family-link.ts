@@ -3,6 +3,7 @@ import { toast } from 'sonner'
 import { useWhenBack } from '~/app/auth/use-when-back'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import type { Item, Room } from '~/app/planning/records'
+import { doneOrFound } from '~/app/planning/saving/done-or-found'
 import { manageSharedList, type SharedGiftListState } from './shared-list'
 
 const noLink: SharedGiftListState = {
@@ -55,6 +56,12 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
   useEffect(() => void readAgain(), [shareable])
   useWhenBack(readAgain)
 
+  /** The link as it is now, if it is as it should be. */
+  async function linkIf(isDone: (link: SharedGiftListState) => boolean) {
+    const now = await manageSharedList('get', person.id)
+    return isDone(now) ? now : null
+  }
+
   async function run(failure: string, change: () => Promise<void>) {
     if (isBusy) return
     changes.current += 1
@@ -80,10 +87,14 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
     save: () =>
       run("Couldn't save the shared list", async () => {
         if (chosen.length === 0) return
-        const saved = await manageSharedList('save', person.id, chosen, {
-          householdId: person.household_id,
-          trackCreated: !link.exists,
-        })
+        const saved = await doneOrFound(
+          () =>
+            manageSharedList('save', person.id, chosen, {
+              householdId: person.household_id,
+              trackCreated: !link.exists,
+            }),
+          () => linkIf(({ active, item_ids }) => active && isSame(item_ids, chosen)),
+        )
         setLink(saved)
         setTicked((now) => now.filter((id) => !chosen.includes(id) || saved.item_ids.includes(id)))
         toast.success(link.exists ? 'Shared list updated' : 'Share link created', {
@@ -92,7 +103,10 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
       }),
     stop: () =>
       run("Couldn't stop sharing", async () => {
-        await manageSharedList('stop', person.id)
+        await doneOrFound(
+          () => manageSharedList('stop', person.id),
+          () => linkIf(({ active }) => !active),
+        )
         setLink((before) => ({ ...before, active: false }))
         toast.success('Sharing stopped', {
           description: 'The existing family link no longer opens this list.',
@@ -100,11 +114,18 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
       }),
     replace: () =>
       run("Couldn't replace the link", async () => {
-        setLink(await manageSharedList('regenerate', person.id))
+        const replaced = await doneOrFound(
+          () => manageSharedList('regenerate', person.id),
+          () => linkIf(({ token }) => token !== link.token),
+        )
+        setLink(replaced)
         toast.success('New link created', { description: 'The old link no longer works.' })
       }),
   }
 }
+
+const isSame = (one: string[], other: string[]) =>
+  one.length === other.length && one.every((id) => other.includes(id))
 
 const failed = (title: string, error: unknown, about?: { mayHaveSaved: boolean }) =>
   void toast.error(title, { description: describeRecoveryAction(error, undefined, about) })
