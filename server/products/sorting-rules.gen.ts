@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = 'a44fe70f22a80c0be3e38ca8cdea2f3a673a53e1'
+export const SORTING_RULES = '62c9d1930caa0e55e28fef152035c4afa53fc35f'
