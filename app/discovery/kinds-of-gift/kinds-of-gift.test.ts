@@ -16,7 +16,7 @@ test.each([
   ['Harbour jigsaw, 1000 pieces', 'Toys > Games & Puzzles', 'jigsaw', 13, 99],
   ['Last Train to Pennywhistle (Paperback)', 'Books > Crime & Thriller', 'crime-novel', 18, 99],
   ['The Girl Who Never Left, cursed from birth', 'Books > Crime', 'crime-novel', 18, 99],
-  ['The Drowned School', 'Books > Young Adult > Thriller', 'crime-novel', 12, 17],
+  ['The Drowned School', 'Books > Young Adult > Thriller', 'teen-book', 12, 17],
   ['A Boy at Sea: my life', 'Books > Biography', 'biography', 14, 99],
   ['Baby on the Run', 'Films > DVD', 'dvd', 14, 99],
   ['Ten Sleepy Sheep', 'books/childrens/0-5', 'children-book', 0, 5],

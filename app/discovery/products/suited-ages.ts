@@ -25,7 +25,7 @@ export function suitedAges(product: { title: string; category: string }, thing: 
 /** "Gone Girl" is for no girl, but "Puzzles for girls" are. */
 function receiversIn(title: string, { kind, department }: Thing, [from]: Ages) {
   if (department?.id !== 'book' && !TELLS_A_STORY.has(kind?.id ?? '')) return title
-  return from < 18 ? (/\bfor (?!the\b).*/i.exec(title)?.[0] ?? '') : ''
+  return from < 18 ? (/\b(?:for (?!the\b)|young adult\b).*/i.exec(title)?.[0] ?? '') : ''
 }
 const TELLS_A_STORY = new Set(['vinyl', 'cd', 'dvd', 'video-game'])
 
