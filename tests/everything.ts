@@ -246,6 +246,7 @@ async function planTogether(add: Add, { id: household_id, person: room_id, owner
 
   const cousin = await inviteToPlan(add, { id: household_id, owner, email: `cousin-of-${owner.email}` })
   await add('room_exclusions', { household_id, room_id: hidden, member_id: cousin.id })
+  await add('past_exclusions', { household_id, room_id: hidden, email: `former-${owner.email}` })
   await add('shared_lists', { ...here, token: randomUUID(), item_ids: [shared] })
   const link = () => ({ owner_user_id: owner.id, token_hash: secret(), expires_at: soon })
   const taken = { email: partner.email, user_id: partner.id, granted_at: now }

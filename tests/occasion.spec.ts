@@ -18,7 +18,9 @@ async function planWedding(page: Page, ...people: string[]) {
   await button(page, 'Add occasion').click()
   await page.getByLabel('Occasion name').fill('The wedding')
   await button(page, 'Add upcoming occasion').click()
-  await page.getByRole('link', { name: 'Open The wedding' }).click()
+  const wedding = page.getByRole('link', { name: 'Open The wedding' })
+  await expect(wedding).toHaveAccessibleDescription(/No date yet/)
+  await wedding.click()
   await expect(heading(page, 'The wedding')).toBeVisible()
   return plan
 }
@@ -139,7 +141,10 @@ test('two devices, lost answers and a hasty hand leave each gift there once', as
   await expect(heading(page, 'Finished occasion · No date yet')).toBeVisible()
   await describeGift(other, 'Bowl', 'Anna')
   await button(other, 'Add gift').click()
-  await expect(toast(other, 'This occasion is over or was removed.')).toBeVisible()
+  const isOver = 'This occasion is over or was removed.'
+  await expect(sheet(other).getByRole('alert').filter({ hasText: isOver })).toBeVisible()
+  await expect(sheet(other).getByLabel('Name')).toHaveValue('Bowl')
+  await button(other, 'Cancel').click()
   await expect(heading(other, 'Finished occasion · No date yet')).toBeVisible()
   await expect(gifts(other)).toHaveCount(2)
 })

@@ -1,12 +1,15 @@
 import { useQuery } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
 import { PiggyBank, Tag } from 'lucide-react'
+import { useState } from 'react'
 import { GiftFinderCard } from '~/app/discovery/gift-finder/gift-finder-card'
 import { UpcomingOccasions } from '~/app/occasions/upcoming/upcoming-occasions'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
+import { SharedPlansPreview } from '~/app/sharing/plans/shared-plans-preview'
 import { LinkRow } from '~/app/ui/page/link-row'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Section } from '~/app/ui/page/section'
+import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { FinishedPlanReviews } from './finished-plans/finished-plan-reviews'
 import { NeedsSortingCard } from './finished-plans/needs-sorting-card'
 import { ListTabs } from './list-tabs'
@@ -22,6 +25,7 @@ export function MyListsPage() {
         Your Christmas presents, birthdays, wishlists and special occasions, all beautifully organised.
       </PageTitle>
       <ListTabs />
+      <SharedPlansPreview />
       <Section title={<>What are we planning? {heart}</>}>
         <PlanCards />
       </Section>
@@ -55,8 +59,9 @@ function MoreWays() {
 
 function EverythingInItsPlace() {
   const { data: householdId } = useQuery({ ...planningSpaceQuery, select: ({ household }) => household.id })
+  const [isPromptAnswered, setPromptAnswered] = useState(false)
   return (
-    <section aria-labelledby="everything-in-its-place">
+    <section aria-labelledby="everything-in-its-place" {...useFocusGoesOn<HTMLElement>()}>
       <p data-caption className="text-support text-muted-foreground">
         Little things, taken care of
       </p>
@@ -68,7 +73,9 @@ function EverythingInItsPlace() {
           <>
             <NeedsSortingCard householdId={householdId} />
             <FinishedPlanReviews householdId={householdId} />
-            <ProfileHelperCard householdId={householdId} />
+            {!isPromptAnswered && (
+              <ProfileHelperCard householdId={householdId} onAnswered={() => setPromptAnswered(true)} />
+            )}
           </>
         )}
         <Link to="/savings" className="link-row">

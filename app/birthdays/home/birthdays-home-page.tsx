@@ -56,7 +56,7 @@ export function BirthdaysHomePage() {
       <div data-calm-home="birthday" data-focus-mode={focus.isOn || undefined}>
         <PlanningModeControl {...focus} />
         <BirthdaysHero onAdd={add} />
-        <GiftFinderCard scope="birthday" />
+        <GiftFinderCard small scope="birthday" />
         <BirthdayList rows={rows} view={list} today={today} hasPeople={hasPeople} onAdd={add} />
         {hasPeople && <PlanningHorizon id="birthday-planning-horizon" summary={summariseHorizon(rows)} />}
         <WeekStrip rows={rows} onViewAll={list.showEverybody} />

@@ -29,7 +29,7 @@ export function BirthdayHero({ person, next, onAddGift, children }: BirthdayHero
       <header>
         <PersonAvatar room={person} size="large" />
         <div className="min-w-0">
-          <p className="flex flex-wrap items-center gap-2 text-small font-bold text-primary-deep">
+          <p className="flex flex-wrap items-center gap-x-2 text-support font-bold text-primary-deep">
             Birthday {next.year}
             {age !== null && MILESTONE_AGES.includes(age) && <Badge variant="secondary">Milestone ✨</Badge>}
           </p>

@@ -29,7 +29,7 @@ export function BirthdayPersonPlan({ person, planning, plans, expenses, today }:
   const ofThisBirthday = (row: BirthdayPlan | BirthdayPartyExpense) =>
     row.room_id === person.id && row.year === next?.year
   return (
-    <div className="page" data-person-theme={colour} data-person-colour={colour}>
+    <div className="page with-gifts" data-person-theme={colour} data-person-colour={colour}>
       <PageBar back={<BackLink to="/birthdays">Birthdays</BackLink>}>
         <Button variant="ghost" className="-mr-4" onClick={() => setEditing(true)}>
           <Pencil />
@@ -59,7 +59,6 @@ export function BirthdayPersonPlan({ person, planning, plans, expenses, today }:
         room={person}
         onSubmit={(values) =>
           save(() => updateRoomChecked(person.id, values, person.updated_at), 'Person updated', {
-            failed: "Couldn't save these details",
             inForm: true,
           })
         }

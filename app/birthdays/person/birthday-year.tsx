@@ -44,8 +44,6 @@ export function BirthdayYear({ person, next, planning, householdId, plan, expens
       delivered: 'Delivery updated',
       wrapped: 'Wrapping updated',
       failed: "Couldn't update that gift",
-      notAdded: "Couldn't add that gift",
-      notBought: "Couldn't mark that gift as bought",
     },
   })
   const refreshPlans = useBirthdayPlansRefresh(householdId)
@@ -122,7 +120,7 @@ export function BirthdayYear({ person, next, planning, householdId, plan, expens
               current={view.tab}
               onChange={view.showTab}
             />
-            <GiftFinderCard scope="birthday" recipientId={person.id} />
+            <GiftFinderCard small scope="birthday" recipientId={person.id} />
             <PersonGifts
               person={person}
               occasion="birthday"

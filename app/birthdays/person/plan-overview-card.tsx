@@ -109,7 +109,7 @@ function PlanMoney({ summary }: { summary: BudgetSummary }) {
     <div className="plan-money">
       <div className="person-figure">
         <h3 id={headingId}>Birthday gift budget</h3>
-        <p className="font-display text-section">
+        <p className="font-display text-tile">
           {summary.hasBudget ? formatMoney(summary.budget) : 'Not set'}
         </p>
       </div>

@@ -1,12 +1,13 @@
 import { Minus, Plus } from 'lucide-react'
-import { type FormEvent, useState } from 'react'
-import { toast } from 'sonner'
+import { useState } from 'react'
 import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
 import { BudgetPanel } from '~/app/people/person/budget-panel'
 import { DetailsDisclosure } from '~/app/people/person/details-disclosure'
 import type { BudgetSummary } from '~/app/planning/budgets/budget-summary'
 import type { Room } from '~/app/planning/records'
+import { notSaved } from '~/app/planning/saving/not-saved'
 import { Button } from '~/app/ui/button'
+import { Form, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
@@ -26,10 +27,11 @@ export function PlanningDetails({ expenses, budget, ...form }: PlanningDetailsPr
     <DetailsDisclosure
       summary="Gift budget, party budget & yearly planning"
       mark={(isOpen) => (isOpen ? <Minus /> : <Plus />)}
-      className="birthday-details"
     >
-      <BudgetPanel title="Gift budget" summary={budget} ofBudget />
-      <PartyBudget plan={form.plan} expenses={expenses} />
+      <div className="person-figures">
+        <BudgetPanel title="Gift budget" summary={budget} ofBudget />
+        <PartyBudget plan={form.plan} expenses={expenses} />
+      </div>
       <BudgetForm {...form} />
     </DetailsDisclosure>
   )
@@ -72,20 +74,17 @@ function BudgetForm({ person, year, householdId, plan }: BudgetFormProps) {
   // What was typed gives way when the budget changes underneath.
   const text = typed.over === stored ? typed.text : moneyEntry(stored)
 
-  async function saveBirthdayBudget(event: FormEvent) {
-    event.preventDefault()
+  async function saveBirthdayBudget() {
     if (busy) return
     const budget = Number(text)
-    if (!Number.isFinite(budget) || budget < 0) {
-      toast.error('Budget must be zero or more')
-      return
-    }
+    if (!Number.isFinite(budget) || budget < 0) return refuse('budget', 'Budget must be zero or more.')
     setBusy('budget')
     const result = await save(saved, { budget }, 'Birthday budget saved', {
-      failed: "Couldn't save the budget",
+      inForm: true,
     })
-    if (result.ok) setTyped({ text: '', over: Number.NaN })
     setBusy(null)
+    if (!result.ok) return notSaved('budget', "Couldn't save the budget", result)
+    setTyped({ text: '', over: Number.NaN })
   }
 
   async function toggleNoGiftThisYear() {
@@ -100,9 +99,13 @@ function BudgetForm({ person, year, householdId, plan }: BudgetFormProps) {
   }
 
   return (
-    <form noValidate className="birthday-budget" onSubmit={saveBirthdayBudget}>
+    <Form className="birthday-budget" onSubmit={saveBirthdayBudget}>
       <FormField label={`Budget for ${person.name}`}>
-        <MoneyInput value={text} onChange={(event) => setTyped({ text: event.target.value, over: stored })} />
+        <MoneyInput
+          name="budget"
+          value={text}
+          onChange={(event) => setTyped({ text: event.target.value, over: stored })}
+        />
       </FormField>
       <Button data-person-primary variant="secondary" busy={busy === 'budget' && 'Saving…'} disabled={!!busy}>
         Save
@@ -116,6 +119,6 @@ function BudgetForm({ person, year, householdId, plan }: BudgetFormProps) {
       >
         {hasNoGift ? 'Plan a gift this year' : 'No gift this year'}
       </Button>
-    </form>
+    </Form>
   )
 }

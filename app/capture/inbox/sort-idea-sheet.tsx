@@ -131,7 +131,7 @@ function useSortInboxIdea({ householdId, activeYear }: PlanningView) {
         const description = `${occasionNames[occasion]} ${plan.occasion_year}`
         toast.success(`Assigned to ${room.name}`, { description })
       },
-      { people: [room.id], failed: "Couldn't assign that gift" },
+      { people: [room.id], inForm: true },
     )
   }
 }

@@ -8,16 +8,19 @@ interface GiftFinderCardProps {
   /** The person to find something for. */
   recipientId?: string
   className?: string
+  /** One quiet line, between the parts of a plan. */
+  small?: boolean
 }
 
 /** Leads to gifts from shops, for this person and occasion where they are given. */
-export function GiftFinderCard({ scope, recipientId, className }: GiftFinderCardProps) {
+export function GiftFinderCard({ scope, recipientId, className, small }: GiftFinderCardProps) {
   return (
     <section aria-label="Gift Finder" className={className}>
       <Link
         to="/search"
         search={{ discover: 'gifts', scope, recipient: recipientId }}
         data-gift-finder-card
+        data-size={small ? 'sm' : undefined}
         className="tov-editorial-gift-finder link-row"
       >
         <LinkRow

@@ -68,12 +68,15 @@ function SavedEvents({ onChoose }: EventsListProps) {
       className="events-row"
       title={name}
       aria-label={`Open ${name}`}
+      aria-describedby={`event-date-${id}`}
       onClick={onChoose}
     >
       {occasion_type === 'wedding' ? <Heart /> : <CalendarDays />}
       <span>
         <span className="events-name">{name}</span>
-        <span className="events-date">{formatDay(occasion_date) ?? 'No date'}</span>
+        <span id={`event-date-${id}`} className="events-date">
+          {formatDay(occasion_date) ?? 'No date'}
+        </span>
       </span>
     </Link>
   ))

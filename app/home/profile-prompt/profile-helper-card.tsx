@@ -8,15 +8,20 @@ import { Button } from '~/app/ui/button'
 import { choosePersonProfilePrompt, type ProfileHelperPrompt } from './choose-prompt'
 import { dismissProfilePrompt, profilePromptDismissalsQuery } from './dismissals'
 
-/** Asks for one missing detail about one person. After "Not now" it is quiet until the next visit. */
-export function ProfileHelperCard({ householdId }: { householdId: string }) {
+interface ProfileHelperCardProps {
+  householdId: string
+  /** "Not now" is saved: nothing else is asked until the next visit. */
+  onAnswered: () => void
+}
+
+/** Asks for one missing detail about one person. */
+export function ProfileHelperCard({ householdId, onAnswered }: ProfileHelperCardProps) {
   const titleId = useId()
   const queryClient = useQueryClient()
   const people = useQuery(roomsQueryOptions(householdId))
   const dismissals = useQuery(profilePromptDismissalsQuery(householdId))
   const [isHiding, setHiding] = useState(false)
-  const [isHidden, setHidden] = useState(false)
-  if (isHidden || !people.isSuccess || !dismissals.isSuccess) return null
+  if (!people.isSuccess || !dismissals.isSuccess) return null
   const prompt = choosePersonProfilePrompt(people.data, dismissals.data)
   const person = people.data.find(({ id }) => id === prompt?.roomId)
   if (!prompt || !person) return null
@@ -28,7 +33,7 @@ export function ProfileHelperCard({ householdId }: { householdId: string }) {
       // The next visit starts with what is known here.
       const { queryKey } = profilePromptDismissalsQuery(householdId)
       queryClient.setQueryData(queryKey, (known) => known && [{ roomId, key }, ...known])
-      setHidden(true)
+      onAnswered()
     } catch {
       toast.error("Couldn't hide this helper", { description: 'Try again in a moment.' })
     }

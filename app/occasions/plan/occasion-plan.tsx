@@ -48,14 +48,14 @@ export function OccasionPlan({ occasion, rooms, onLeaving }: OccasionPlanProps) 
   }
 
   return (
-    <>
+    <div className="page with-gifts">
       <OccasionHeader
         name={occasion.name}
         onEdit={isOver ? undefined : edit}
         onAdd={isOver ? undefined : sheets.add}
         disabled={isFinishing}
       />
-      {!isOver && <GiftFinderCard />}
+      {!isOver && <GiftFinderCard small />}
       <OccasionSummary occasion={occasion} gifts={gifts.data} />
       {isOver ? (
         <p className="text-small text-muted-foreground">
@@ -82,12 +82,8 @@ export function OccasionPlan({ occasion, rooms, onLeaving }: OccasionPlanProps) 
       />
       {isOver && isOwner && <FinishedOccasionAccess occasion={occasion} />}
       {sheets.details({ readOnly: isOver || isFinishing })}
-      {!isOver && (
-        <>
-          {sheets.forms}
-          <UpcomingOccasionFormSheet {...form.sheet} />
-        </>
-      )}
-    </>
+      {sheets.forms}
+      <UpcomingOccasionFormSheet {...form.sheet} />
+    </div>
   )
 }

@@ -1,5 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { CalendarDays, Ellipsis, Pencil, Trash2 } from 'lucide-react'
+import { useId } from 'react'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
 import { Button } from '~/app/ui/button'
 import {
@@ -29,15 +30,21 @@ export function UpcomingOccasionRow({
   onEdit,
   onDelete,
 }: UpcomingOccasionRowProps) {
+  const dateId = useId()
   return (
     <li className="occasion-row">
-      <Link to="/occasion/$occasionId" params={{ occasionId: id }} aria-label={`Open ${name}`}>
+      <Link
+        to="/occasion/$occasionId"
+        params={{ occasionId: id }}
+        aria-label={`Open ${name}`}
+        aria-describedby={dateId}
+      >
         <span className="occasion-icon" data-occasion-type={occasion_type}>
           <CalendarDays />
         </span>
         <span>
           <strong>{name}</strong>
-          <span>
+          <span id={dateId}>
             {formatOccasionDate(occasion_date)} · {describeOccasionDistance(occasion_date, today)}
           </span>
         </span>

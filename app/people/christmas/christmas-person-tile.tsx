@@ -46,7 +46,9 @@ export const ChristmasPersonTile = memo(function PersonTile({ room, items = [] }
       </div>
       <details className="person-tile-details">
         <summary>
-          Budget & ideas
+          <span>
+            Budget & ideas<span className="sr-only"> for {room.name}</span>
+          </span>
           <ChevronDown className="size-4" />
         </summary>
         <dl>

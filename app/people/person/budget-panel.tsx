@@ -18,7 +18,7 @@ export function BudgetPanel({ title, summary, ofBudget, onSet }: BudgetPanelProp
     <div>
       <div className="person-figure">
         <h2>{title}</h2>
-        <p className="font-display text-section">
+        <p className="font-display text-tile">
           {summary.hasBudget || !onSet ? (
             text.budget
           ) : (

@@ -4,12 +4,11 @@ import './planning-details.css'
 interface DetailsDisclosureProps {
   summary: string
   mark: (isOpen: boolean) => ReactNode
-  className?: string
   children: ReactNode
 }
 
 /** What a person's tag tells of their plan, open until somebody folds it away. */
-export function DetailsDisclosure({ summary, mark, className = '', children }: DetailsDisclosureProps) {
+export function DetailsDisclosure({ summary, mark, children }: DetailsDisclosureProps) {
   const id = useId()
   const [isOpen, setOpen] = useState(true)
   return (
@@ -28,7 +27,7 @@ export function DetailsDisclosure({ summary, mark, className = '', children }: D
         {mark(isOpen)}
       </button>
       {isOpen && (
-        <div id={id} className={`person-details ${className}`}>
+        <div id={id} className="person-details">
           {children}
         </div>
       )}

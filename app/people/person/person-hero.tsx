@@ -25,7 +25,7 @@ export function PersonHero({ person, gifts, onAddGift, sharing, children }: Pers
       <header>
         <PersonAvatar room={person} size="large" />
         <div className="min-w-0">
-          <p className="text-small font-bold text-primary-deep">Christmas list</p>
+          <p className="text-support font-bold text-primary-deep">Christmas list</p>
           <h1 className="font-display text-person">{person.name}</h1>
         </div>
       </header>

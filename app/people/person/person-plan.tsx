@@ -37,7 +37,7 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
   const edit = () => setEditing({})
 
   return (
-    <div className="page" data-person-theme={colour} data-person-colour={colour}>
+    <div className="page with-gifts" data-person-theme={colour} data-person-colour={colour}>
       <PageBar back={<BackLink to="/christmas">Christmas</BackLink>}>
         <PersonMenu person={person} planning={planning} onEdit={edit} />
       </PageBar>
@@ -61,7 +61,7 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
         current={view.tab}
         onChange={view.showTab}
       />
-      {!person.archived && <GiftFinderCard scope="christmas" recipientId={person.id} />}
+      {!person.archived && <GiftFinderCard small scope="christmas" recipientId={person.id} />}
       <PersonGifts
         person={person}
         occasion="christmas"

@@ -69,7 +69,7 @@ function ProgressPanel({ gifts }: { gifts: Item[] }) {
     <div data-person-progress-panel>
       <div className="person-figure">
         <h2>Shopping progress</h2>
-        <p className="font-display text-section" data-person-progress-value>
+        <p className="font-display text-tile" data-person-progress-value>
           {progress.percent}%
         </p>
       </div>

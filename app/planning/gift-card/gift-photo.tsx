@@ -19,13 +19,10 @@ export function GiftPhoto({ image, alt, onBroken, children, ...ground }: GiftPho
     setBroken(image)
     onBroken?.()
   }
+  const isShown = image && image !== broken
   return (
-    <span {...withClass('gift-photo', ground)}>
-      {image && image !== broken ? (
-        <GiftPhotoImage src={image} alt={alt} loading="lazy" onError={drop} />
-      ) : (
-        children
-      )}
+    <span {...withClass('gift-photo', ground)} data-empty={isShown ? undefined : ''}>
+      {isShown ? <GiftPhotoImage src={image} alt={alt} loading="lazy" onError={drop} /> : children}
     </span>
   )
 }

@@ -4,6 +4,7 @@ import { EmptyState } from '~/app/ui/notices/empty-state'
 import { PlanningLoadError } from '~/app/ui/notices/planning-load-error'
 import { Loading } from '~/app/ui/page/loading'
 import { Skeleton } from '~/app/ui/skeleton'
+import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
 import { GiftJourneyPanel } from '../journey/gift-journey-panel'
 import { usePlanning } from '../use-planning'
 import { GiftElsewhere } from './gift-elsewhere'
@@ -15,7 +16,8 @@ import './gift-page.css'
 export function GiftDetailPage() {
   const { itemId } = useParams({ from: '/_authenticated/gift/$itemId' })
   const planning = usePlanning()
-  const { gift, occasion, isPlanned, isLoading, isUnreachable, retry } = useGift(itemId, planning)
+  const { gift: found, occasion, isPlanned, isLoading, isUnreachable, retry } = useGift(itemId, planning)
+  const gift = useWhileTyping(found)
   if (!gift && !isLoading && isUnreachable) return <PlanningLoadError onRetry={retry} />
   if (!gift) {
     return (

@@ -79,7 +79,7 @@ export function GiftPage({ gift, occasion, planning, readOnly }: GiftPageProps) 
         <GiftReceiptSection item={gift} readOnly={readOnly} gifts={gifts} />
       )}
       <ProductLinkClaimGate item={gift} productUrl={link} />
-      {!readOnly && sheets.shown}
+      {sheets.shown}
     </>
   )
 }

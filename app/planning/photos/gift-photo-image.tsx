@@ -13,7 +13,13 @@ interface GiftPhotoImageProps extends Omit<ComponentProps<'img'>, 'src'> {
 export function GiftPhotoImage({ src, ...image }: GiftPhotoImageProps) {
   if (!src) return null
   const Photo = isGiftPhotoReference(src) ? PrivatePhoto : PublicPhoto
-  return <Photo key={src} src={src} {...withClass('object-contain mix-blend-multiply', image)} />
+  return (
+    <Photo
+      key={src}
+      src={src}
+      {...withClass('object-contain mix-blend-multiply forced-colors:mix-blend-normal', image)}
+    />
+  )
 }
 
 type PhotoProps = ComponentProps<'img'> & { src: string }

@@ -5,6 +5,7 @@ import { countOf } from '~/app/core/text/count-of'
 import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { Section } from '~/app/ui/page/section'
+import { useOpened } from '../forms/saving-sheet'
 import {
   getStorageLocationKey,
   groupGiftsByLocation,
@@ -23,6 +24,10 @@ export function GiftPlaces({ planning }: { planning: PlanningView }) {
   const section = useRef<HTMLElement>(null)
   const newName = useRef<string>(undefined)
   const places = useMemo(() => groupGiftsByLocation(allItems), [allItems])
+  const place = useOpened(
+    renamed,
+    places.find(({ key }) => key === renamed),
+  )
   /** The place stands elsewhere under its new name: whoever gave it that stays with it. */
   const followRenamed = () => {
     const key = CSS.escape(getStorageLocationKey(newName.current))
@@ -44,7 +49,7 @@ export function GiftPlaces({ planning }: { planning: PlanningView }) {
       ))}
       <RenameLocationSheet
         planning={planning}
-        place={places.find(({ key }) => key === renamed) ?? null}
+        place={place}
         onClose={(location) => {
           newName.current = location
           setRenamed(null)

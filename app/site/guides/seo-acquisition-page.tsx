@@ -78,7 +78,7 @@ export function SeoAcquisitionPage({ content, structuredData, wishlistSignup }: 
           </div>
         </SiteSection>
         {!wishlistSignup && (
-          <nav aria-label="More gift planning guides" className="site-page">
+          <nav aria-label="Gift planning guides" className="site-page">
             <SiteLinks look="chips" links={inlineLinks} />
           </nav>
         )}

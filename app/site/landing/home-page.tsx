@@ -12,10 +12,7 @@ export function HomePage() {
       <div className="landing-guides">
         <div className="site-wide">
           <SiteNavigation label="Gift planning guides" links={guides} />
-          <div>
-            <span aria-hidden>·</span>
-            <SiteNavigation label="Creator and community" links={[['Creator & community', '/community']]} />
-          </div>
+          <SiteNavigation label="Creator and community" links={[['Creator & community', '/community']]} />
         </div>
       </div>
     </>

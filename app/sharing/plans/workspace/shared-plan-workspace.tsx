@@ -88,7 +88,7 @@ export function SharedPlanWorkspace({ address, snapshot, userId }: SharedPlanWor
           </p>
         </EmptyState>
       )}
-      <MarkBoughtPanel ref={purchase} gifts={gifts} refresh={refreshSharedPlan} />
+      <MarkBoughtPanel ref={purchase} gifts={gifts} mayBuy={takesPart} refresh={refreshSharedPlan} />
       <SharedPlanFooter address={address} />
     </KeptPlace>
   )
