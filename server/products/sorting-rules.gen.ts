@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = '62c9d1930caa0e55e28fef152035c4afa53fc35f'
+export const SORTING_RULES = '942bfcf3c5fc830fcd8b90bf4ab1bef52d345024'

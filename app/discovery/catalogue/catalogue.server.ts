@@ -68,7 +68,11 @@ async function found(query: Query, request: Reading): Promise<Row[]> {
   if (inShop) return found(query, { ...request, ...inShop, childAge: childIn(asked) })
   // Whoever is still typing, or knows only the beginning, gets what begins like it.
   if (last.length < 3 || (await isKnown(query, hasTyped(last)))) return []
-  return matches(query, request, asked, [...words.slice(0, -1).map(hasTyped), `${has(last)}:*`])
+  return matches(query, request, asked, [
+    ...words.slice(0, -1).map(hasTyped),
+    `${has(last)}:*`,
+    ...whomFor(asked),
+  ])
 }
 
 /** A shop may be called after children: "Kids' Corner gin". */
@@ -91,11 +95,11 @@ type Row = ProductRow & { is_bestseller: boolean }
 
 const columns = `${productColumns}, words @@ $$${has(mark.bestseller)}$$::tsquery as is_bestseller`
 
-async function matches(query: Query, request: Reading, asked: Asked, conditions: string[] = []) {
+async function matches(query: Query, request: Reading, asked: Asked, conditions = whomFor(asked)) {
   const { shopId, priceBand, giftSort, cursor } = request
   const wanted = {
     columns,
-    words: [...conditions, ...whomFor(asked), ...marksOf(request)],
+    words: [...conditions, ...marksOf(request)],
     price: priceLimits[priceBand].map((limit) => `price ${limit}`),
     where: [] as string[],
     values: [] as unknown[],

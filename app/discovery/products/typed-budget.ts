@@ -13,8 +13,9 @@ const around = new RegExp(
   String.raw`\b(?:around|about|roughly)\s+£?\s?(\d{1,4})(?:\s*(?:quid|pounds?))?${noAge}`,
   'i',
 )
+// "Between 6 and 8" may be an age.
 const between = new RegExp(
-  String.raw`\bbetween\s+£?\s?(\d{1,4})\s+(?:and|to)\s+£?\s?(\d{1,4})(?:\s*(?:quid|pounds?))?${noAge}`,
+  String.raw`\bbetween\s+(?=£|\d+\s+(?:and|to)\s+(?:£|\d+\s*(?:quid|pound)))£?\s?(\d{1,4})\s+(?:and|to)\s+£?\s?(\d{1,4})(?:\s*(?:quid|pounds?))?${noAge}`,
   'i',
 )
 /** How far "around £50" goes. */
@@ -29,17 +30,12 @@ export function typedBudget(typed: string) {
   const highest = findAmountMentions(text, MAX_WORDS)
   const lowest = findAmountMentions(text, MIN_WORDS)
   const [, from, to] = between.exec(text) ?? []
+  const range = ranges[0]?.value ?? (to ? { min: Number(from), max: Number(to) } : null)
   const middle = Number(around.exec(text)?.[1]) || null
   const most = Number(atMost.exec(text)?.[1]) || null
   return {
-    min:
-      ranges[0]?.value.min ?? (Number(from) || null) ?? lowest[0]?.value ?? (middle && middle * (1 - LEEWAY)),
-    max:
-      ranges[0]?.value.max ??
-      (Number(to) || null) ??
-      highest[0]?.value ??
-      most ??
-      (middle && middle * (1 + LEEWAY)),
+    min: range?.min ?? lowest[0]?.value ?? (middle && middle * (1 - LEEWAY)),
+    max: range?.max ?? highest[0]?.value ?? most ?? (middle && middle * (1 + LEEWAY)),
     rest: removeSpans(text, [...ranges, ...highest, ...lowest])
       .replace(between, ' ')
       .replace(atMost, ' ')
