@@ -167,7 +167,7 @@ test.each(['christmas', 'birthdays', 'occasion'])(
 
     const shown = async (person: Person) => {
       const [row] = await person.does((query) =>
-        query<{ plan: { actualTotal: number; gifts: { name: string; isOnlyToReturn: boolean }[] } }>(
+        query<{ plan: { gifts: { name: string; isOnlyToReturn: boolean }[] } }>(
           'select access.shared_plan($1, $2, $3) as plan',
           [id, plan_kind, occasion_id],
         ),
@@ -183,8 +183,6 @@ test.each(['christmas', 'birthdays', 'occasion'])(
     expect(await toReturn(helper)).toEqual(['Coat'])
     expect(await toReturn(editor)).toEqual([])
     expect(await tasks()).toEqual([{ item_id: coat.id, task_kind: 'return_refund' }])
-    // This year's plan doesn't pay for it again.
-    if (plan_kind !== 'occasion') expect(await shown(helper)).toMatchObject({ actualTotal: 0 })
 
     for (const stage of ['returned', 'refund_pending', 'refunded'])
       await helper.does((query) =>

@@ -60,3 +60,31 @@ test.each<[string, object, { planned?: number; spent?: number; refunded?: number
   const [ended] = await archives(id, helper)
   expect(await archive(id, ended?.archiveKey ?? '', helper)).toMatchObject({ snapshot: totals })
 })
+
+test('what a helper takes back after its Christmas costs the next one nothing', async () => {
+  const home = await household()
+  const { id, anna, mum } = home
+  const [settings] = await asOwner((query) =>
+    query<{ year: number }>('select active_year as year from christmas_settings where household_id = $1', [
+      id,
+    ]),
+  )
+  const year = settings?.year ?? 0
+  const helper = await shareChristmas(home, { room_ids: [mum], permission_level: 2 })
+  const coat = await anna.adds(
+    { ...bought, name: 'Coat', actual_price: 80, return_by: '2099-01-10', occasion_year: year },
+    [mum],
+  )
+  await helper.does((query) =>
+    query('select api.set_gift_task_responsibility($1, $2, $3, false)', [
+      coat.id,
+      'return_refund',
+      helper.id,
+    ]),
+  )
+  const christmas = { householdId: id, planKind: 'christmas', scopeId: null } as const
+  const shown = () => show(christmas, { userId: helper.id })
+  expect(await shown()).toMatchObject({ snapshot: { actualTotal: 80 } })
+  await anna.calls('rollover_christmas', { _household_id: id, _next_year: year + 1, _keep_budgets: true })
+  expect(await shown()).toMatchObject({ snapshot: { actualTotal: 0, gifts: [{ name: 'Coat' }] } })
+})
