@@ -7,11 +7,13 @@ import { parseSearch, stringifySearch } from './core/routes/search-string'
 import { routeTree } from './routeTree.gen'
 import { hearBackFirst } from './ui/overlays/overlay-history'
 import { rememberWay } from './ui/page/way-here'
+import { hearTyping } from './ui/typed/typed-words'
 
 const routes = withListedSearch(routeTree)
 
 export function getRouter() {
   hearBackFirst()
+  hearTyping()
   const router = createRouter({
     routeTree: routes,
     context: { queryClient: queryClient() },

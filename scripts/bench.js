@@ -8,7 +8,7 @@ process.env.DATA_DIR = data
 // A PostgreSQL server is measured only where it is named for this: it gets 20,000 gifts.
 process.env.DATABASE_URL = process.env.BENCH_DATABASE_URL ?? ''
 
-const { buildEmpty, buildOneLine, buildTovera } = await import('./bench/builds.js')
+const { buildEmpty, buildTovera } = await import('./bench/builds.js')
 const { catalogue } = await import('./bench/catalogue.js')
 const { firstScripts } = await import('./bench/first-scripts.js')
 const { firstVisit } = await import('./bench/first-visit.js')
@@ -18,7 +18,6 @@ const { sharedPlan } = await import('./bench/shared-plan.js')
 const { timesOf } = await import('./bench/times-of.js')
 
 const tovera = await buildTovera('dist/bench/tovera')
-const oneLine = await buildOneLine('dist/bench/one-line')
 const empty = await buildEmpty('dist/bench/empty')
 
 const { owner } = await newHousehold((await tovera.service()).database, { people: 8, gifts: 40 })
@@ -35,8 +34,8 @@ const shops = await catalogue(tovera, { products: 50_000, folder: data })
 const [search, bareSearch] = await timesOf(50, shops.search, shops.bareSearch)
 const [filter, bareFilter] = await timesOf(50, shops.filter, shops.bareFilter)
 const signInPage = async () => (await tovera.answer('/login')).text()
-const linePage = async () => (await oneLine.answer('/login')).text()
-const [signIn, line] = await timesOf(1000, signInPage, linePage)
+const emptyPage = async () => (await empty.answer('/')).text()
+const [signIn, bareSignIn] = await timesOf(1000, signInPage, emptyPage)
 
 console.table([
   {
@@ -60,7 +59,7 @@ console.table([
     promised: 'at most 1.5',
   },
   {
-    measured: '5,000 gifts page after page, against one bare query',
+    measured: '5,000 gifts as the application asks for them, against one bare query',
     ...compare(allPages, bareRows, milliseconds),
     promised: 'at most 4',
   },
@@ -85,8 +84,8 @@ console.table([
     promised: 'at most 100 ms',
   },
   {
-    measured: 'Sign-in pages rendered, against a page of one line',
-    ...compare(1000 / signIn, 1000 / line, (rate) => `${rate.toFixed()} a second`),
+    measured: 'Sign-in pages rendered, against an empty page of the bare framework',
+    ...compare(1000 / signIn, 1000 / bareSignIn, (rate) => `${rate.toFixed()} a second`),
     promised: 'at least 0.5',
   },
   {

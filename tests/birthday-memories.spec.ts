@@ -37,7 +37,7 @@ test('a party is planned, a tradition kept, and what somebody got is remembered'
   await page.getByLabel('Total cost').fill('120')
   await page.getByLabel('Paid so far').fill('150')
   await button(page, 'Add to party').click()
-  await expect(toast(page, 'Check the party cost')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveText('Paid so far must be between £0 and the total cost.')
   await page.getByLabel('Paid so far').fill('50')
   await button(page, 'Add to party').click()
   await expect(page.getByText('£50 paid · £70 due')).toBeVisible()

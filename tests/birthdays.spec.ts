@@ -44,7 +44,7 @@ test('a birthday is planned from the first idea to the day after', async ({ page
   await expect(page.getByText('🎂 31 December · 2 days away')).toBeVisible()
   await page.getByLabel('Budget for Arthur').fill('-5')
   await button(page, 'Save').click()
-  await expect(toast(page, 'Budget must be zero or more')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveText('Budget must be zero or more.')
   await page.getByLabel('Budget for Arthur').fill('£50')
   await button(page, 'Save').click()
   await expect(page.getByText('£50 left of £50')).toBeVisible()

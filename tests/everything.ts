@@ -237,7 +237,8 @@ async function planTogether(add: Add, { id: household_id, person: room_id, owner
   const dismissed = { field: 'recommendation_product', suggestion: 'A mug' }
   await add('gift_memory_prompt_dismissals', { ...here, ...dismissed })
   await add('birthday_plans', { ...here, year: 2030, budget: 50 })
-  await add('birthday_party_expenses', { ...here, year: 2030, name: 'Cake', total_cost: 20 })
+  const party = await add('birthday_party_expenses', { ...here, year: 2030, name: 'Cake', total_cost: 20 })
+  await add('years_before_correction', { room_id, record_id: party.id, year: 2030 })
   await add('received_gifts', { ...here, birthday_year: 2025, gift_name: 'Mug' })
   const tradition = { household_id, occasion: 'christmas', name: 'A walk', created_by_user_id: partner.id }
   const { id: tradition_id } = await add('traditions', tradition)
@@ -246,6 +247,7 @@ async function planTogether(add: Add, { id: household_id, person: room_id, owner
 
   const cousin = await inviteToPlan(add, { id: household_id, owner, email: `cousin-of-${owner.email}` })
   await add('room_exclusions', { household_id, room_id: hidden, member_id: cousin.id })
+  await add('past_exclusions', { household_id, room_id: hidden, email: `former-${owner.email}` })
   await add('shared_lists', { ...here, token: randomUUID(), item_ids: [shared] })
   const link = () => ({ owner_user_id: owner.id, token_hash: secret(), expires_at: soon })
   const taken = { email: partner.email, user_id: partner.id, granted_at: now }

@@ -92,7 +92,7 @@ test('a lost answer, another device and Back leave each idea in one place', asyn
   await page.getByLabel('Person').selectOption('Mum')
   await changeElsewhere('Scarf', { notes: 'The red one' })
   await button(page, 'Sort idea').click()
-  await expect(toast(page, "Couldn't assign that gift")).toBeVisible()
+  await expect(sheet(page).getByRole('alert')).toContainText('This changed somewhere else')
   await expect(page.getByLabel('Person')).toHaveValue(/./)
   await button(page, 'Sort idea').click()
   await expect(toast(page, 'Assigned to Mum')).toBeVisible()

@@ -22,5 +22,7 @@ export async function joinAsNewcomer(page: Page, link: string, email: string, pa
   await openPage(page, link)
   await page.getByRole('link', { name: 'Create account to join' }).click()
   await fillInRegistration(page, email, password)
+  // Three pages load on the way there.
+  await page.waitForURL('/household', { timeout: 60_000 })
   await expect(page.getByRole('heading', { name: "You're a co-planner" })).toBeVisible()
 }

@@ -83,7 +83,6 @@ test('before payday a family sees what to book now, moves what can wait, and pay
   await expect(lanterns.getByLabel('Due date')).toBeFocused()
   await lanterns.getByLabel('Payment status').selectOption('Paid or refunded')
   await lanterns.getByRole('button', { name: 'Save payment' }).click()
-  await lanterns.getByRole('button', { name: 'Tickets, payments and extra costs' }).click()
   await expect(lanterns.getByText('£56.00')).toBeVisible()
   expect(await barriers(page)).toEqual([])
 

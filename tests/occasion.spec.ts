@@ -141,7 +141,10 @@ test('two devices, lost answers and a hasty hand leave each gift there once', as
   await expect(heading(page, 'Finished occasion · No date yet')).toBeVisible()
   await describeGift(other, 'Bowl', 'Anna')
   await button(other, 'Add gift').click()
-  await expect(toast(other, 'This occasion is over or was removed.')).toBeVisible()
+  const isOver = 'This occasion is over or was removed.'
+  await expect(sheet(other).getByRole('alert').filter({ hasText: isOver })).toBeVisible()
+  await expect(sheet(other).getByLabel('Name')).toHaveValue('Bowl')
+  await button(other, 'Cancel').click()
   await expect(heading(other, 'Finished occasion · No date yet')).toBeVisible()
   await expect(gifts(other)).toHaveCount(2)
 })

@@ -28,7 +28,8 @@ test('the birthdays are shared with one cousin, who joins, and the owner decides
   page: anna,
   browser,
 }) => {
-  test.setTimeout(180_000)
+  // Several browsers at once take their time where much else runs.
+  test.setTimeout(400_000)
   await stayGuest(anna)
   await openPage(anna, '/birthdays')
   await expect(heading(anna, /^Birthdays$/)).toBeVisible()

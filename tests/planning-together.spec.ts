@@ -12,11 +12,17 @@ const password = 'tinsel and holly'
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name })
 
+/** Several browsers at once take their time where much else runs. */
+const forSeveralDevices = 600_000
+
+const comeBack = (page: Page) =>
+  page.evaluate(() => document.dispatchEvent(new Event('visibilitychange', { bubbles: true })))
+
 /** The server does what it was asked, and nobody hears of it. */
 const loseAnswer = (route: Route) => route.fetch().then(() => route.abort())
 
 test('four people, and each sees what is theirs to see', async ({ page: anna, browser }) => {
-  test.setTimeout(180_000)
+  test.setTimeout(forSeveralDevices)
   await stayGuest(anna)
   const plan = await planFor(anna, 'Nan', 'Grandad')
   const toBuy = { status: 'need_to_get', actual_price: null } as const
@@ -46,14 +52,18 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
   await openPage(stranger, bensLink)
   await expect(heading(stranger, 'Join household planning')).toBeVisible()
   expect(await barriers(stranger)).toEqual([])
-  await joinAsNewcomer(ben, bensLink, bensAddress, password)
-  await joinAsNewcomer(cleo, cleosLink, cleosAddress, password)
+  await Promise.all([
+    joinAsNewcomer(ben, bensLink, bensAddress, password),
+    joinAsNewcomer(cleo, cleosLink, cleosAddress, password),
+  ])
 
   // A used link, somebody else's and one's own.
-  for (const page of [stranger, anna]) {
-    await openPage(page, bensLink)
-    await expect(page.getByText('This one-time invitation has already been used.')).toBeVisible()
-  }
+  await Promise.all(
+    [stranger, anna].map(async (page) => {
+      await openPage(page, bensLink)
+      await expect(page.getByText('This one-time invitation has already been used.')).toBeVisible()
+    }),
+  )
   await openPage(anna, '/household')
   const dansAddress = newAddress()
   const spare = await invite(anna, dansAddress)
@@ -87,12 +97,16 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
   // Everybody draws somebody else.
   await openPage(anna, '/household')
   await button(anna, 'Create Secret Santa draw').click()
-  const drawn = new Set<string>()
-  for (const page of [anna, ben, cleo]) {
-    await openPage(page, '/household')
-    drawn.add(await heading(page, /^You got /).innerText())
-  }
-  expect(drawn.size).toBe(3)
+  const drawn = await Promise.all(
+    [anna, ben, cleo].map(async (page) => {
+      await openPage(page, '/household')
+      return heading(page, /^You got /).innerText()
+    }),
+  )
+  expect(new Set(drawn).size).toBe(3)
+  await button(anna, `Remove ${bensAddress}`).click()
+  await expect(anna.getByText('The Secret Santa draw ends for everybody')).toBeVisible()
+  await button(anna, 'Cancel').click()
 
   // No family link while Grandad is kept from Cleo.
   await anna.goto('/christmas')
@@ -106,6 +120,7 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
   await anna.route('**/set_recipient_member_visibility', loseAnswer, { times: 1 })
   await cleoMaySee.click()
   await expect(cleoMaySee).toBeChecked()
+  await button(anna, 'Done').click()
 
   // Dan opens his invitation on Ben's phone, and it waits until he is there himself.
   await openPage(ben, spare)
@@ -115,13 +130,18 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
   await fillInRegistration(ben, dansAddress, password)
   await expect(heading(ben, "You're a co-planner")).toBeVisible()
   await expect(ben.getByText(`Signed in as ${dansAddress}`)).toBeVisible()
+  await expect(ben.getByText('The Secret Santa draw was made before you joined')).toBeVisible()
+  // Anna's page has been open all the while.
+  await comeBack(anna)
+  await expect(anna.getByText("1 person joined after the draw was made and isn't in it.")).toBeVisible()
+  await expect(anna.getByText('Waiting for them to use a Join household link')).toBeHidden()
 })
 
 test("whoever was invited meets the family's plan on every device, over a bad line too", async ({
   page: anna,
   browser,
 }) => {
-  test.setTimeout(180_000)
+  test.setTimeout(forSeveralDevices)
   await stayGuest(anna)
   await planFor(anna, 'Nan')
   const annasAddress = await register(anna, password)
@@ -178,7 +198,7 @@ test('Nan ticks off a gift without an account, and nobody buys it twice', async 
   page: owner,
   browser,
 }) => {
-  test.slow()
+  test.setTimeout(forSeveralDevices)
   await stayGuest(owner)
   const plan = await planFor(owner, 'Grandad')
   const toBuy = { status: 'need_to_get', actual_price: null } as const
@@ -190,6 +210,17 @@ test('Nan ticks off a gift without an account, and nobody buys it twice', async 
   await button(owner, 'Create share link').click()
   await expect(owner.getByText('2 gifts selected')).toBeVisible()
   expect(await barriers(owner)).toEqual([])
+  // What changes elsewhere ticks nothing, and the link isn't sent before it shows what is ticked.
+  const isTicked = (name: string) => owner.getByRole('checkbox', { name })
+  await isTicked('Slippers').uncheck()
+  await expect(owner.getByText("Your changes aren't on the link yet: it still has 2 gifts.")).toBeVisible()
+  await expect(button(owner, 'Copy')).toBeHidden()
+  await plan.addBought('Socks', toBuy)
+  await comeBack(owner)
+  await expect(isTicked('Socks')).not.toBeChecked()
+  await expect(isTicked('Slippers')).not.toBeChecked()
+  await isTicked('Slippers').check()
+  await expect(button(owner, 'Copy')).toBeVisible()
   const link = (await owner.getByRole('link', { name: 'Preview' }).getAttribute('href')) ?? ''
 
   const [nan, aunt] = await Promise.all([anotherDevice(browser), anotherDevice(browser)])
@@ -210,6 +241,8 @@ test('Nan ticks off a gift without an account, and nobody buys it twice', async 
   await button(nan, "Yes, I've bought it").click()
   await expect(nan.getByText('Gift marked as bought. Thank you!')).toBeInViewport()
   await expect(heading(nan, 'Pipe')).toBeHidden()
+  await comeBack(aunt)
+  await expect(aunt.getByText('Please choose another, unless you have bought it already.')).toBeVisible()
   await button(aunt, "Yes, I've bought it").click()
   await expect(aunt.getByText('Someone has already taken care of that gift.')).toBeVisible()
   await expect(heading(aunt, 'Pipe')).toBeHidden()

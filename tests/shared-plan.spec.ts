@@ -110,6 +110,7 @@ test('a cousin is invited, buys what they took on, and finds it again when the p
   await button(finn, 'Leave plan').click()
   await finn.getByRole('alertdialog').getByRole('button', { name: 'Leave plan' }).click()
   await expect(finn).toHaveURL(`${server.address}/all-plans`)
+  await expect(finn.getByText('Shared plan removed')).toBeVisible()
   await openPage(finn, server.address + plan)
   await expect(finn.getByRole('heading', { name: 'This shared plan isn’t available' })).toBeVisible()
 

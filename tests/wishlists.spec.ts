@@ -48,10 +48,8 @@ test('a wishlist is filled from a shop and by hand, and every wish is there once
   await expect(page.getByText('Product details found.')).toBeVisible()
   await expect(page.getByLabel('Item name')).toHaveValue('Wooden fox game')
   expect(await barriers(page)).toEqual([])
-  // The first answer gets lost, and it is saved once more.
+  // The answer gets lost, and the wish is found all the same.
   await page.route('**/procedures/save_personal_wishlist_item', loseAnswer, { times: 1 })
-  await button(page, 'Add to my wishlist').click()
-  await expect(page.getByText("Couldn't save that wishlist item")).toBeVisible()
   await button(page, 'Add to my wishlist').click()
   await expect(page.getByText('1 wish saved')).toBeVisible()
 

@@ -3,7 +3,7 @@ import { deleteRows, insertRows, readRows } from '~/app/core/backend/data'
 import { changeRow } from '~/app/core/data-integrity/change-row'
 import { dataIntegrityConflict, requireRevision } from '~/app/core/data-integrity/data-integrity'
 import { fetchAllPages } from '~/app/planning/fetch-all-pages'
-import type { BirthdayPartyExpense, BirthdayPlan } from './records'
+import type { BirthdayPartyExpense, BirthdayPlan, ReceivedGift } from './records'
 
 type Id = string | null | undefined
 type Revision = string | null | undefined
@@ -167,10 +167,25 @@ export async function updatePartyExpense(
 
 export async function deletePartyExpense(expenseId: string, expectedUpdatedAt: Revision) {
   const revision = requireRevision(expectedUpdatedAt, 'birthday-expense')
-  const where = { id: expenseId, updated_at: revision }
-  const [gone] = await deleteRows('birthday_party_expenses', where, { returning: ['id'] })
+  await deleteSeen('birthday_party_expenses', { id: expenseId, updated_at: revision }, 'birthday-expense')
+}
+
+type Noted = 'gift_name' | 'exact_product' | 'variant_detail' | 'giver_name' | 'reaction' | 'notes'
+
+export const updateReceivedGift = ({ id, updated_at }: ReceivedGift, patch: Pick<ReceivedGift, Noted>) =>
+  changeRow('received_gifts', patch, { id, updated_at }, 'received-gift')
+
+export const deleteReceivedGift = ({ id, updated_at }: ReceivedGift) =>
+  deleteSeen('received_gifts', { id, updated_at }, 'received-gift')
+
+async function deleteSeen(
+  table: 'birthday_party_expenses' | 'received_gifts',
+  seen: { id: string; updated_at: string },
+  resource: string,
+) {
+  const [gone] = await deleteRows(table, seen, { returning: ['id'] })
   if (gone) return
   // Somebody else may have removed it already.
-  const [left] = await readRows('birthday_party_expenses', { where: { id: expenseId } })
-  if (left) throw dataIntegrityConflict('birthday-expense')
+  const [left] = await readRows(table, { where: { id: seen.id } })
+  if (left) throw dataIntegrityConflict(resource)
 }

@@ -50,6 +50,7 @@ export interface ReceivedGift {
   source: 'manual' | 'superagent'
   confirmed: boolean
   created_at: string
+  updated_at: string
 }
 
 /** What a household likes to do again every year. */

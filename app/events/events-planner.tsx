@@ -33,7 +33,7 @@ const tabs = [
 export function EventsPlanner({ userId }: { userId: string }) {
   const address = useSearch({ from: '/_authenticated/my-events' })
   const router = useRouter()
-  const { events, isError, reload } = useMyEvents(userId)
+  const { events, isError, isFetching, reload } = useMyEvents(userId)
   const [tab, setTab] = useState<EventTab>('home')
   const [count, setCount] = useState(EVENTS_AT_ONCE)
   const [form, setForm] = useState(() => formFor(address))
@@ -41,7 +41,7 @@ export function EventsPlanner({ userId }: { userId: string }) {
   if (form.address !== address)
     setForm(address.url || address.title ? formFor(address) : { ...form, address })
   const list = useRef<HTMLElement>(null)
-  const place = usePlaceInList(list, !!events || isError)
+  const place = usePlaceInList(list, !isFetching)
   const { heading } = tabs.find((each) => each.tab === tab) ?? tabs[0]
 
   const reloadAt = (event?: MyEventView) => {
@@ -72,10 +72,8 @@ export function EventsPlanner({ userId }: { userId: string }) {
       await (action === 'prepare' ? prepareNextYearOccurrence(event) : skipThisYearOccurrence(event))
       reloadAt(event)
     },
-    onEdit: async (event, edit) => {
-      await saveEventEdit(event, edit)
-      reloadAt(event)
-    },
+    // Also after a failure: the next try is made against the event as it is then.
+    onEdit: (event, edit) => saveEventEdit(event, edit).finally(() => reloadAt(event)),
     onFinancesChanged: reloadAt,
   }
   const ofTab = inDateOrder(events ?? []).filter((event) => isOnTab(event, tab))
@@ -96,7 +94,7 @@ export function EventsPlanner({ userId }: { userId: string }) {
           {form.isOpen ? 'Close' : 'Add'}
         </Button>
       </div>
-      {!isError && <MyEventRemindersControl ownerId={userId} events={events} />}
+      {(events || !isError) && <MyEventRemindersControl ownerId={userId} events={events} />}
       {form.isOpen && (
         <MyEventQuickAddForm
           key={JSON.stringify(form.initialFields)}
@@ -116,7 +114,13 @@ export function EventsPlanner({ userId }: { userId: string }) {
             <RefreshCw />
           </Button>
         </header>
-        {isError && <FieldError>Your events couldn't be loaded. Please retry.</FieldError>}
+        {isError && (
+          <FieldError>
+            {events
+              ? "Your events couldn't be read again. They are shown as they were; we keep trying."
+              : "Your events couldn't be loaded. Please retry."}
+          </FieldError>
+        )}
         {!events && !isError && (
           <p role="status" className="events-loading">
             Loading events…

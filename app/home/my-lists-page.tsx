@@ -5,6 +5,7 @@ import { useState } from 'react'
 import { GiftFinderCard } from '~/app/discovery/gift-finder/gift-finder-card'
 import { UpcomingOccasions } from '~/app/occasions/upcoming/upcoming-occasions'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
+import { SharedPlansPreview } from '~/app/sharing/plans/shared-plans-preview'
 import { LinkRow } from '~/app/ui/page/link-row'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Section } from '~/app/ui/page/section'
@@ -24,6 +25,7 @@ export function MyListsPage() {
         Your Christmas presents, birthdays, wishlists and special occasions, all beautifully organised.
       </PageTitle>
       <ListTabs />
+      <SharedPlansPreview />
       <Section title={<>What are we planning? {heart}</>}>
         <PlanCards />
       </Section>

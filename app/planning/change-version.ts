@@ -35,6 +35,7 @@ export const fetchPlanningChangeVersion = async (householdId: string) =>
 export function refreshPlanning(queryClient: QueryClient, householdId: string | null | undefined) {
   return Promise.all([
     queryClient.invalidateQueries({ queryKey: planningQueryKeys.space }),
+    queryClient.invalidateQueries({ queryKey: planningQueryKeys.members(householdId) }),
     queryClient.invalidateQueries({ queryKey: upcomingOccasionKeys.household(householdId) }),
     householdId && refreshPeopleAndGifts(queryClient, householdId),
   ])

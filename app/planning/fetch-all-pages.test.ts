@@ -9,28 +9,24 @@ test.each([0, 1, 499, 500, 501, 1500, 20_000])('a list of %i comes whole and in 
   expect(await fetchAllPages(reading(rows), String)).toEqual(rows)
 })
 
-test('a short list costs one request, a long one few rounds', async () => {
-  const short = reading(listOf(499))
-  await fetchAllPages(short, String)
-  expect(short).toHaveBeenCalledOnce()
-
-  let [open, most] = [0, 0]
-  const long = reading(listOf(10_000))
-  await fetchAllPages(async (from, to) => {
-    most = Math.max(most, ++open)
-    await new Promise((done) => setTimeout(done))
-    open--
-    return long(from, to)
-  }, String)
-  expect(most).toBe(8)
+test.each([
+  [499, 1],
+  [5000, 2],
+  [20_000, 5],
+])('a list of %i costs few requests, none for nothing', async (count, requests) => {
+  const read = reading(listOf(count))
+  await fetchAllPages(read, String)
+  expect(read).toHaveBeenCalledTimes(requests)
 })
 
 test('a row that moved between two pages comes once', async () => {
-  const pages = [['a', 'b'], ['b', 'c'], []]
-  expect(await fetchAllPages(async (from) => pages[from / 2] ?? [], String, 2)).toEqual(['a', 'b', 'c'])
+  const read = async (from: number) => (from === 0 ? ['a', 'b'] : ['b', 'c'])
+  expect(await fetchAllPages(read, String, 2)).toEqual(['a', 'b', 'c'])
 })
 
 test('a read that gets nowhere ends in words', async () => {
-  await expect(fetchAllPages(async () => ['a', 'b'], String, 2)).rejects.toThrow('did not advance')
+  await expect(fetchAllPages(async (from, to) => Array(to - from + 1).fill('a'), String, 2)).rejects.toThrow(
+    'did not advance',
+  )
   await expect(fetchAllPages(async () => [], String, 0)).rejects.toThrow('positive integer')
 })

@@ -3,6 +3,7 @@ type Id = string | null | undefined
 /** Under these keys lies what is known of a household; refreshing a key refreshes all that begin with it. */
 export const planningQueryKeys = {
   space: ['planning-space'],
+  members: (householdId: Id) => ['household-members', householdId ?? 'none'],
   rooms: (householdId: Id) => ['planning', 'rooms', householdId ?? 'none'],
   items: (householdId: Id): (string | number)[] => ['planning', 'items', householdId ?? 'none'],
   christmasItems: (householdId: Id, year: number) => [

@@ -26,7 +26,10 @@ export function planningView(
     rooms,
     activeRooms,
     archivedRooms: rooms.filter((room) => room.archived),
+    /** Of Christmases, birthdays and the stash. */
     allItems,
+    /** For weddings and other occasions, as far as the page needs them. */
+    occasionItems: items.filter((item) => item.upcoming_occasion_id),
     christmasItems,
     stashItems: allItems.filter((item) => item.is_stash),
     expenseItems: allItems.filter((item) => item.is_extra_expense && isThisChristmas(item)),

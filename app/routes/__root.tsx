@@ -6,6 +6,7 @@ import {
 } from '~/app/account/notifications/reminders/reminders-of-account'
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { afterVerification } from '~/app/auth/registration/after-verification'
+import { giveWordsBack } from '~/app/auth/sign-in/words-for-later'
 import { useAuth } from '~/app/auth/use-auth'
 import { NativeShareIntake } from '~/app/capture/shared-in/native-share-intake'
 import { DataIntegrityListener } from '~/app/core/data-integrity/data-integrity-listener'
@@ -75,6 +76,12 @@ const GuestSavePrompt = shownLater(
   async () => (await import('~/app/auth/guest-progress/guest-save-prompt')).GuestSavePrompt,
 )
 
+const LostWordsDialog = shownLater(async () => {
+  const { LostWordsDialog } = await import('~/app/ui/typed/lost-words-dialog')
+  giveWordsBack()
+  return LostWordsDialog
+})
+
 const OwnerGrowthNotifier = shownLater(
   async () => (await import('~/app/account/notifications/growth/owner-growth-notifier')).OwnerGrowthNotifier,
 )
@@ -107,6 +114,7 @@ function RootComponent() {
           {isSignedIn && !isShared && !isAccount && <GuestSavePrompt />}
           {(isSignedIn || !isReading) && <Toaster />}
           {isSignedIn && <OwnerGrowthNotifier />}
+          {isSignedIn && <LostWordsDialog />}
           {isSignedIn && !isShared && <ClipboardGiftLinkPrompt />}
         </OnceQuiet>
       </PrivacyLockGate>

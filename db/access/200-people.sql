@@ -10,6 +10,7 @@ begin
 end $$;
 
 alter table room_exclusions enable row level security;
+alter table past_exclusions enable row level security;
 
 alter table rooms enable row level security;
 create policy "members plan for the people not kept from them" on rooms to tovera_member

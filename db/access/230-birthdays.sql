@@ -26,31 +26,3 @@ alter table tradition_occurrences enable row level security;
 create policy "a tradition's years are seen and ticked with it" on tradition_occurrences to tovera_member
   using (exists (select from traditions where traditions.id = tradition_id));
 grant select, insert on tradition_occurrences to tovera_member;
-
--- A date that was typed wrongly may come next in another year than the right one: what is planned for it goes along.
--- Looks past the rules, since others' private gifts are planned for it too.
-create function access.follow_birthday() returns trigger
-language plpgsql security definer set search_path = public, access as $$
-declare
-  before constant integer = next_birthday_year(old);
-  next constant integer = next_birthday_year(new);
-begin
-  if before = next or birthday_in(2000, old) is null or birthday_in(2000, new) is null then
-    return null;
-  end if;
-  update items set occasion_year = next
-  where occasion = 'birthday' and not is_stash and year_of(items) = before
-    and id in (select item_id from item_recipients where room_id = new.id);
-  update birthday_party_expenses set year = next where room_id = new.id and year = before;
-  -- A page may have made the plan of that year already, with nothing in it.
-  delete from birthday_plans
-  where room_id = new.id and year = next and budget = 0 and party_budget = 0 and not skip_gift
-    and party_checklist_completed = '{}' and wrap_up_status is null;
-  update birthday_plans set year = next
-  where room_id = new.id and year = before
-    and not exists (select from birthday_plans where room_id = new.id and year = next);
-  return null;
-end $$;
-
-create trigger follow_birthday after update of birthday_day, birthday_month, birthday_non_leap_observance on rooms
-  for each row execute function access.follow_birthday();

@@ -13,15 +13,21 @@ grant select, insert, delete on item_responsibilities to tovera_member;
 
 alter table gift_purchases enable row level security;
 
--- Whether several people buy for a household of mine and so have to tell each other: members, and whoever shops in a
--- plan that it shares. Looks past the rules, since shares are the owner's.
-create function access.buys_together(household uuid) returns boolean
+-- Whether several people buy for a household and so have to tell each other: members, and whoever shops in a plan that
+-- it shares. Looks past the rules, since shares are the owner's.
+create function access.has_several_buyers(household uuid) returns boolean
 language sql stable security definer set search_path = public, access as $$
-  select household in (select my_household_ids()) and (
+  select
     (select count(*) > 1 from household_members where household_id = household and status = 'active')
     or exists (
       select from shares
-      where household_id = household and kind = 'plan' and user_id is not null and permission_level >= 2))
+      where household_id = household and kind = 'plan' and user_id is not null and permission_level >= 2)
+$$;
+
+-- The same for a household of mine.
+create function access.buys_together(household uuid) returns boolean
+language sql stable as $$
+  select household in (select access.my_household_ids()) and access.has_several_buyers(household)
 $$;
 
 -- A task ends with its work, in the same transaction, whoever did it and however. Looks past the rules: the task

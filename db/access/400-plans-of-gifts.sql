@@ -9,8 +9,14 @@ language sql stable as $$
   end)
 $$;
 
+-- Whether a birthday to come is known, without which no list would show a gift for it.
+create function access.has_birthday_ahead(person rooms) returns boolean
+language sql stable as $$
+  select (access.birthday_in(access.next_birthday_year(person), person) >= access.uk_day()) is true
+$$;
+
 -- Puts a gift into the plan of the present Christmas, of its person's next birthday or of another occasion, and
--- answers the name of that plan. No list would show a gift for a birthday that nobody knows.
+-- answers the name of that plan.
 create function access.put_into_plan(gift items, _plan text, _occasion_id uuid) returns text
 language plpgsql as $$
 declare
@@ -36,8 +42,7 @@ begin
   end if;
   if _plan = 'birthday' and exists (
     select from item_recipients join rooms person on person.id = room_id
-    where item_id = gift.id
-      and (access.birthday_in(access.next_birthday_year(person), person) >= access.uk_day()) is not true)
+    where item_id = gift.id and not access.has_birthday_ahead(person))
   then
     perform access.refuse('birthday_unknown');
   end if;

@@ -57,10 +57,6 @@ begin
   perform from rooms where household_id = any (households) order by id for key share;
   perform from shares where household_id = any (households) and kind = 'plan' order by id for key share;
 
-  -- A birthday corrected to a day still to come isn't over after all.
-  delete from finished_plans plan using rooms person
-  where plan.household_id = any (households) and plan.room_id = person.id and last_day(person, plan.year) > today;
-
   with over as materialized (
     select past.*, coalesce(year, 0) as in_year, coalesce(room_id, occasion_id, household_id) as about
     from gifts_of_past_plans(households, today, christmas_just_over) past
@@ -103,6 +99,34 @@ begin
     perform archive_shared_plans(filed, christmas_just_over);
   end if;
 end $$;
+
+-- Files what somebody has just put into a plan that is over, so that it waits to be sorted as soon as anybody looks. Of
+-- several who look at once, one does it.
+create function access.file_news(_household_id uuid) returns void
+language plpgsql security definer set search_path = public, access as $$
+declare
+  present constant bigint = version_of(_household_id);
+begin
+  if _household_id not in (select my_household_ids()) then
+    return;
+  end if;
+  insert into plans_filed (household_id, day, version)
+  select _household_id, uk_day() - 1, -1 where not exists (select from plans_filed where household_id = _household_id)
+  on conflict do nothing;
+  perform from plans_filed where household_id = _household_id and seen_version <> present for update skip locked;
+  if found then
+    perform file_plans(array[_household_id], uk_day());
+    update plans_filed set seen_version = present where household_id = _household_id;
+  end if;
+end $$;
+
+-- By what a household notices that any of its members sees something new.
+create function access.version_of(_household_id uuid) returns bigint
+language sql stable as $$
+  select coalesce(sum(version), 0)::bigint
+  from household_members member join member_versions on member_id = member.id
+  where member.household_id = _household_id
+$$;
 
 -- Ends the occasions that are over, each yearly one with a new one in its place. An occasion waits for the day after
 -- its last change too: a slip in its year can be mended until then, and not once it is over.
@@ -152,10 +176,7 @@ begin
     where day not between today and today + 1
     order by household_id limit at_once for update skip locked
   ), present as materialized (
-    select household_id, (
-      select coalesce(sum(version), 0)::bigint from household_members member join member_versions on member_id = member.id
-      where member.household_id = due.household_id) as version
-    from due
+    select household_id, access.version_of(household_id) as version from due
   ), noted as (
     update plans_filed filed set day = today, version = present.version
     from present where present.household_id = filed.household_id
@@ -169,6 +190,11 @@ begin
   from due join present using (household_id);
 
   if with_news || with_ended_occasions <> '{}' then
+    -- A birthday corrected to a day still to come isn't over after all. Until then it is only out of sight: a slip may be
+    -- put right at once.
+    delete from finished_plans plan using rooms person
+    where plan.household_id = any (with_news) and plan.room_id = person.id
+      and access.last_day(person, plan.year) > today;
     perform access.file_plans(with_news || with_ended_occasions, today);
   end if;
   return looked_at = at_once;
@@ -178,8 +204,9 @@ alter table finished_plans enable row level security;
 create policy "members see finished plans of what isn't kept from them" on finished_plans for select to tovera_member
   using (
     household_id = any (array(select access.my_household_ids()))
-    -- A Christmas is nobody's.
-    and (room_id is null or room_id not in (select access.my_hidden_room_ids()))
+    -- A Christmas is nobody's. A birthday whose date was corrected may be still to come.
+    and (room_id is null or room_id not in (select access.my_hidden_room_ids())
+      and exists (select from rooms where id = room_id and access.last_day(rooms, year) < access.uk_day()))
     and (occasion_id is null or occasion_id in (select id from upcoming_occasions)));
 
 alter table finished_gifts enable row level security;

@@ -75,9 +75,3 @@ language sql stable as $$
   from later
   where (occasion).archived_at is null)
 $$;
-
--- Whether somebody may not see one of the people a gift is for. Looks past the rules: exclusions are the owner's.
-create function access.is_for_somebody_hidden(gift_id uuid) returns boolean
-language sql stable security definer set search_path = public, access as $$
-  select exists (select from item_recipients join room_exclusions using (room_id) where item_id = gift_id)
-$$;

@@ -46,6 +46,21 @@ language sql stable as $$
     where user_id = _reader and household_id = _household_id order by room_id)
 $$;
 
+-- When the share that says so ends, the others go on knowing. Otherwise whoever leaves one plan would see in another what
+-- is for them.
+create function access.keep_reader_known() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  update shares set recipient_blind_room_id = old.recipient_blind_room_id
+  where household_id = old.household_id and recipient_blind_room_id is null
+    and user_id = coalesce(old.user_id, (select id from users where email = old.email))
+    and (kind = 'occasion' or kind = 'plan' and old.recipient_blind_room_id = any (room_ids));
+  return null;
+end $$;
+
+create trigger keep_reader_known after delete on shares
+  for each row when (old.recipient_blind_room_id is not null) execute function access.keep_reader_known();
+
 -- Which gifts of a plan somebody sees, whoever they are: the one answer for every page, total, archive and export.
 -- Members see what isn't kept from them. Others see what their share shows: gifts for its people only, or all when it
 -- names none, and nothing for themselves.
@@ -71,7 +86,12 @@ begin
     from items
     -- Named although the plan says it: otherwise the gifts of all households are read.
     where household_id = _household_id
-      and id in (select gifts_in_plan(_household_id, _plan_kind, _occasion_id, _finished_plan_id))
+      and id in (
+        select gifts_in_plan(_household_id, _plan_kind, _occasion_id, _finished_plan_id)
+        union all
+        -- Whoever takes a gift back to the shop does so after its day, until the refund is there.
+        select returns_taken_on(_reader, _household_id, _plan_kind, _occasion_id)
+        where _share_kind = 'plan' and _finished_plan_id is null)
       -- A member from whom somebody is kept doesn't get round that with a share.
       and id not in (select item_id from kept_gifts where user_id = _reader)
       and (member or share.id <> all (kept_from)
@@ -96,6 +116,19 @@ language sql stable as $$
   end
 $$;
 
+-- How far a share goes with each gift that it shows. One that is only there to be returned can't be changed any more.
+create function access.levels_in(share shares) returns table (item_id uuid, level integer)
+language plpgsql stable as $$
+declare
+  usual constant integer = access.level_of(share);
+  to_return constant uuid[] = array(
+    select access.returns_taken_on(share.user_id, share.household_id, share.plan_kind, share.occasion_id));
+begin
+  return query
+    select gift, case when gift = any (to_return) then least(share.permission_level, 2) else usual end
+    from access.gifts_shown_to(share.user_id, share.household_id, share.plan_kind, share.occasion_id) gift;
+end $$;
+
 -- The gifts of a household that somebody may see to, asked once for all of them: buy, wrap or send back, and from level
 -- 3 on change.
 create function access.gifts_to_see_to(_reader uuid, _household_id uuid, _level integer default 2) returns setof uuid
@@ -107,10 +140,10 @@ begin
       where household_id = _household_id and id not in (select item_id from kept_gifts where user_id = _reader);
   else
     return query
-      select gift
+      select item_id
       from shares share
-      cross join lateral gifts_shown_to(_reader, household_id, plan_kind, occasion_id) gift
-      where user_id = _reader and kind = 'plan' and household_id = _household_id and level_of(share) >= _level;
+      cross join lateral levels_in(share)
+      where user_id = _reader and kind = 'plan' and household_id = _household_id and level >= _level;
   end if;
 end $$;
 
@@ -124,10 +157,10 @@ begin
     return (select 4 where not exists (select from kept_gifts where item_id = _item_id and user_id = _reader));
   end if;
   return (
-    select max(level_of(share))
+    select max(level)
     from shares share
-    where user_id = _reader and kind = 'plan' and household_id = household
-      and _item_id in (select gifts_shown_to(_reader, household_id, plan_kind, occasion_id)));
+    cross join lateral levels_in(share)
+    where user_id = _reader and kind = 'plan' and household_id = household and item_id = _item_id);
 end $$;
 
 -- Whoever can name the reader could ask what others see.

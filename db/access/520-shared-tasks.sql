@@ -1,9 +1,11 @@
--- Whoever may no longer see to a gift leaves their tasks there to others.
+-- Whoever may no longer see to a gift leaves their tasks there to others. After its day there is only a way back to the
+-- shop.
 create function access.leave_lost_tasks(_holder uuid, _household_id uuid) returns void
 language sql as $$
   delete from item_responsibilities
   where household_id = _household_id and assignee_user_id = _holder
-    and item_id not in (select access.gifts_to_see_to(_holder, _household_id))
+    and (item_id not in (select access.gifts_to_see_to(_holder, _household_id))
+      or task_kind <> 'return_refund' and exists (select from items where id = item_id and access.is_past(items)))
 $$;
 
 create function access.leave_shared_tasks() returns trigger

@@ -19,8 +19,8 @@ language sql stable security definer set search_path = public, access as $$
     and expires_at > now() and me.id = current_user_id()
 $$;
 
--- The link by which somebody joins my household. Whoever was invited before keeps what was decided about them, and
--- their link before this one ends.
+-- The link by which somebody joins my household. Whoever was invited before, or planned here, finds what was decided
+-- about them then, and their link before this one ends.
 create function access.invite_co_planner(_household_id uuid, _email text, _token text)
 returns table (member_id uuid, expires_at timestamptz)
 language plpgsql security definer set search_path = public, access as $$
@@ -48,6 +48,10 @@ begin
     insert into household_members (household_id, role, status, member_email)
     values (_household_id, 'co_planner', 'invited', _email)
     returning id into member_id;
+    with past as (
+      delete from past_exclusions where household_id = _household_id and email = _email returning household_id, room_id)
+    insert into room_exclusions (household_id, room_id, member_id)
+    select household_id, room_id, invite_co_planner.member_id from past;
   end if;
   delete from shares where shares.member_id = invite_co_planner.member_id;
   insert into shares (kind, owner_user_id, household_id, member_id, email, token_hash, expires_at)

@@ -19,15 +19,22 @@ language sql stable security definer set search_path = public, access as $$
   where kind = 'wishlist' and user_id = current_user_id()
 $$;
 
--- My own gift that came of a wish, the first of them.
+-- My own gift that came of a wish, the first of them that is bought.
 create function access.my_copy(_wish_id uuid) returns setof items
 language sql stable as $$
   select * from items
   where wishlist_item_id = _wish_id and private_owner_user_id = access.current_user_id()
     and household_id = any (array(select access.my_household_ids()))
-  order by created_at, id
+  order by status <> 'bought', created_at, id
   limit 1
 $$;
+
+-- Whoever made an idea again of all that they bought or wanted to buy of a wish leaves it to others.
+create function access.is_given_up(_wish_id uuid) returns boolean
+language sql stable security definer set search_path = public, access as $$
+  select coalesce(bool_and(status = 'inspiration'), false) from items where wishlist_item_id = _wish_id
+$$;
+revoke execute on function access.is_given_up from public;
 
 -- A wishlist as one viewer sees it: what others bought, but not who. Nothing without access, and so nothing for the
 -- owner, who would learn here what they are given.
@@ -52,7 +59,7 @@ language sql stable security definer set search_path = public, access as $$
         'importedItemId', copy.id,
         'wrappedByMe', copy.wrapped) order by wish.created_at desc, wish.id desc), '[]')
       from personal_wishlist_items wish
-      left join wishlist_claims on wishlist_item_id = wish.id
+      left join wishlist_claims on wishlist_item_id = wish.id and not is_given_up(wish.id)
       left join gift_files photo
         on path = substring(image from '^gift-photo:(.+)') and uploader_user_id = _owner_user_id
       left join lateral (
@@ -85,6 +92,9 @@ begin
     return next;
     return;
   end if;
+  -- Its buyer may just be changing their mind again.
+  perform from items where wishlist_item_id = _wish_id order by id for no key update;
+  delete from wishlist_claims where wishlist_item_id = _wish_id and is_given_up(_wish_id);
   insert into wishlist_claims (wishlist_item_id, viewer_user_id) values (_wish_id, me) on conflict do nothing;
   if found then
     outcome := 'ok';

@@ -84,8 +84,6 @@ begin
       'scopeId', _occasion_id,
       'title', title_of_plan(_household_id, _plan_kind, _occasion_id),
       'permissionLevel', mine.permission,
-      'plannedTotal', coalesce(sum(price * quantity), 0),
-      'actualTotal', coalesce(sum(paid * quantity), 0),
       'gifts', coalesce(json_agg(json_build_object(
         'id', gift.id,
         'name', name,
@@ -99,6 +97,7 @@ begin
         'status', status,
         'plannedPrice', price,
         'actualPrice', paid,
+        'boughtByOther', purchased_by_other,
         'quantity', quantity,
         'canSeeFinancials', true,
         'wrapped', wrapped,
@@ -106,12 +105,16 @@ begin
         'ordered', ordered,
         'delivered', delivered,
         'storageLocation', case when mine.level >= 2 then storage_location end,
-        'returnBy', case when mine.level >= 2 then return_by end,
-        'returnResolved', return_resolved) order by gift.created_at, gift.id), '[]'))
+        'returnBy', case when mine.level >= 2 or is_only_to_return then return_by end,
+        'isOnlyToReturn', is_only_to_return,
+        'returnResolved', return_resolved or 'return_stage:refunded' = any (tags)) order by gift.created_at, gift.id), '[]'))
     from items gift
     left join gift_files photo
       on path = substring(image from '^gift-photo:(.+)') and photo.household_id = gift.household_id
     cross join lateral (select case when status = 'bought' and not purchased_by_other then actual_price end as paid) ours
+    cross join lateral (
+      select gift.id in (select returns_taken_on(current_user_id(), _household_id, _plan_kind, _occasion_id))
+        as is_only_to_return) task
     cross join lateral (
       select coalesce(json_agg(person.name order by position), '[]') as recipient_names,
         coalesce(json_agg(person.id order by position), '[]') as recipient_ids

@@ -37,9 +37,10 @@ begin
         'quantity', quantity,
         'plannedPrice', price,
         'actualPrice', case when status = 'bought' and not purchased_by_other then actual_price end,
+        'boughtByOther', purchased_by_other,
         'retailerName', coalesce(retailer_name, ''),
         'wrapped', wrapped,
-        'returnResolved', return_resolved,
+        'returnResolved', return_resolved or 'return_stage:refunded' = any (tags),
         'recipients', (
           select jsonb_agg(jsonb_build_object('id', room_id, 'name', person.name) order by position)
           from item_recipients join rooms person on person.id = room_id where item_id = gift.id))
@@ -104,12 +105,6 @@ language sql stable as $$
   select json_build_object(
     'title', title,
     'permissionLevel', permission,
-    'plannedTotal', (
-      select sum((gift ->> 'plannedPrice')::numeric * (gift ->> 'quantity')::integer)
-      from jsonb_array_elements(gifts) gift),
-    'actualTotal', (
-      select sum((gift ->> 'actualPrice')::numeric * (gift ->> 'quantity')::integer)
-      from jsonb_array_elements(gifts) gift),
     'gifts', (
       select json_agg((gift - 'recipients') || jsonb_build_object(
         'recipientNames', coalesce(jsonb_path_query_array(gift, '$.recipients[*].name'), '[]')) order by place)

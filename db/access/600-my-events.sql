@@ -24,7 +24,7 @@ begin
     execute format('grant select, insert, update on %I to tovera_member', private_table);
   end loop;
 end $$;
-grant delete on my_event_payments to tovera_member;
+grant delete on my_event_payments, my_event_ticket_lines to tovera_member;
 
 -- A booking waits for a later payday because its dates allow that. With other dates that has to be decided anew.
 create function access.forget_payday() returns trigger

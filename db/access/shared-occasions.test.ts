@@ -140,6 +140,27 @@ test('somebody who is a person on the list sees nothing that is for them, by whi
   ])
 })
 
+test('whoever leaves the plan that says who they are, or is invited to it no more, still sees nothing for them', async () => {
+  const { id, anna, mum, dad, party, atParty, shareWith } = await planning()
+  await anna.adds({ ...atParty, name: 'Scarf' }, [mum])
+  await anna.adds({ ...atParty, name: 'Tickets' }, [mum, dad])
+  const named = { owner_user_id: anna.id, household_id: id, kind: 'plan', plan_kind: 'christmas' }
+  const [taken, waiting] = [await shareWith(await somebody()), await shareWith(await somebody())]
+  for (const { email } of [taken, waiting]) {
+    const token = await invite({ ...named, email, room_ids: [mum, dad], recipient_blind_room_id: dad })
+    if (email === taken.email) expect(await take(taken, token)).toBe('ok')
+  }
+  await ask(taken, `leave_shared_plan($1, 'christmas', null)`, id)
+  const shares = await asOwner((query) =>
+    query<{ id: string }>('select id from shares where email = $1', [waiting.email]),
+  )
+  expect(await ask(anna, 'end_plan_share($1, $2, false)', id, shares[0]?.id)).toBe(true)
+  for (const viewer of [taken, waiting])
+    expect(await ask<Shown>(viewer, 'shared_occasion($1)', party)).toMatchObject({
+      gifts: [{ name: 'Scarf' }],
+    })
+})
+
 test('a viewer sees photos that the household added to its gifts, and no other file', async () => {
   const { id, anna, mum, party, atParty, shareWith } = await planning()
   const other = await household()

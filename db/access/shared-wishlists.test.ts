@@ -124,6 +124,27 @@ test('what is bought stays with its buyer, whatever becomes of the wish and of t
   expect(await buys(other, teapot)).toBe('ok')
 })
 
+test('a wish is free while its buyer has it neither bought nor to buy', async () => {
+  const { home, other, anna, zoe, wish, sees, buys } = await wishes()
+  const teapot = await wish()
+  await buys(home, teapot)
+  const [copy] = await anna.gifts()
+  if (!copy) return expect.fail()
+  const toBuy = await anna.changes(copy, { status: 'need_to_get' })
+  expect(await sees(anna, teapot)).toMatchObject({ claimedByMe: true, wrappedByMe: null })
+  expect(await sees(zoe, teapot)).toMatchObject(taken)
+
+  const idea = await anna.changes(toBuy, { status: 'inspiration' })
+  const free = { claimedByMe: false, claimedByOther: false }
+  expect([await sees(anna, teapot), await sees(zoe, teapot)]).toMatchObject([free, free])
+  const again = await anna.changes(idea, { status: 'bought' })
+  expect(await sees(zoe, teapot)).toMatchObject(taken)
+  await anna.changes(again, { status: 'inspiration' })
+  expect(await buys(other, teapot)).toBe('ok')
+  expect(await sees(anna, teapot)).toMatchObject(taken)
+  expect(await buys(home, teapot)).toBe('claimed')
+})
+
 test.runIf(inject('postgres'))(
   'a wish may go at the moment its buyer gives up what they bought',
   async () => {

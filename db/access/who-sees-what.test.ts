@@ -149,7 +149,7 @@ test('a shared plan tells each level what it is for, and nobody about gifts they
   const shoppers = ['member', 'shopper', 'editor']
   expect(
     Object.fromEntries(
-      ['Scarf', ':17', 'Attic', '2027-01-20', 'Pipe', ':4021', 'Slippers', home.ben.id].map((word) => [
+      ['Scarf', ':17', 'Attic', '2027-01-20', 'Pipe', ':4000', 'Slippers', home.ben.id].map((word) => [
         word,
         hears(word),
       ]),
@@ -160,7 +160,7 @@ test('a shared plan tells each level what it is for, and nobody about gifts they
     Attic: [...shoppers, 'dad', 'barred'],
     '2027-01-20': [...shoppers, 'dad', 'barred'],
     Pipe: ['member', 'viewer', 'shopper', 'editor'],
-    ':4021': ['member', 'viewer', 'shopper', 'editor'],
+    ':4000': ['member', 'viewer', 'shopper', 'editor'],
     Slippers: shoppers,
     // Who could take a task. Only for the pipe has he done so.
     [home.ben.id]: [...shoppers, 'dad', 'barred'],

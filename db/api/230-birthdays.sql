@@ -20,10 +20,11 @@ grant insert (id, household_id, room_id, year, name, category, total_cost, paid_
 
 create view api.received_gifts with (security_invoker = true) as
   select id, household_id, room_id, birthday_year, gift_name, exact_product, brand, product_family, variant_detail,
-    giver_name, reaction, notes, source, confirmed, created_at
+    giver_name, reaction, notes, source, confirmed, created_at, updated_at
   from public.received_gifts;
 
-grant select on api.received_gifts to tovera_member;
+grant select, delete, update (gift_name, exact_product, variant_detail, giver_name, reaction, notes)
+  on api.received_gifts to tovera_member;
 
 create view api.traditions with (security_invoker = true) as
   select id, household_id, room_id, occasion, name, notes, timing_note, created_by_user_id, archived_at, created_at,

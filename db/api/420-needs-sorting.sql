@@ -1,6 +1,7 @@
 -- Gifts that nobody bought before their plan was over, and the plans they can move to. Gifts to buy come before ideas.
 create function api.list_needs_sorting(_household_id uuid) returns jsonb
-language sql stable as $$
+language sql as $$
+  select access.file_news(_household_id);
   -- Looked up by plan: a join would compare every gift with every plan.
   with finished as materialized (
     select
@@ -13,7 +14,11 @@ language sql stable as $$
       select coalesce(jsonb_agg(jsonb_build_object(
         'itemId', (gift).id,
         'name', (gift).name,
-        'sourceLabel', (select titles from finished) -> (plan).id::text,
+        'sourceLabel', concat_ws(' · ', (select titles from finished) ->> (plan).id::text, (
+          select string_agg(person.name, ' & ' order by position)
+          from item_recipients join rooms person on person.id = room_id
+          -- A birthday names its person itself.
+          where item_id = (gift).id and room_id is distinct from (plan).room_id)),
         -- A birthday is one person's.
         'suggestedTarget', case
           when (plan).room_id is null or (select count(*) = 1 from item_recipients where item_id = (gift).id)
@@ -52,8 +57,6 @@ begin
         is_stash = true, status = 'inspiration', tags = array_remove(tags, 'gift_inbox') || '{gift_inbox}',
         occasion = 'christmas', occasion_year = null, gift_year = null, upcoming_occasion_id = null
       where id = _item_id;
-      -- An idea is for nobody yet. But without its people, whoever one of them is hidden from would see it.
-      delete from item_recipients where item_id = _item_id and not access.is_for_somebody_hidden(_item_id);
     when 'move_next_occurrence', 'move_another_occasion' then
       if _action = 'move_next_occurrence' then
         select kind, id into target from access.next_plans(_household_id) where plan_id = (waiting.plan).id;

@@ -1,21 +1,22 @@
 -- What became of each finished plan, latest first, over the gifts that the caller sees. Money is that of the gifts as
--- they are now, so refunds and corrected prices count.
+-- they are now, so refunds and corrected prices count, and adds up as on their own pages (budget-summary.ts).
 create function api.list_archive_summaries(_household_id uuid) returns jsonb
 language sql stable as $$
   with waiting as (
     select (plan).id as plan_id, count(*) as gifts from access.waiting_gifts(_household_id) group by 1
   ), sums as (
     select plan_id, count(*) as gifts, count(*) filter (where line.bought) as bought,
-      count(*) filter (where ours and actual_price is null) as unpriced,
-      coalesce(sum(actual_price * quantity) filter (where ours), 0) as purchased,
-      coalesce(sum(actual_price * quantity) filter (
+      count(*) filter (where ours and paid is null) as unpriced,
+      coalesce(sum(paid * quantity) filter (where ours), 0) as purchased,
+      coalesce(sum(paid * quantity) filter (
         where ours and (return_resolved or 'return_stage:refunded' = any (tags))), 0) as refunded,
       -- What the caller saved by watching prices.
-      coalesce(sum(greatest(baseline_price - actual_price, 0) * quantity) filter (where ours), 0) as tracked_saving
+      coalesce(sum(greatest(baseline_price - coalesce(actual_price, bought_price), 0) * quantity) filter (where ours), 0) as tracked_saving
     from finished_gifts line
     join items gift on gift.id = item_id
     left join price_watches watch on watch.item_id = gift.id and watch.user_id = current_user_id()
-    cross join lateral (select line.bought and status = 'bought' and not purchased_by_other as ours) paid
+    cross join lateral (
+      select line.bought and status = 'bought' and not purchased_by_other as ours, coalesce(actual_price, price) as paid) sum
     where gift.household_id = _household_id
     group by plan_id
   )

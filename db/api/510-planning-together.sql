@@ -7,6 +7,12 @@ begin
   end if;
   -- Their link first, as whoever takes it does.
   perform from shares where member_id = _member_id for update;
+  insert into past_exclusions (household_id, room_id, email)
+  select household_id, room_id, member_email
+  from room_exclusions
+  join household_members member using (household_id)
+  where member.id = member_id and member_id = _member_id and household_id = _household_id and member_email is not null
+  on conflict do nothing;
   delete from household_members where id = _member_id and household_id = _household_id and role <> 'owner';
   if not found then
     perform refuse('not_a_co_planner');

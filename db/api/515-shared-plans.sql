@@ -32,13 +32,15 @@ language sql stable security definer set search_path = public, access as $$
   where exists (select from my_plan(_household_id, _plan_kind, _scope_id) where level >= 2)
 $$;
 
+-- For whom gifts can be added or suggested.
 create function api.list_plan_collaboration_recipients(_household_id uuid, _plan_kind text, _scope_id uuid)
 returns jsonb
 language sql stable as $$
   select coalesce(jsonb_agg(jsonb_build_object('room_id', id, 'display_name', name)
     order by sort_order, created_at, id), '[]')
-  from access.people_in_my_plan(_household_id, _plan_kind, _scope_id)
+  from access.people_in_my_plan(_household_id, _plan_kind, _scope_id) person
   where exists (select from access.my_plan(_household_id, _plan_kind, _scope_id) where level >= 2)
+    and (_plan_kind <> 'birthdays' or access.has_birthday_ahead(person))
 $$;
 
 -- What waits to be accepted: for editors everything, for others what they suggested themselves.

@@ -1,5 +1,5 @@
 -- The draw as one member may know it: whom they give to, and nobody else's pairing. Whoever joined after a draw has no
--- part in it.
+-- part in it, and is told so.
 create function api.get_secret_santa_state(_household_id uuid) returns jsonb
 language sql stable security definer set search_path = public, access as $$
   select jsonb_build_object(
@@ -12,7 +12,12 @@ language sql stable security definer set search_path = public, access as $$
     end,
     'assignment_member_id', receiver.id,
     'assignment_email', receiver.member_email,
-    'drawn_at', pair.drawn_at)
+    'drawn_at', pair.drawn_at,
+    'left_out', array(
+      select id from household_members member
+      where household_id = _household_id and status = 'active'
+        and exists (select from secret_santa_pairs where household_id = _household_id)
+        and not exists (select from secret_santa_pairs where giver_member_id = member.id)))
   from household_members me
   left join secret_santa_pairs pair on pair.giver_member_id = me.id
   left join household_members receiver on receiver.id = pair.receiver_member_id

@@ -40,7 +40,8 @@ begin
     'item_ids', array(select id from gifts_on_list(list) where status = 'need_to_get'));
 end $$;
 
--- What the family sees. Looks past the rules, since it is there for everybody who has the link.
+-- What the family sees. Nobody else is offered what somebody in the household is about to buy. Looks past the rules,
+-- since it is there for everybody who has the link.
 create function api.get_shared_list(_token text) returns jsonb
 language plpgsql stable security definer set search_path = public, access as $$
 declare
@@ -61,8 +62,12 @@ begin
         'price_ex_vat', price_ex_vat,
         'quantity', quantity,
         'selected_options', selected_options,
-        'retailer_url', retailer_url) order by place) filter (where status = 'need_to_get'), '[]'))
-    from (select *, row_number() over () as place from gifts_on_list(list)) gift);
+        'retailer_url', retailer_url) order by place) filter (where status = 'need_to_get' and not is_reserved), '[]'))
+    from (
+      select *, row_number() over () as place,
+        has_several_buyers(list.household_id) and exists (
+          select from item_responsibilities where item_id = item.id and task_kind = 'shopping') as is_reserved
+      from gifts_on_list(list) item) gift);
 end $$;
 
 -- "I've bought this", said by anybody who has the link. Only the household's owner is told the name they leave. Whoever

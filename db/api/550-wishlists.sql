@@ -6,18 +6,26 @@ language sql stable as $$
 $$;
 
 -- Changes a wish, or adds one when none is named. Whoever names the new one can save it again after an answer that got
--- lost.
+-- lost. An older form names the columns that were typed in: the others may have changed elsewhere meanwhile.
 create function api.save_personal_wishlist_item(
   _id uuid, _name text, _image text, _price numeric, _product_url text, _notes text, _retailer_name text, _brand text,
-  _selected_options jsonb, _new_id uuid default gen_random_uuid())
+  _selected_options jsonb, _new_id uuid default gen_random_uuid(), _only text[] default null)
 returns jsonb
 language plpgsql as $$
 declare
   saved public.personal_wishlist_items;
+  entries constant jsonb = jsonb_build_object(
+    'name', _name, 'image', _image, 'price', _price, 'product_url', _product_url, 'notes', _notes,
+    'retailer_name', _retailer_name, 'brand', _brand, 'selected_options', coalesce(_selected_options, '{}'));
+  change constant jsonb = (
+    select coalesce(jsonb_object_agg(key, value), '{}') from jsonb_each(entries)
+    where _only is null or key = any (_only));
 begin
-  update public.personal_wishlist_items
-  set name = _name, image = _image, price = _price, product_url = _product_url, notes = _notes,
-    retailer_name = _retailer_name, brand = _brand, selected_options = coalesce(_selected_options, '{}')
+  update public.personal_wishlist_items wish
+  set (name, image, price, product_url, notes, retailer_name, brand, selected_options) = (
+    select changed.name, changed.image, changed.price, changed.product_url, changed.notes,
+      changed.retailer_name, changed.brand, changed.selected_options
+    from jsonb_populate_record(wish, change) changed)
   where id = coalesce(_id, _new_id)
   returning * into saved;
   if saved.id is null and _id is not null then

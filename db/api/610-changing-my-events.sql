@@ -28,7 +28,8 @@ begin
   return next;
 end $$;
 
--- Adds a kind of ticket, or changes the line that is named. Tickets keep their price once they are booked or paid for.
+-- Adds a kind of ticket, or changes the line that is named. A kind takes the place of what was saved for all alike, and
+-- of itself. Tickets keep their price once they are booked or paid for.
 create function api.save_my_event_tickets(
   _occurrence_id uuid, _event_updated_at timestamptz, _ticket_type text, _custom_label text, _unit_price_pence bigint,
   _quantity integer, _ticket_line_id uuid default null)
@@ -42,6 +43,9 @@ begin
     perform access.refuse('tickets_settled');
   end if;
   if _ticket_line_id is null then
+    delete from my_event_ticket_lines
+    where occurrence_id = event.id and _ticket_type <> 'general'
+      and (ticket_type = 'general' or (ticket_type, custom_label) is not distinct from (_ticket_type, _custom_label));
     insert into my_event_ticket_lines (
       owner_user_id, occurrence_id, ticket_type, custom_label, unit_price_pence, quantity)
     values (event.owner_user_id, event.id, _ticket_type, _custom_label, _unit_price_pence, _quantity)

@@ -86,6 +86,81 @@ test('what is planned for a birthday follows its corrected date into another yea
   ])
 })
 
+test.each([-1, 8])(
+  'a date of birth mistyped and put right at once moves nothing, with the birthday %i days away',
+  async (away) => {
+    const { id, anna, mum } = await household()
+    const move = (days: number) =>
+      anna.does((query) =>
+        query(
+          `update api.rooms set birthday_day = extract(day from date), birthday_month = extract(month from date)
+           from (select access.uk_day() + $2::integer as date) day where id = $1`,
+          [mum, days],
+        ),
+      )
+    const years = () =>
+      asOwner((query) =>
+        query(
+          `select record_id, year from access.birthday_records($1) union all
+           select person.id, access.next_birthday_year(person) from rooms person where id = $1 order by 1`,
+          [mum],
+        ),
+      )
+    await move(away)
+    const [next] = await asOwner((query) =>
+      query<{ year: number }>(
+        'select access.next_birthday_year(person) as year from rooms person where id = $1',
+        [mum],
+      ),
+    )
+    for (const year of [(next?.year ?? 0) - 1, next?.year]) {
+      for (const status of ['bought', 'need_to_get'])
+        await anna.adds({ occasion: 'birthday', occasion_year: year, status }, [mum])
+      await asOwner(async (query) => {
+        const values = [id, mum, year]
+        await query(
+          `insert into birthday_plans (household_id, room_id, year, budget, wrap_up_status)
+           values ($1, $2, $3, 60, 'completed')`,
+          values,
+        )
+        await query(
+          `insert into birthday_party_expenses (household_id, room_id, year, name, category)
+           values ($1, $2, $3, 'Hall', 'venue')`,
+          values,
+        )
+      })
+    }
+    const before = await years()
+    for (const typo of [-200, -30, -2, 3, 40, 150, 300]) {
+      await move(away + typo)
+      await move(away)
+      expect(await years(), `${typo} days`).toEqual(before)
+    }
+  },
+)
+
+test('what was bought for a birthday that has been stays with it when its date is corrected', async () => {
+  const { anna, mum } = await household()
+  const moveTo = (day: string) =>
+    anna.does((query) =>
+      query(
+        `update api.rooms set birthday_day = extract(day from date), birthday_month = extract(month from date)
+         from (select ${day} as date) day where id = $1`,
+        [mum],
+      ),
+    )
+  await moveTo('access.uk_day()')
+  const occasion_year = Number(
+    (await anna.does((query) => query<{ day: string }>('select access.uk_day()::text as day')))[0]?.day.slice(
+      0,
+      4,
+    ),
+  )
+  const watch = await anna.adds({ occasion: 'birthday', occasion_year, status: 'bought' }, [mum])
+  await moveTo('access.uk_day() - 1')
+  expect(await anna.sees(watch.id)).toMatchObject({ occasion_year })
+})
+
 test('a tradition knows who added it and who ticked a year, which can be ticked once', async () => {
   const { id, anna, ben, cleo, dad } = await household()
   const [tradition] = await anna.does((query) =>

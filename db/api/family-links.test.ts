@@ -124,6 +124,34 @@ test('no link opens while somebody is kept from a member, and what was hidden ne
   }
 })
 
+test('the family is not offered what somebody in the household is about to buy', async () => {
+  const { anna, ben, cleo, mum, manages, opens, buys } = await family()
+  const [scarf, album] = [
+    await anna.adds({ ...toBuy, name: 'Scarf' }, [mum]),
+    await anna.adds({ ...toBuy, name: 'Album' }, [mum]),
+  ]
+  const { token } = await manages('save', [scarf.id, album.id])
+  const offered = async () => (await opens(token))?.gifts.map(({ name }) => name)
+  await ben.calls('claim_household_gift', { _item_id: scarf.id })
+  expect(await offered()).toEqual(['Album'])
+  expect(await manages('get')).toMatchObject({ item_ids: [scarf.id, album.id] })
+  await ben.calls('release_household_gift_claim', { _item_id: scarf.id })
+  expect(await offered()).toEqual(['Scarf', 'Album'])
+
+  // Whoever had it in their basket by then has bought it all the same.
+  await ben.calls('claim_household_gift', { _item_id: scarf.id })
+  await buys(token, scarf.id, 'Nan')
+  expect(await anna.sees(scarf.id)).toMatchObject({ status: 'bought', purchased_by_other_name: 'Nan' })
+
+  // Somebody who plans alone again sees no reservations, and so holds nothing back.
+  await anna.calls('claim_household_gift', { _item_id: album.id })
+  expect(await offered()).toEqual([])
+  await asOwner((query) =>
+    query('delete from household_members where user_id = any ($1)', [[ben.id, cleo.id]]),
+  )
+  expect(await offered()).toEqual(['Album'])
+})
+
 test('of a hundred who press at once one buys the gift, and only the owner learns their name', async () => {
   const { anna, ben, cleo, mum, manages, opens, buys } = await family()
   const scarf = await anna.adds(toBuy, [mum])

@@ -79,27 +79,27 @@ test('a Christmas is reviewed by everybody as far as they see it, and follows wh
     dateLabel: '2024-12-31',
     giftCount: 5,
     boughtCount: 4,
-    purchased: 105,
+    purchased: 114,
     refunded: 0,
-    netSpent: 105,
+    netSpent: 114,
     trackedSaving: 0,
-    unpricedBoughtCount: 1,
+    unpricedBoughtCount: 0,
     notBoughtCount: 1,
     needsSortingCount: 1,
   }
   expect(await plan.reviews(anna)).toEqual([review])
-  expect(await plan.reviews(ben)).toMatchObject([{ giftCount: 6, purchased: 605 }])
-  expect(await plan.reviews(cleo)).toMatchObject([{ giftCount: 4, purchased: 25 }])
+  expect(await plan.reviews(ben)).toMatchObject([{ giftCount: 6, purchased: 614 }])
+  expect(await plan.reviews(cleo)).toMatchObject([{ giftCount: 4, purchased: 34 }])
 
   await anna.changes(scarf, { return_resolved: true })
   await anna.changes(pan, { status: 'bought', actual_price: 20 })
   await plan.planned('2025-01-03', { ...bought, actual_price: 5 }, [mum])
-  const refunded = { ...review, refunded: 25, netSpent: 80, needsSortingCount: 0 }
+  const refunded = { ...review, refunded: 25, netSpent: 89, needsSortingCount: 0 }
   expect(await plan.reviews(anna)).toEqual([refunded])
   for (const day of ['2025-01-04T00:30Z', '2025-01-04T12:00Z', '2025-01-05T00:30Z']) {
     await finishPlans(day)
     expect(await plan.reviews(anna)).toEqual([
-      { ...refunded, giftCount: 6, boughtCount: 5, purchased: 110, netSpent: 85 },
+      { ...refunded, giftCount: 6, boughtCount: 5, purchased: 119, netSpent: 94 },
     ])
   }
 
@@ -162,9 +162,10 @@ test('what nobody bought waits until somebody decides, each gift once', async ()
     ),
   )
   await plan.startsChristmas(2025)
-  const from2024 = (name: string) => `${name} > Christmas 2024 > Christmas 2025`
-  expect(await plan.waiting(anna)).toEqual(['Pan', 'Hat', 'Golf', 'Vase', 'Lamp'].map(from2024))
-  expect(await plan.waiting(cleo)).toEqual(['Pan', 'Hat', 'Vase', 'Lamp'].map(from2024))
+  const from2024 = (gift: string) => `${gift} > Christmas 2025`
+  const forMum = ['Pan', 'Hat', 'Vase', 'Lamp'].map((name) => from2024(`${name} > Christmas 2024 · Mum`))
+  expect(await plan.waiting(anna)).toEqual(forMum.toSpliced(2, 0, from2024('Golf > Christmas 2024 · Dad')))
+  expect(await plan.waiting(cleo)).toEqual(forMum)
   const { targets } = await plan.sorting(anna)
   expect(targets).toEqual([
     { kind: 'christmas', id: '2025', label: 'Christmas 2025' },
@@ -200,7 +201,6 @@ test('what nobody bought waits until somebody decides, each gift once', async ()
       is_stash: false,
       item_recipients: recipients(mum),
     },
-    // Dad is kept from Cleo, and so is what was meant for him.
     {
       name: 'Golf',
       occasion: 'christmas',
@@ -224,7 +224,10 @@ test('what nobody bought waits until somebody decides, each gift once', async ()
     },
   ])
   await plan.startsChristmas(2026)
-  expect(await plan.waiting(anna)).toEqual(['Pan > Christmas 2025 > Christmas 2026'])
+  expect(await plan.waiting(anna)).toEqual(['Pan > Christmas 2025 · Mum > Christmas 2026'])
+  // From a page that still shows the old year.
+  await ben.adds({ name: 'Late idea', occasion_year: 2025 }, [mum])
+  expect(await plan.waiting(anna)).toContain('Late idea > Christmas 2025 · Mum > Christmas 2026')
   await asOwner((query) => query('update rooms set archived = true where id = $1', [mum]))
   expect(await plan.waiting(anna)).toEqual([])
 })
@@ -246,13 +249,13 @@ test('a birthday is over when its day ends in London, and a joint one with the l
   expect(await seenBy(anna)).toEqual([])
   await finishPlans('2024-07-10T23:00Z')
   expect(await seenBy(anna)).toEqual([mums])
-  expect(await plan.waiting(anna)).toEqual([
-    expect.stringMatching(/^Book > Mum's Birthday 2024 > Mum's Birthday 20\d\d$/),
-  ])
   await finishPlans('2024-10-11T12:00Z')
   expect(await seenBy(anna)).toEqual([dads, mums])
   expect(await seenBy(cleo)).toEqual([mums])
-  expect((await plan.sorting(anna)).items[0]).toMatchObject({ name: 'Trip', suggestedTarget: null })
+  expect(await plan.waiting(anna)).toEqual([
+    "Trip > Dad's Birthday 2024 · Mum > ",
+    expect.stringMatching(/^Book > Mum's Birthday 2024 > Mum's Birthday 20\d\d$/),
+  ])
 
   const move = (day: number, month: number) =>
     asOwner((query) =>

@@ -190,6 +190,34 @@ test('a booking that waits for a later payday is looked at again when its dates 
   expect(await changes(`booking_deadline_date = '2027-03-30'`)).toEqual({ month: null, source: null })
 })
 
+test('ticket categories take the place of one price for all, and are corrected by saving them again', async () => {
+  const anna = await somebody()
+  const { id } = await planConcert(anna)
+  for (const [type, label, pence, quantity] of [
+    ['adult', null, 200, 2],
+    ['child', null, 1000, 2],
+    ['custom', 'Grandparents', 500, 1],
+    ['custom', 'Dog', 0, 1],
+    ['adult', null, 2000, 2],
+  ]) {
+    const { updated_at } = await sees(anna, id)
+    await calls(anna, 'save_my_event_tickets', {
+      _occurrence_id: id,
+      _event_updated_at: updated_at,
+      _ticket_type: type,
+      _custom_label: label,
+      _unit_price_pence: pence,
+      _quantity: quantity,
+    })
+  }
+  const [tickets] = await anna.does((query) =>
+    query(
+      `select count(*)::int as lines, sum(unit_price_pence * quantity)::int as pence from api.my_event_ticket_lines`,
+    ),
+  )
+  expect(tickets).toEqual({ lines: 4, pence: 2 * 2000 + 2 * 1000 + 500 })
+})
+
 test('tickets keep their price once they are booked or paid for', async () => {
   const anna = await somebody()
   const { id } = await planConcert(anna)
@@ -214,12 +242,8 @@ test('tickets keep their price once they are booked or paid for', async () => {
       ),
     )
   await reprices({ _ticket_type: 'general', _ticket_line_id: line?.id })
-  await reprices({ _ticket_type: 'child', _unit_price_pence: 500 })
   await expect(reprices({ _ticket_type: 'general' })).rejects.toMatchObject({ code: '23505' })
-  const settled = [
-    { ticket_type: 'child', pence: 500 },
-    { ticket_type: 'general', pence: 900 },
-  ]
+  const settled = [{ ticket_type: 'general', pence: 900 }]
   expect(await prices()).toEqual(settled)
 
   await pays(anna, await sees(anna, id), { _status: 'planned', _due_date: '2027-04-01' })

@@ -121,7 +121,7 @@ test('an occasion without a date ends when somebody says so, once', async () => 
   expect(await finishes(anna, dated)).toBe(false)
   expect((await Promise.all([finishes(anna, baby), finishes(ben, baby)])).sort()).toEqual([false, true])
   expect(await anna.calls('list_needs_sorting', { _household_id: id })).toMatchObject({
-    items: [{ name: 'Pram', sourceLabel: 'New baby' }],
+    items: [{ name: 'Pram', sourceLabel: 'New baby · Mum' }],
   })
 })
 

@@ -61,6 +61,35 @@ test('a new link to somebody invited ends the one before, and keeps what was dec
   )
 })
 
+test('whoever is removed and invited again is kept from the same people', async () => {
+  const { id, anna, cleo, dad } = await household()
+  await asOwner((query) =>
+    query('update household_members set member_email = $1 where user_id = $2', [cleo.email, cleo.id]),
+  )
+  const people = async () => {
+    const rows = await cleo.does((query) =>
+      query<{ name: string }>('select name from api.rooms where household_id = $1 order by name', [id]),
+    )
+    return rows.map(({ name }) => name)
+  }
+  const returns = async (token: string) => {
+    const member = (await membersOf(id)).find(({ user_id }) => user_id === cleo.id)
+    await anna.calls('remove_household_member', { _household_id: id, _member_id: member?.id })
+    expect(await people()).toEqual([])
+    const again = await invites(anna, id, cleo.email, token)
+    expect(await take(cleo, token)).toBe('ok')
+    return again
+  }
+  expect(await people()).toEqual(['Mum'])
+  await returns(`once ${id}`)
+  const member = await returns(`twice ${id}`)
+  expect(await people()).toEqual(['Mum'])
+  // What the owner decided last holds.
+  await anna.calls('set_recipient_member_visibility', { _room_id: dad, _member_id: member, _can_view: true })
+  await returns(`three times ${id}`)
+  expect(await people()).toEqual(['Dad', 'Mum'])
+})
+
 test('only the owner removes co-planners and decides whom they see, and stays themselves', async () => {
   const { id, anna, ben, cleo, mum, dad } = await household()
   const rows = () =>
@@ -93,6 +122,14 @@ test('only the owner removes co-planners and decides whom they see, and stays th
   expect([await ben.gifts(), await cleo.does((query) => query('select from api.rooms'))]).toEqual([[], []])
 })
 
+const membersOf = (household: string) =>
+  asOwner((query) =>
+    query<{ id: string; user_id: string }>(
+      'select id, user_id from household_members where household_id = $1',
+      [household],
+    ),
+  )
+
 interface Draw {
   draw_active: boolean
   can_manage: boolean
@@ -113,12 +150,7 @@ test('in a Secret Santa everyone gives and gets once, and knows their own pairin
   const refused = several.flatMap((draw) => (draw.status === 'rejected' ? [draw.reason.message] : []))
   expect(refused).toEqual(Array(2).fill('A Secret Santa draw already exists for this household.'))
 
-  const members = await asOwner((query) =>
-    query<{ id: string; user_id: string }>(
-      'select id, user_id from household_members where household_id = $1',
-      [id],
-    ),
-  )
+  const members = await membersOf(id)
   const own = (person: typeof anna) => members.find(({ user_id }) => user_id === person.id)?.id
   const given = await Promise.all(everyone.map(async (person) => (await sees(person))?.assignment_member_id))
   expect(new Set(given)).toEqual(new Set(members.map((member) => member.id)))
@@ -135,9 +167,11 @@ test('in a Secret Santa everyone gives and gets once, and knows their own pairin
   const [told] = await late.does((query) =>
     query<{ state: Draw }>('select api.get_secret_santa_state($1) as state', [id]),
   )
-  expect(told?.state).toMatchObject({ draw_active: false, assignment_member_id: null })
+  const left_out = [(await membersOf(id)).find(({ user_id }) => user_id === late.id)?.id]
+  expect(told?.state).toMatchObject({ draw_active: false, assignment_member_id: null, left_out })
+  expect(await sees(anna)).toMatchObject({ draw_active: true, participant_count: 3, left_out })
   await anna.calls('remove_household_member', { _household_id: id, _member_id: own(cleo) })
-  expect(await sees(anna)).toMatchObject({ draw_active: false, participant_count: 3 })
+  expect(await sees(anna)).toMatchObject({ draw_active: false, participant_count: 3, left_out: [] })
   expect(await sees(cleo)).toBeNull()
 
   await asOwner((query) => query(`delete from household_members where role <> 'owner'`))

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { type PricedGift, sumsOfPlan } from '~/app/sharing/plans/plan-sums'
 import type { somebody } from '~/tests/database'
 import { asOwner, household } from '~/tests/household'
 import { invite, shareChristmas, take } from '~/tests/shares'
@@ -7,9 +8,7 @@ type Person = Awaited<ReturnType<typeof somebody>>
 interface Archive {
   title: string
   permissionLevel: string
-  plannedTotal: number
-  actualTotal: number | null
-  gifts: { name: string; recipientNames: string[]; plannedPrice: number }[]
+  gifts: (PricedGift & { name: string; recipientNames: string[] })[]
 }
 
 /** The finished plans of a household that this person can look back on. */
@@ -20,7 +19,7 @@ const looksBack = (household: string, person: Person) =>
        from json_array_elements(access.list_my_plan_archives($1)) listed`,
       [household],
     )
-    return archives.map(({ archive }) => archive)
+    return archives.map(({ archive }) => ({ ...archive, ...sumsOfPlan(archive.gifts) }))
   })
 
 test('a Christmas stays as it was shared when it ended, without what its reader must not see', async () => {
@@ -45,7 +44,7 @@ test('a Christmas stays as it was shared when it ended, without what its reader 
 
   // What becomes of a gift later changes nothing, but for its end.
   await anna.changes(await anna.sees(scarf.id), { name: 'Shawl', price: 1 })
-  const christmas = { title: 'Christmas 2026', actualTotal: null }
+  const christmas = { title: 'Christmas 2026', actualTotal: 0 }
   expect(await looksBack(id, aunt)).toMatchObject([
     {
       ...christmas,
@@ -114,3 +113,85 @@ test('an occasion and a birthday that end are kept for those they were shared wi
     aunt.does((query) => query('select api.get_shared_plan_gift_revision($1)', [balloon.id])),
   ).rejects.toThrow("can't do this in the shared plan any more")
 })
+
+test.each(['christmas', 'birthdays', 'occasion'])(
+  'a return that a helper took on stays theirs after the day of a shared %s plan, until it is refunded',
+  async (plan_kind) => {
+    const home = await household()
+    const { id, anna, mum } = home
+    const [party] = await asOwner(async (query) => {
+      await query('update rooms set birthday_day = 1, birthday_month = 6 where household_id = $1', [id])
+      return query<{ id: string }>(
+        `insert into upcoming_occasions (household_id, name) values ($1, 'Party') returning id`,
+        [id],
+      )
+    })
+    const occasion_id = plan_kind === 'occasion' ? party?.id : null
+    const join = async (permission_level: number) => {
+      const person = await shareChristmas(home, { room_ids: [mum] })
+      await asOwner((query) => query('delete from shares where user_id = $1', [person.id]))
+      const share = { plan_kind, occasion_id, room_ids: [mum], permission_level }
+      const about = { kind: 'plan', owner_user_id: anna.id, household_id: id, email: person.email }
+      expect(await take(person, await invite({ ...about, ...share }))).toBe('ok')
+      return person
+    }
+    const [helper, editor] = [await join(2), await join(3)]
+    const [settings] = await asOwner((query) =>
+      query<{ active_year: number; birthday_year: number }>(
+        `select active_year, access.next_birthday_year(person) as birthday_year
+         from christmas_settings join rooms person using (household_id) where person.id = $1`,
+        [mum],
+      ),
+    )
+    const plan = {
+      christmas: { occasion_year: settings?.active_year },
+      birthdays: { occasion: 'birthday', occasion_year: settings?.birthday_year },
+      occasion: { occasion: 'custom', upcoming_occasion_id: party?.id },
+    }[plan_kind]
+    const add = (name: string) =>
+      anna.adds({ name, status: 'bought', actual_price: 80, return_by: '2099-01-10', ...plan }, [mum])
+    const [coat, hat] = [await add('Coat'), await add('Hat')]
+    const takeOn = (gift: { id: string }, kind: string) =>
+      helper.does((query) =>
+        query('select api.set_gift_task_responsibility($1, $2, $3, false)', [gift.id, kind, helper.id]),
+      )
+    await takeOn(coat, 'return_refund')
+    await takeOn(coat, 'wrapping')
+    await takeOn(hat, 'wrapping')
+
+    await asOwner(async (query) => {
+      if (plan_kind === 'occasion') return query('update upcoming_occasions set archived_at = now()')
+      await query('update items set occasion_year = occasion_year - 1 where household_id = $1', [id])
+    })
+    await asOwner((query) => query('select access.leave_lost_tasks($1, $2)', [helper.id, id]))
+
+    const shown = async (person: Person) => {
+      const [row] = await person.does((query) =>
+        query<{ plan: { actualTotal: number; gifts: { name: string; isOnlyToReturn: boolean }[] } }>(
+          'select access.shared_plan($1, $2, $3) as plan',
+          [id, plan_kind, occasion_id],
+        ),
+      )
+      return row?.plan
+    }
+    const toReturn = async (person: Person) =>
+      (await shown(person))?.gifts.filter((gift) => gift.isOnlyToReturn).map(({ name }) => name)
+    const tasks = () =>
+      asOwner((query) =>
+        query('select item_id, task_kind from item_responsibilities where household_id = $1', [id]),
+      )
+    expect(await toReturn(helper)).toEqual(['Coat'])
+    expect(await toReturn(editor)).toEqual([])
+    expect(await tasks()).toEqual([{ item_id: coat.id, task_kind: 'return_refund' }])
+    // This year's plan doesn't pay for it again.
+    if (plan_kind !== 'occasion') expect(await shown(helper)).toMatchObject({ actualTotal: 0 })
+
+    for (const stage of ['returned', 'refund_pending', 'refunded'])
+      await helper.does((query) =>
+        query('select api.progress_return_responsibility($1, $2)', [coat.id, stage]),
+      )
+    expect(await anna.sees(coat.id)).toMatchObject({ return_resolved: true })
+    expect(await toReturn(helper)).toEqual([])
+    expect(await tasks()).toEqual([])
+  },
+)

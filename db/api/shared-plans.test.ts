@@ -107,6 +107,17 @@ test.each([
   expect(shown?.plan.gifts.map(({ name }) => name)).toContain('Tea')
 })
 
+test('in a plan of birthdays nobody is offered whose birthday is unknown', async () => {
+  const { id, anna, mum } = await household()
+  const plan = { _household_id: id, _plan_kind: 'birthdays', _scope_id: null }
+  const offered = () => calls<object[]>(anna, 'list_plan_collaboration_recipients', plan)
+  expect(await offered()).toEqual([])
+  await asOwner((query) =>
+    query('update rooms set birthday_day = 1, birthday_month = 6 where id = $1', [mum]),
+  )
+  expect(await offered()).toMatchObject([{ display_name: 'Mum' }])
+})
+
 test('an occasion that is over stays unknown to those it was never shared with', async () => {
   const { id, anna, viewer } = await sharedChristmas()
   const [party] = await asOwner((query) =>

@@ -24,6 +24,13 @@ test('a wishlist is the account’s own, also among people who plan together', a
     ...{ retailer_name: null, brand: null, selected_options: { Size: 'M' } },
   })
 
+  // An older form on another device changes only what was typed in it.
+  const older = wish({ _id: hat.id, _name: 'Hat', _notes: 'With a bobble', _only: ['notes'] })
+  expect(await anna.calls('save_personal_wishlist_item', older)).toEqual({ ...hat, notes: 'With a bobble' })
+  expect(await anna.calls('save_personal_wishlist_item', wish({ _id: hat.id, _name: 'Red hat' }))).toEqual(
+    hat,
+  )
+
   expect(await ben.calls('list_personal_wishlist')).toEqual([])
   const mine = wish({ _id: scarf.id, _name: 'Mine' })
   await expect(ben.calls('save_personal_wishlist_item', mine)).rejects.toThrow('not on your wishlist')

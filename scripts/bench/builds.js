@@ -11,18 +11,6 @@ import { builtFiles } from '../built-files.js'
 /** Tovera as it is. @param {string} folder */
 export const buildTovera = (folder) => build(folder)
 
-/** Tovera with one line instead of its sign-in page. @param {string} folder */
-export const buildOneLine = (folder) =>
-  build(folder, {
-    plugins: [
-      {
-        name: 'one-line-page',
-        enforce: 'pre',
-        load: (id) => (/\/app\/routes\/login\.tsx(\?|$)/.test(id) ? oneLine('/login') : null),
-      },
-    ],
-  })
-
 /** The least that the framework serves. @param {string} folder */
 export function buildEmpty(folder) {
   for (const [path, text] of Object.entries(emptyApp)) {

@@ -17,8 +17,8 @@ export async function giftReads({ answer, service }) {
   /** @param {string} path @param {object} body */
   const ask = (path, body) =>
     answer(`/backend/v1/${path}`, { method: 'POST', headers, body: JSON.stringify(body) })
-  /** @param {number} offset */
-  const page = (offset) => ask('tables/items', { action: 'read', where, order, offset, limit: 500 })
+  /** @param {number} offset @param {number} limit */
+  const page = (offset, limit) => ask('tables/items', { action: 'read', where, order, offset, limit })
   const where = { household_id: household }
   const order = [
     { by: 'created_at', descending: true },
@@ -27,10 +27,12 @@ export async function giftReads({ answer, service }) {
   /** @param {number} limit */
   const bare = (limit) => () => database.asServer((query) => query(bareQuery, [household, limit]))
   return {
-    page: () => page(0),
+    page: () => page(0, 500),
     barePage: bare(500),
+    /** As the application asks for 5,000 gifts. */
     async allPages() {
-      for (let offset = 0; offset < 5000; offset += 500) await page(offset)
+      await page(0, 500)
+      await page(500, 4500)
     },
     bareRows: bare(5000),
     poll: () => ask('procedures/get_planning_change_version', { _household_id: household }),

@@ -53,8 +53,7 @@ interface Limit {
 
 /** Counts an attempt, and refuses it when there were too many. */
 export async function countAttempt(request: Request, service: Service, kind: Kind, address?: string) {
-  // Whatever stands behind a plus reaches the same inbox.
-  const account = address?.replace(/\+.*(?=@)/, '')
+  const account = address && inboxOf(address)
   const { minutes, fromNetwork, forAccountThere = 0, forAccount = 0 } = limits[kind]
   const network = networkOf(request)
   const tooMany = await service.database.asServer(async (query) => {
@@ -72,6 +71,9 @@ export async function countAttempt(request: Request, service: Service, kind: Kin
   })
   if (tooMany) throw refusal('over_request_rate_limit')
 }
+
+/** Whatever stands behind a plus reaches the same inbox, and at the largest providers so does a name with more dots. */
+const inboxOf = (address: string) => address.replace(/\+.*(?=@)|\.(?=.*@)/g, '')
 
 async function count(query: Query, who: string, minutes: number) {
   const [row] = await query<{ count: number }>(

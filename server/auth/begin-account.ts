@@ -24,11 +24,13 @@ export async function beginAccount(
   { email, passwordHash, metadata = {}, choosesPassword }: NewAccount,
 ): Promise<Opened> {
   const [user] = await query<{ id: string }>(
-    `insert into users (id, email, is_anonymous, password_hash, metadata)
+    // Held, since somebody else may be confirming an address for the same list.
+    `with guest as (select id, metadata from users where id = $1 and is_anonymous for update)
+     insert into users (id, email, is_anonymous, password_hash, metadata)
      select id, $2, false, $3, ${choosesPassword ? metadataToChoosePassword : metadataWithPassword}
      from (
        select coalesce(guest.id, gen_random_uuid()) as id, coalesce(guest.metadata, $4) as metadata
-       from (select) one left join users guest on guest.id = $1 and is_anonymous
+       from (select) one left join guest on true
      ) beginner
      on conflict (id) do update set
        email = excluded.email, is_anonymous = false, password_hash = excluded.password_hash, metadata = excluded.metadata

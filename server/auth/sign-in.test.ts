@@ -162,6 +162,16 @@ test('strangers who guess hold up themselves, and never the owner where they wer
   expect(await from('192.0.2.1')).toBe('invalid_credentials')
 })
 
+test('however an address is written, one inbox gets no more than its share of mails', async () => {
+  const stranger = visitor(service, { address: '192.0.2.3' })
+  const redirectTo = 'http://localhost:3000/reset-password'
+  const ways = ['jo.king', 'joking', 'j.o.king', 'joking+1', 'j.oking+2', 'jo.king+a.b', 'jok.ing']
+  const asked = []
+  for (const way of ways)
+    asked.push(await stranger.refusal('password-reset', { email: `${way}@example.test`, redirectTo }))
+  expect(asked).toEqual([...Array(6).fill(undefined), 'over_request_rate_limit'])
+})
+
 test('a whole town may start its lists from one network, and no more than that', async () => {
   const from = (address: string) => visitor(service, { address }).refusal('guest')
   await from('2001:db8:1:2::7')

@@ -9,6 +9,7 @@ import { visitor } from '~/tests/visitor'
 import { asCaller } from '../database/as-caller'
 import type { Service } from '../service'
 import { readSettings } from '../settings'
+import { beginAccount } from './begin-account'
 import { callerOf } from './caller'
 import { findDataCaller } from './connected-apps/data-caller'
 import { authEndpoints } from './endpoints'
@@ -198,6 +199,28 @@ test.each<Row>([
   expect(open.filter(Boolean).join(', ')).toBe(expected)
 })
 
+test('an application that a stranger lets in while the owner confirms the address stays out', async () => {
+  const email = newAddress('nana')
+  const [stranger, nana] = [await newDevice('Mum'), await newDevice()]
+  await stranger.asks('update', { email, redirectTo })
+  const link = await lastMailTo(email)
+  const authorization_id = newKey()
+  await rows(
+    `insert into app_requests (id_hash, app_id, return_address, code_challenge, expires_at)
+     values ($1, 'notes', 'https://notes.example/', '', now() + interval '10 minutes')`,
+    [hashOf(authorization_id)],
+  )
+  const approving = authEndpoints['POST /oauth/approve']?.(
+    stranger.request('/', { authorization_id }),
+    service,
+    {},
+  )
+  await Promise.allSettled([approving, nana.opens(link)])
+  expect(await nana.reads()).toBe('Mum')
+  const { userId } = await callerOf(nana.request('/'), service)
+  expect(await rows('select from app_requests where user_id = $1', [userId])).toEqual([])
+})
+
 test('a press whose answer got lost can be repeated in that browser, until there is a new password', async () => {
   const email = newAddress('bad-line')
   const [laptop, phone] = [await newDevice('Mum'), await newDevice()]
@@ -315,6 +338,26 @@ test('whoever is signing in with a password is out once there is a new one, howe
     expect(steps).toBeGreaterThan(place)
   }
 })
+
+test.runIf(inject('postgres'))(
+  'a list goes to the first of two who confirm an address for it at once',
+  async () => {
+    const first = await newDevice('Mum')
+    const { userId } = await callerOf(first.request('/'), service)
+    const [owner, stranger] = [newAddress('owner'), newAddress('stranger')]
+    const begin = (email: string) =>
+      service.database.asServer((query) => beginAccount(query, userId, { email, choosesPassword: true }))
+    let second: ReturnType<typeof begin> | undefined
+    await service.database.asServer(async (query) => {
+      await beginAccount(query, userId, { email: owner, choosesPassword: true })
+      second = begin(stranger)
+      const waiting = `select from pg_stat_activity where datname = current_database() and wait_event_type = 'Lock'`
+      await expect.poll(() => rows(waiting), { timeout: 20_000 }).toHaveLength(1)
+    })
+    expect((await second)?.userId).not.toBe(userId)
+    expect(await rows('select email from users where id = $1', [userId])).toEqual([{ email: owner }])
+  },
+)
 
 test.runIf(inject('postgres'))(
   'of many devices that sign in while a new password is chosen, none stays in, and no list is lost',

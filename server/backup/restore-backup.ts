@@ -4,6 +4,7 @@ import { BACKUP_TABLE_LIMITS } from '~/app/account/backup/backup-file'
 import { refuseTooLarge } from '~/app/account/backup/read-backup-file'
 import type { Database, Query } from '../database/database'
 import { refusal } from '../http/refusal'
+import { restoredColumns } from './restored-columns'
 import { type RestoredHousehold, type Row, restoredHousehold } from './restored-household'
 
 /** Makes a further household of a backup, with everything that was in it, or nothing. */
@@ -51,7 +52,8 @@ const atOnce = BACKUP_TABLE_LIMITS.personal_wishlist_items
 
 async function add(query: Query, table: string, rows: Row[]) {
   if (!rows[0]) return
-  const columns = Object.keys(rows[0])
+  // Rows leave out what they have nothing for, and every one has what is made anew.
+  const columns = Object.keys({ ...restored[table], ...rows[0] })
   const values = columns.map((column) =>
     column === 'created_at' || column === 'completed_at' ? `coalesce(${column}, now())` : column,
   )
@@ -63,6 +65,8 @@ async function add(query: Query, table: string, rows: Row[]) {
     [JSON.stringify(rows)],
   )
 }
+
+const restored: Record<string, object> = restoredColumns
 
 /** A second copy of a wish would be bought a second time. */
 const isNew: Record<string, string> = {

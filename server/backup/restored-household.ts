@@ -93,11 +93,14 @@ export function restoredHousehold(written: string, userId: string) {
   }
 }
 
-/** A plain loop: lists of entries would take several times as long for twenty thousand gifts. */
+/** A plain loop, and nothing where there is nothing: all else would take several times as long for twenty thousand gifts. */
 function keptOf(record: unknown, columns: Record<string, (value: unknown) => unknown>) {
   const given: Row = Object(record)
   const row: Row = {}
-  for (const column in columns) row[column] = columns[column]?.(given[column])
+  for (const column in columns) {
+    const value = columns[column]?.(given[column]) ?? null
+    if (value !== null) row[column] = value
+  }
   return row
 }
 

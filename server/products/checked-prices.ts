@@ -11,10 +11,10 @@ export interface CheckedPrice {
   is_fresh: boolean
 }
 
-/** Prices count as fresh for two days, since feeds are read once a day. */
+/** Prices count as fresh for two days, since feeds are read once a day, and as long as the product is sold. */
 const checked = `
   select products.id, page_key, shops.name as retailer, price::float8, to_json(checked.at)#>>'{}' as checked_at,
-    coalesce(checked.at > now() - interval '48 hours', false) as is_fresh
+    coalesce(sold_until is null and checked.at > now() - interval '48 hours', false) as is_fresh
   from products
   join shops on shops.id = shop_id
   cross join lateral (
@@ -28,12 +28,6 @@ export async function checkedPrices(query: Query, pageKeys: string[]) {
     [[...new Set(pageKeys)]],
   )
   return new Map(prices.map((price) => [price.page_key, price]))
-}
-
-/** By the product's id. */
-export async function checkedPricesOf(query: Query, ids: number[]) {
-  const prices = await query<CheckedPrice>(`${checked} where products.id = any ($1)`, [ids])
-  return new Map(prices.map((price) => [price.id, price]))
 }
 
 /** The earlier price of a product, its lowest, and whether it is known for 30 days. */

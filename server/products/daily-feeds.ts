@@ -1,6 +1,6 @@
 import type { Database } from '../database/database'
 import type { Service } from '../service'
-import { hasOwnLinks } from './feed-command'
+import { hasOwnLinks, summary } from './feed-command'
 import { importOffers } from './import-offers'
 import { importProducts } from './import-products'
 
@@ -16,7 +16,7 @@ export async function readDueFeeds({ database, settings }: Service, moment = new
   const feeds = [
     { feed: 'products', sources: settings.PRODUCT_FEEDS, read: importProducts },
     { feed: 'offers', sources: settings.OFFER_FEEDS, read: importOffers },
-  ]
+  ] as const
   for (const { feed, sources, read } of feeds) {
     if (sources.length === 0) continue
     if (!hasOwnLinks(settings)) {
@@ -24,7 +24,9 @@ export async function readDueFeeds({ database, settings }: Service, moment = new
       return
     }
     try {
-      if (await isMine(database, feed, moment)) await read(database, sources, moment)
+      if (!(await isMine(database, feed, moment))) continue
+      const result = await read(database, sources, moment)
+      if (result && !result.whole) console.error(summary(feed, result))
     } catch (error) {
       console.error(`The ${feed} could not be read.`, error instanceof Error ? error.message : error)
     }

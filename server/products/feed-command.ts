@@ -46,14 +46,15 @@ function insistOnOwnLinks(settings: Settings) {
   throw new Error('Set AFFILIATE_PUBLISHER_ID and AFFILIATE_HOSTS first: without them, links lead nowhere.')
 }
 
-function summary(what: 'products' | 'offers', result: FeedResult | null) {
+/** What came of reading a feed, for whoever runs the server. */
+export function summary(what: 'products' | 'offers', result: FeedResult | null) {
   if (!result) return `Newer ${what} were read already.`
   const { read, broken, gone, whole } = result
   return [
     `${read} ${what} read.`,
     gone > 0 && `${gone} are gone.`,
     broken > 0 && `${broken} rows made no sense.`,
-    !whole && 'The feed seems to be cut, so what it lacks is kept.',
+    !whole && 'The feed seems to be cut or changed, so what it lacks is kept.',
   ]
     .filter(Boolean)
     .join(' ')

@@ -44,7 +44,7 @@ export async function firstProducts<Row>(query: Query, wanted: Wanted) {
     )
   // Whoever turns the page has seen many.
   if (offset > 0) return find('products', by)
-  const among = ['rank is not null', ...(order === 'best' ? [] : price)].join(' and ')
+  const among = ['rank is not null', ...price].join(' and ')
   const first = `select * from products where ${among} order by ${by} ${then} limit ${FIRST}`
   const found = await find(`(${first}) products`, by)
   if (found.length === limit) return found

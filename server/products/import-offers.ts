@@ -3,7 +3,9 @@ import { cleanText } from '~/app/discovery/words/search-tokens'
 import { normaliseDuplicateUrl } from '~/app/planning/duplicates/comparable-text'
 import { isExcludedRetailer } from '~/app/planning/gifts/excluded-retailer'
 import type { Database } from '../database/database'
+import { madeUp } from './import-products'
 import { type FeedResult, readFeeds } from './read-feeds'
+import type { Row } from './read-rows'
 import { nameShops } from './shops'
 
 /** Puts the offers that these feeds hold together in the place of all others. */
@@ -11,6 +13,7 @@ export const importOffers = (database: Database, sources: string[], moment = new
   readFeeds(database, { feed: 'offers', sources, moment }, async (rows, health): Promise<FeedResult> => {
     const offers = new Map<string, FeedOffer>()
     for await (const some of rows) {
+      insistOnColumns(some)
       for (const row of some) {
         const offer = offerInRow.safeParse(row)
         if (!offer.success) health.broken++
@@ -25,8 +28,16 @@ export const importOffers = (database: Database, sources: string[], moment = new
       }
     }
     const gone = await replaceAll(database, [...offers.values()], health.isCut, moment)
-    return { read: offers.size, broken: health.broken, gone, whole: !health.isCut }
+    return { read: offers.size, broken: health.broken, gone: gone ?? 0, whole: gone !== null }
   })
+
+/** A shop network that renames a column would otherwise leave no row that makes sense. */
+function insistOnColumns([row]: Row[]) {
+  const needed = ['offer_id', 'advertiser_id', 'advertiser_name', 'type', 'title', 'offer_url']
+  const missing = row ? needed.filter((column) => !(column in row)) : []
+  if (missing.length > 0)
+    throw new Error(`This is no feed of offers: it names no ${missing.join(' and no ')}.`)
+}
 
 const line = (length: number) => z.string().transform((text) => cleanText(text, length))
 const optional = (length: number) =>
@@ -73,16 +84,26 @@ const offerInRow = z
 
 type FeedOffer = z.infer<typeof offerInRow>
 
-/** Those of a feed that was cut are added to what is there. */
+/**
+ * Those of a feed that was cut are added to what is there, and the answer is null. So are those that would take half of
+ * all current offers away at once: that is a mistake.
+ */
 const replaceAll = (database: Database, offers: FeedOffer[], isCut: boolean, moment: Date) =>
   database.asServer(async (query) => {
     await nameShops(
       query,
       offers.toSorted((a, b) => Number(a.shop_id) - Number(b.shop_id)),
     )
-    const gone = isCut
-      ? []
-      : await query('delete from offers where id <> all ($1) returning id', [offers.map(({ id }) => id)])
+    const isSample = offers.every(({ page }) => madeUp.test(page))
+    const [there] = await query<{ current: number }>(
+      `select count(*)::int as current from offers
+       where (ends_at is null or ends_at > $1) and ($2 or page !~ $3)`,
+      [moment.toISOString(), isSample, madeUp.source],
+    )
+    const isWhole = !isCut && offers.length * 2 >= (there?.current ?? 0)
+    const gone = isWhole
+      ? await query('delete from offers where id <> all ($1) returning id', [offers.map(({ id }) => id)])
+      : null
     await query(
       `insert into offers (id, shop_id, type, title, description, terms, voucher_code, discount_percent, up_to, ends_at,
          added_at, page, page_key)
@@ -99,5 +120,5 @@ const replaceAll = (database: Database, offers: FeedOffer[], isCut: boolean, mom
            excluded.discount_percent, excluded.up_to, excluded.ends_at, excluded.page, excluded.page_key)`,
       [JSON.stringify(offers), moment.toISOString()],
     )
-    return gone.length
+    return gone ? gone.length : null
   })

@@ -210,7 +210,7 @@ async function retireOthers(
 }
 
 /** The first real feed replaces the made-up shops, however few products it holds. */
-const madeUp = /^https:[/][/][^/]+[.]example[/]/
+export const madeUp = /^https:[/][/][^/]+[.]example[/]/
 
 /** Told with the shops: counting when somebody asks would take too long. */
 async function countGifts(database: Database) {

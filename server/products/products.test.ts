@@ -6,6 +6,7 @@ import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { adventCalendars } from '~/app/deals/advent-calendars/advent-calendars.server'
+import { currentOffers } from '~/app/deals/offers/offers.server'
 import { publicDeals } from '~/app/deals/public-deals/public-deals.server'
 import {
   readShoppingPreferences,
@@ -256,7 +257,9 @@ test('people find what they mean, however they type it', async () => {
   expect(await recommendedProducts({ ...ask, query: 'ps5 games' })).toMatchObject({ products: [] })
 })
 
-test('offers replace those before, and tell of their product what its shop does', async () => {
+const offerColumns = readFileSync(`${sample}/offers.csv`, 'utf8').split('\n')[0] ?? ''
+
+test('offers replace those before, but not by mistake', async () => {
   const database = await testDatabase()
   await feed([`${sample}/earlier-prices.csv`], daysAgo(40))
   await feed([`${sample}/products.csv`])
@@ -266,7 +269,8 @@ test('offers replace those before, and tell of their product what its shop does'
   const { deals: best } = await publicDeals()
   expect(best).toHaveLength(24)
   expect(best.filter(({ discountPercent }) => !discountPercent)).toEqual([])
-  const [columns] = readFileSync(`${sample}/offers.csv`, 'utf8').split('\n')
+  const renamed = readFileSync(`${sample}/offers.csv`, 'utf8').replace('offer_url', 'url')
+  await expect(importOffers(database, file('renamed.csv', renamed))).rejects.toThrow('names no offer_url')
   const page = 'https://tumblewick-toys.example/magnetic-tiles-starter-set-48-pieces'
   const one = `1,18484,Tumblewick Toys,promotion,Tiles for less,,,20,,2099-01-01,${page}`
   const over = one.replace('1,', '2,').replace('2099', '2020')
@@ -276,18 +280,51 @@ test('offers replace those before, and tell of their product what its shop does'
     .replace('1,', '4,')
     .replace(page, 'https://click.example/cread.php?awinaffid=9&awinmid=7')
   const nothingOff = one.replace('1,', '5,').replace(',20,', ',0,').replace(page, 'https://shop.example/')
-  const rows = [columns, one, over, unsafe, foreign, nothingOff, '']
-  expect(await importOffers(database, file('offers.csv', rows.join('\n')))).toEqual({
-    read: 4,
-    broken: 1,
-    gone: 34,
-    whole: true,
-  })
+  const few = file('offers.csv', [offerColumns, one, over, unsafe, foreign, nothingOff, ''].join('\n'))
+  const result = { read: 4, broken: 1 }
+  expect(await importOffers(database, few)).toEqual({ ...result, gone: 0, whole: false })
+  expect((await publicDeals()).deals).toHaveLength(24)
+  await asOwner((query) => query('update offers set ends_at = now() where id > 9000104'))
+  expect(await importOffers(database, few)).toEqual({ ...result, gone: 34, whole: true })
   const { deals } = await publicDeals()
   expect(deals).toMatchObject([
-    { id: '1', title: 'Magnetic tiles starter set, 48 pieces', discountPercent: 20 },
+    { id: '1', title: 'Tiles for less', discountPercent: 20 },
     { id: '5', title: 'Tiles for less', discountPercent: null },
   ])
+})
+
+test('an offer tells of its product only what is true of everybody’s price today', async () => {
+  const database = await testDatabase()
+  const page = 'https://voltwren-tech.example/wireless-headphones-with-40-hour-battery'
+  const rows = [
+    ['promotion', 'Wireless headphones with 40 hour battery', ''],
+    ['promotion', 'Buy one, get one half price', ''],
+    ['voucher', '10% off', 'TEN'],
+  ].map(([type, title, code], at) => `${at + 1},62675,Voltwren Tech,${type},"${title}",,${code},,,,${page}`)
+  await importOffers(database, file('headphones.csv', [offerColumns, ...rows].join('\n')))
+  const read = async (earlier: number, current: number) => {
+    await asOwner((query) => query('truncate shops, products, product_prices, feed_reads cascade'))
+    await feed([`${sample}/earlier-prices.csv`], daysAgo(earlier))
+    await feed([`${sample}/products.csv`], daysAgo(current))
+    await importOffers(database, file('headphones.csv', [offerColumns, ...rows].join('\n')))
+    const { offers } = await currentOffers()
+    return offers.toSorted((a, b) => Number(a.id) - Number(b.id))
+  }
+  const name = 'Wireless headphones with 40 hour battery'
+  const offers = await read(40, 0)
+  expect(offers).toMatchObject([
+    { productTitle: name, originalPrice: 74.99, salePrice: 59.99 },
+    { productTitle: null, imageUrl: null, listedPrice: null, originalPrice: null },
+    { productTitle: name, listedPrice: 59.99, priceSource: null, originalPrice: null, salePrice: null },
+  ])
+  expect(new Set(offers.map(({ trackingUrl }) => trackingUrl)).size, 'each is a thing of its own').toBe(3)
+  expect(await read(40, 3), 'an old list').toMatchObject([{ originalPrice: null }, {}, {}])
+  await read(60, 35)
+  await feed([`${sample}/products.csv`])
+  expect(
+    (await currentOffers()).offers.filter(({ priceSource }) => priceSource),
+    'an old drop',
+  ).toEqual([])
 })
 
 test('a gift is watched from its price on, until it is bought or links elsewhere', async () => {
@@ -338,6 +375,37 @@ test('a gift is watched from its price on, until it is bought or links elsewhere
   expect(await watchesOf(me), 'what it saved stays known').toMatchObject([{ itemStatus: 'bought' }])
   await anna.changes(corrected, { status: 'need_to_get' })
   expect(await watchesOf(me)).toEqual([])
+})
+
+test('a watch follows the page of its gift, whatever size is sold there, and rests once that is bought', async () => {
+  const { anna, dad } = await household()
+  const me = { userId: anna.id }
+  const page = 'https://slippers.example/warm-slippers'
+  const sizes = (prices: Record<string, number>, of = page) => {
+    const rows = Object.entries(prices).map(
+      ([size, price]) => `7,Slippers,${size},Slippers,,,${price},,${of},`,
+    )
+    return file('sizes.csv', [text.split('\n')[0], ...rows, ''].join('\n'))
+  }
+  await feed(sizes({ small: 10, large: 12 }), daysAgo(1))
+  const slippers = await anna.adds({ name: 'Slippers', status: 'need_to_get', source_url: page }, [dad])
+  await startWatch(slippers.id, me)
+  await feed(sizes({ large: 8 }))
+  const lower = { currentPrice: 8, currentFreshness: 'fresh', difference: 2, movement: 'lower' }
+  expect(await stateOfWatch(slippers.id, me)).toMatchObject(lower)
+  expect(await watchesOf(me)).toMatchObject([lower])
+
+  const bought = await anna.changes(slippers, { status: 'bought' })
+  await feed(sizes({ large: 3 }))
+  expect(await watchesOf(me)).toMatchObject([lower])
+  const paid = await anna.changes(bought, { actual_price: 7 })
+  expect(await watchesOf(me)).toMatchObject([{ currentPrice: 7, difference: 3 }])
+  await anna.changes(paid, { status: 'need_to_get' })
+  expect(await watchesOf(me)).toMatchObject([{ currentPrice: 3 }])
+
+  await feed(sizes({ other: 3 }, 'https://slippers.example/others'))
+  expect(await watchesOf(me), 'no longer sold').toMatchObject([{ currentFreshness: 'stale' }])
+  expect(await freshPricesOf([slippers.id], me)).toEqual({})
 })
 
 test('two devices that change the avoided shops at once both count', async () => {

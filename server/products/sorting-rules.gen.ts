@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = 'a44fe70f22a80c0be3e38ca8cdea2f3a673a53e1'
+export const SORTING_RULES = '942bfcf3c5fc830fcd8b90bf4ab1bef52d345024'

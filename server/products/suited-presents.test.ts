@@ -34,7 +34,7 @@ const goods = `
 18 Islay single malt, 12 year old | Wine & Spirits > Whisky | 48
 18 Unicorn gin with glitter | Gifts > Gift Ideas | 30
 18 Last unicorn of the mafia, dark romance | Books > Romance | 9
-  Death of a unicorn, crime novel | Books > Crime & Thriller | 9
+18 Death of a unicorn, crime novel | Books > Crime & Thriller | 9
 18 Lace teddy | Lingerie | 32
 18 Naughty dinosaur dice | Funny Gifts > Rude (18+) | 8
 18 Whisky truffles | Food & Drink > Chocolates | 12
@@ -83,6 +83,24 @@ const find = async (query: string, about: object = {}) =>
     ({ title }) => title,
   )
 
+const browse = async (search: string, filters: object = {}) => {
+  const all = {
+    filter: 'all',
+    subcategory: 'all',
+    platform: 'all',
+    category: 'all',
+    priceBand: 'all',
+  } as const
+  const rest = {
+    giftSort: 'recommended',
+    shopId: 'all',
+    bundlesOnly: false,
+    occasion: 'christmas',
+    cursor: 0,
+  } as const
+  return (await pageOfCatalogue({ search, ...all, ...rest, ...filters })).gifts.map(({ title }) => title)
+}
+
 test.each([
   ['slippers for dad', /^Mens moccasin/],
   ['dressing gown', /^Fleece robe/],
@@ -113,17 +131,33 @@ test('nothing for adults reaches a child or a teenager, whatever is asked', asyn
   ]
   for (const search of searches) {
     const asked = [`${search} for a 4 year old`, `${search} children`, `${search} teen age 16–18`]
-    const found = await Promise.all([...asked.map((query) => find(query)), find(search, { age: 10 })])
+    const found = await Promise.all([
+      ...asked.flatMap((query) => [find(query), browse(query)]),
+      find(search, { age: 10 }),
+      ...[4, 10, 17].flatMap((childAge) => [
+        browse(search, { childAge }),
+        browse(`${search} for dad, 40`, { childAge }),
+        browse(search.slice(0, 4), { childAge }),
+      ]),
+    ])
     expect(
       found.flat().filter((title) => forAdults.has(title)),
       search,
     ).toEqual([])
   }
+  for (const filters of [{}, { filter: 'books' }, { shopId: '18484' }, { priceBand: '25-50' }]) {
+    const shown = await browse('', { ...filters, childAge: 17 })
+    expect(shown.filter((title) => forAdults.has(title))).toEqual([])
+  }
   expect((await find('unicorn book for a 4 year old')).slice(0, 1)).toEqual([
     'The unicorn who sneezed (Paperback), ages 3-6',
   ])
   expect((await find('unicorn', { age: 10 })).join()).not.toMatch(/novel/)
-  expect(await find('whisky'), 'others find it').toContain('Islay single malt, 12 year old')
+  const malt = 'Islay single malt, 12 year old'
+  expect([await find('whisky'), await browse('whisky')], 'others find it').toEqual([
+    expect.arrayContaining([malt]),
+    expect.arrayContaining([malt]),
+  ])
 })
 
 test('a budget holds, and a birthday has no Christmas things', async () => {
@@ -138,24 +172,7 @@ test('a budget holds, and a birthday has no Christmas things', async () => {
 })
 
 test('the catalogue keeps to a budget that is typed, and shows what stands on no shelf', async () => {
-  const titles = async (search: string, filters: object = {}) => {
-    const all = {
-      filter: 'all',
-      subcategory: 'all',
-      platform: 'all',
-      category: 'all',
-      priceBand: 'all',
-    } as const
-    const rest = {
-      giftSort: 'recommended',
-      shopId: 'all',
-      bundlesOnly: false,
-      occasion: 'christmas',
-      cursor: 0,
-    } as const
-    return (await pageOfCatalogue({ search, ...all, ...rest, ...filters })).gifts.map(({ title }) => title)
-  }
-  expect(await titles('jumper under £58')).toEqual(['Chunky cardigan'])
-  expect(await titles('', { category: 'Fashion & Accessories' })).toContain('Bifold wallet')
-  expect((await titles('')).join()).not.toMatch(/pinafore|mower/)
+  expect(await browse('jumper under £58')).toEqual(['Chunky cardigan'])
+  expect(await browse('', { category: 'Fashion & Accessories' })).toContain('Bifold wallet')
+  expect((await browse('')).join()).not.toMatch(/pinafore|mower/)
 })

@@ -21,6 +21,7 @@ import { authErrorMessage } from './auth-error-message'
 import { OrDivider } from './or-divider'
 import { offersSocialSignIn, SocialSignInButtons } from './social-sign-in-buttons'
 import { pageAfterSignIn } from './way-back'
+import { hasWordsForLater } from './words-for-later'
 
 export function LoginPage() {
   const { href } = useLocation({ select: ({ searchStr }) => askedFor(searchStr) })
@@ -40,6 +41,7 @@ export function LoginPage() {
       }
     >
       <ListHere />
+      <EndedHere />
       <PasswordForm onSignedIn={() => location.replace(pageAfterSignIn(href))} />
       {offersSocialSignIn() && (
         <>
@@ -56,6 +58,18 @@ export function LoginPage() {
         </Link>
       </div>
     </AuthCard>
+  )
+}
+
+/** For whoever was sent here in the middle of something. */
+function EndedHere() {
+  const ended = useHydrated() ? endedSignIn.read() : undefined
+  if (!ended?.isMember || ended.hasMoved) return null
+  return (
+    <p role="status" className="mb-4 text-small">
+      Your sign-in has ended.{' '}
+      {hasWordsForLater() && 'What you were typing is kept in this tab. Sign in to have it back.'}
+    </p>
   )
 }
 

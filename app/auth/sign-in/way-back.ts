@@ -1,13 +1,17 @@
 import { endedSignIn } from '~/app/core/backend/ended-sign-in'
 import { keptSignIn } from '~/app/core/backend/kept-sign-in'
 import { tabStorage } from '~/app/core/device-storage/device-storage'
+import { keepWordsForLater } from './words-for-later'
 
 const name = 'tov.way-back.v1'
 
 /** Leads to the sign-in page; a member whose sign-in has ended comes back to their page afterwards. */
 export function askToSignInAgain(page = location.pathname + location.search) {
   const userId = endedSignIn.read()?.id
-  if (userId) tabStorage.write(name, JSON.stringify({ userId, page }))
+  if (userId) {
+    tabStorage.write(name, JSON.stringify({ userId, page }))
+    keepWordsForLater(userId)
+  }
   location.replace('/login')
 }
 

@@ -12,6 +12,7 @@ import { resolveCardColour } from '~/app/planning/people/avatar/card-colours'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { birthdayYearStatus, formatBirthday } from '~/app/planning/people/birthday'
 import { isItemInOccasionYear } from '~/app/planning/plans/item-occasion'
+import { effectiveItemTotal } from '~/app/planning/prices/effective-price'
 import type { Item, Room } from '~/app/planning/records'
 import { usePlanning } from '~/app/planning/use-planning'
 import { Button } from '~/app/ui/button'
@@ -29,8 +30,8 @@ import { PartyPlanner } from '../party/party-planner'
 import { summariseParty } from '../party/party-summary'
 import { hasPartyData } from '../party/party-words'
 import type { BirthdayPartyExpense, BirthdayPlan, ReceivedGift } from '../records'
-import { isReceivedGiftReaction, receivedGiftReactions } from '../wrap-up/received-gift'
 import { birthdayGifts } from './birthday-history'
+import { GiftReceived } from './gift-received'
 import './birthday-history.css'
 
 export function PastBirthdayPage() {
@@ -120,9 +121,7 @@ function PastBirthday({ person, year, plan, planned, received, expenses }: PastB
             <h1 className="font-display text-person wrap-anywhere">{person.name}</h1>
           </div>
         </header>
-        <p className="pb-4 text-small text-muted-foreground">
-          🎂 {formatBirthday(person)} · read-only history
-        </p>
+        <p className="pb-4 text-small text-muted-foreground">🎂 {formatBirthday(person)} · history</p>
       </section>
       <div>
         <Figures
@@ -171,11 +170,15 @@ function PastBirthday({ person, year, plan, planned, received, expenses }: PastB
 }
 
 function PlannedGift({ gift }: { gift: Item }) {
-  const amount = gift.actual_price ?? gift.price
+  const amount = effectiveItemTotal(gift)
   return (
     <li>
       <div className="flex justify-between gap-3 text-gift font-bold">
-        <h3>{gift.name}</h3>
+        <h3>
+          <Link to="/gift/$itemId" params={{ itemId: gift.id }}>
+            {gift.name}
+          </Link>
+        </h3>
         {amount !== null && <span>{formatMoney(amount)}</span>}
       </div>
       <p>{[inWords(gift.status), gift.retailer_name].filter(Boolean).join(' · ')}</p>
@@ -187,25 +190,6 @@ function PlannedGift({ gift }: { gift: Item }) {
 /** `need_to_get` as "Need To Get". */
 const inWords = (status: string) =>
   status.replaceAll('_', ' ').replace(/\b[a-z]/g, (letter) => letter.toUpperCase())
-
-function GiftReceived({ gift }: { gift: ReceivedGift }) {
-  const { reaction } = gift
-  const reactionLabel =
-    reaction && isReceivedGiftReaction(reaction) ? receivedGiftReactions[reaction] : reaction
-  return (
-    <li>
-      <h3 className="text-gift font-bold">{gift.gift_name}</h3>
-      <p>
-        {[gift.giver_name ? `From ${gift.giver_name}` : 'Giver not saved', reactionLabel]
-          .filter(Boolean)
-          .join(' · ')}
-      </p>
-      {gift.exact_product && <p>Exact product: {gift.exact_product}</p>}
-      {gift.variant_detail && <p>Variant: {gift.variant_detail}</p>}
-      {gift.notes && <p className="whitespace-pre-line text-small">{gift.notes}</p>}
-    </li>
-  )
-}
 
 type PastPartyProps = Pick<PastBirthdayProps, 'person' | 'year' | 'plan' | 'expenses'>
 

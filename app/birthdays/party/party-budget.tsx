@@ -1,7 +1,8 @@
-import { type FormEvent, useState } from 'react'
-import { toast } from 'sonner'
+import { useState } from 'react'
 import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
+import { notSaved } from '~/app/planning/saving/not-saved'
 import { Button } from '~/app/ui/button'
+import { Form, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Figures } from '~/app/ui/page/figures'
@@ -23,7 +24,10 @@ export function PartyBudget(props: PartyPlannerProps) {
           <b className="font-display text-section">{formatMoney(paid)}</b> paid so far
         </p>
       </header>
-      <Ribbon label="Party budget paid" value={paid} max={budget} />
+      <Ribbon label="Party budget" value={paid} planned={due} max={budget} />
+      <p className="text-small">
+        {formatMoney(paid)} paid · {formatMoney(due)} still due
+      </p>
       <p className="text-small text-muted-foreground">
         Keep party spending separate from {room.name}'s gift budget.
       </p>
@@ -62,28 +66,26 @@ function BudgetForm({ householdId, room, year, plan, onChanged }: PartyPlannerPr
   // What was typed gives way when the budget changes underneath.
   const text = typed.over === stored ? typed.text : moneyEntry(stored || null)
 
-  async function saveBudget(event: FormEvent) {
-    event.preventDefault()
+  async function saveBudget() {
     const budget = Number(text)
-    if (!Number.isFinite(budget) || budget < 0) {
-      toast.error('Check the party budget', { description: 'Party budget must be £0 or more.' })
-      return
-    }
+    if (!Number.isFinite(budget) || budget < 0) return refuse('budget', 'Party budget must be £0 or more.')
     setSaving(true)
     const result = await save(
       plan ?? { room_id: room.id, year },
       { party_budget: budget },
       'Party budget saved',
-      { failed: "Couldn't save the party budget" },
+      { inForm: true },
     )
     setSaving(false)
-    if (result.ok) onChanged()
+    if (!result.ok) return notSaved('budget', "Couldn't save the party budget", result)
+    onChanged()
   }
 
   return (
-    <form noValidate className="field-with-button" onSubmit={saveBudget}>
+    <Form className="field-with-button" onSubmit={saveBudget}>
       <FormField label="Party budget">
         <MoneyInput
+          name="budget"
           placeholder="0.00"
           value={text}
           onChange={({ target }) => setTyped({ text: target.value, over: stored })}
@@ -92,6 +94,6 @@ function BudgetForm({ householdId, room, year, plan, onChanged }: PartyPlannerPr
       <Button variant="secondary" busy={isSaving && 'Saving…'}>
         Save budget
       </Button>
-    </form>
+    </Form>
   )
 }

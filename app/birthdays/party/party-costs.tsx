@@ -1,8 +1,9 @@
 import { Plus, Trash2 } from 'lucide-react'
-import { type FormEvent, type ReactNode, useRef, useState } from 'react'
-import { toast } from 'sonner'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
+import { notSaved } from '~/app/planning/saving/not-saved'
 import { Button } from '~/app/ui/button'
+import { Form, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
@@ -78,28 +79,35 @@ interface NewCostProps {
 
 function NewCost({ hidden, costs, onAdded }: NewCostProps) {
   const [cost, setCost] = useState(emptyCost)
+  const form = useRef<HTMLFormElement>(null)
+  useEffect(() => {
+    // Opened by a button low on a phone, it would lie behind the tabs.
+    const field = hidden ? null : form.current?.querySelector('input')
+    field?.focus({ preventScroll: true })
+    field?.scrollIntoView({ block: 'center' })
+  }, [hidden])
   const text = (field: keyof typeof emptyCost) => ({
+    name: field,
     value: cost[field],
     onChange: ({ target }: { target: { value: string } }) => setCost({ ...cost, [field]: target.value }),
   })
 
-  async function add(event: FormEvent) {
-    event.preventDefault()
+  async function add() {
     const [total, paid] = [Number(cost.total), Number(cost.paid)]
-    if (!cost.name.trim()) {
-      toast.error('Give this party cost a name')
-    } else if (!isAmount(total) || !isAmount(paid) || paid > total) {
-      toast.error('Check the party cost', {
-        description: 'Paid so far must be between £0 and the total cost.',
-      })
-    } else if (await costs.add({ ...cost, name: cost.name.trim(), total, paid })) {
-      setCost(emptyCost)
-      onAdded()
+    if (!cost.name.trim()) return refuse('name', 'Give this party cost a name.')
+    if (!isAmount(total)) return refuse('total', 'Total cost must be £0 or more.')
+    if (!isAmount(paid) || paid > total) {
+      return refuse('paid', 'Paid so far must be between £0 and the total cost.')
     }
+    const result = await costs.add({ ...cost, name: cost.name.trim(), total, paid })
+    if (!result) return
+    if (!result.ok) return notSaved('name', "Couldn't add this party cost", result)
+    setCost(emptyCost)
+    onAdded()
   }
 
   return (
-    <form noValidate hidden={hidden} className="new-party-cost" onSubmit={add}>
+    <Form ref={form} hidden={hidden} className="new-party-cost" onSubmit={add}>
       <FormField label="Expense">
         <Input placeholder="e.g. Soft play venue" autoComplete="off" {...text('name')} />
       </FormField>
@@ -121,7 +129,7 @@ function NewCost({ hidden, costs, onAdded }: NewCostProps) {
       <Button size="lg" variant="secondary" busy={costs.isAdding && 'Adding…'}>
         Add to party
       </Button>
-    </form>
+    </Form>
   )
 }
 
@@ -157,23 +165,25 @@ function CostUpkeep({ cost, year, costs }: CostUpkeepProps) {
   const total = totalOf(cost)
   const stored = Number(cost.paid_amount) || 0
 
-  async function updatePaid(event: FormEvent) {
-    event.preventDefault()
+  async function updatePaid() {
     const paid = typed ? Number(typed) : stored
     if (!isAmount(paid) || paid > total) {
-      toast.error('Check the amount paid', {
-        description: `Enter an amount from £0 to ${formatMoney(total)}.`,
-      })
-    } else if (await costs.updatePaid(cost, paid)) setTyped(null)
+      return refuse('paid', `Enter an amount from £0 to ${formatMoney(total)}.`)
+    }
+    const result = await costs.updatePaid(cost, paid)
+    if (!result.ok) return notSaved('paid', "Couldn't update the amount paid", result)
+    setTyped(null)
   }
 
   return (
-    <form noValidate className="field-with-button" onSubmit={updatePaid}>
-      <MoneyInput
-        aria-label={`Amount paid for ${cost.name}`}
-        value={typed ?? moneyEntry(stored)}
-        onChange={({ target }) => setTyped(target.value)}
-      />
+    <Form className="field-with-button" onSubmit={updatePaid}>
+      <FormField label={<span className="sr-only">Amount paid for {cost.name}</span>}>
+        <MoneyInput
+          name="paid"
+          value={typed ?? moneyEntry(stored)}
+          onChange={({ target }) => setTyped(target.value)}
+        />
+      </FormField>
       <Button variant="secondary" disabled={costs.busyCost === cost.id}>
         Update paid
       </Button>
@@ -195,7 +205,7 @@ function CostUpkeep({ cost, year, costs }: CostUpkeepProps) {
         confirmLabel="Delete cost"
         onConfirm={() => costs.remove(cost)}
       />
-    </form>
+    </Form>
   )
 }
 

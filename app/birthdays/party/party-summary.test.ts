@@ -10,12 +10,12 @@ test('no cost counts as paid beyond its total, and one without a total counts as
   ]
   expect(summariseParty(costs, 200)).toEqual({
     budget: 200,
-    committed: 160,
+    committed: 170,
     paid: 100,
-    due: 60,
-    budgetLeft: 100,
+    due: 70,
+    budgetLeft: 30,
   })
-  expect(summariseParty(costs, 50).budgetLeft).toBe(-50)
+  expect(summariseParty(costs, 50).budgetLeft).toBe(-120)
   expect(summariseParty()).toMatchObject({ committed: 0, due: 0, budgetLeft: null })
 })
 

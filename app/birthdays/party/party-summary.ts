@@ -2,10 +2,11 @@ import type { BirthdayPartyExpense } from '../records'
 
 export interface PartySummary {
   budget: number
+  /** What is paid and what is still due. */
   committed: number
   paid: number
   due: number
-  /** Negative when over budget; null without a budget. */
+  /** Once everything is paid. Negative when over budget; null without a budget. */
   budgetLeft: number | null
 }
 
@@ -14,19 +15,16 @@ type Cost = Pick<BirthdayPartyExpense, 'total_cost' | 'paid_amount'>
 /** What a party costs so far. What was paid beyond the total of a cost counts for no other. */
 export function summariseParty(costs: readonly Cost[] = [], partyBudget: unknown = 0): PartySummary {
   const budget = amountOf(partyBudget)
-  let [committed, paid] = [0, 0]
+  let [paid, due] = [0, 0]
   for (const cost of costs) {
-    committed += amountOf(cost.total_cost)
     paid += paidOf(cost)
+    due += Math.max(0, amountOf(cost.total_cost) - paidOf(cost))
   }
-  return {
-    budget,
-    committed,
-    paid,
-    due: Math.max(0, committed - paid),
-    budgetLeft: budget > 0 ? budget - paid : null,
-  }
+  const committed = paid + due
+  return { budget, committed, paid, due, budgetLeft: budget > 0 ? inPence(budget - committed) : null }
 }
+
+const inPence = (pounds: number) => Math.round(pounds * 100) / 100
 
 /** What counts as paid of one cost: no more than its total, where there is one. */
 export function paidOf({ total_cost, paid_amount }: Cost) {

@@ -13,7 +13,7 @@ interface NewCost {
   paid: number
 }
 
-/** How the costs of a party are saved. Each answers whether it was. */
+/** How the costs of a party are saved. Each answers a `SaveResult`; nothing while another save runs. */
 export function usePartyCosts({ householdId, room, year, onChanged }: PartyPlannerProps) {
   const save = useSaving(householdId)
   const [isAdding, setAdding] = useState(false)
@@ -23,11 +23,11 @@ export function usePartyCosts({ householdId, room, year, onChanged }: PartyPlann
 
   async function change(cost: BirthdayPartyExpense, ...about: Parameters<typeof save>) {
     setBusyCost(cost.id)
-    const { ok } = await save(...about)
+    const result = await save(...about)
     setBusyCost(null)
     // It may have been saved even so, when only the answer got lost.
     onChanged()
-    return ok
+    return result
   }
 
   return {
@@ -35,7 +35,7 @@ export function usePartyCosts({ householdId, room, year, onChanged }: PartyPlann
     busyCost,
 
     async add({ name, category, total, paid }: NewCost) {
-      if (isAdding) return false
+      if (isAdding) return null
       setAdding(true)
       const asText = JSON.stringify([name, category, total, paid])
       if (sent.current.cost !== asText) sent.current = { id: newId(), cost: asText }
@@ -49,15 +49,15 @@ export function usePartyCosts({ householdId, room, year, onChanged }: PartyPlann
         total_cost: total,
         paid_amount: paid,
       }
-      const { ok } = await save(
+      const result = await save(
         () => insertPartyExpense(cost),
         () => toast.success('Party cost added', { description: name }),
-        { failed: "Couldn't add this party cost" },
+        { inForm: true },
       )
       setAdding(false)
       onChanged()
-      if (ok) sent.current = { id: '', cost: '' }
-      return ok
+      if (result.ok) sent.current = { id: '', cost: '' }
+      return result
     },
 
     updatePaid: (cost: BirthdayPartyExpense, paid: number) =>
@@ -65,7 +65,7 @@ export function usePartyCosts({ householdId, room, year, onChanged }: PartyPlann
         cost,
         () => updatePartyExpense(cost.id, { paid_amount: paid }, cost.updated_at),
         () => {},
-        { failed: "Couldn't update the amount paid" },
+        { inForm: true },
       ),
 
     remove: (cost: BirthdayPartyExpense) =>

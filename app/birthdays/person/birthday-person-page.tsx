@@ -11,6 +11,7 @@ import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { Loading } from '~/app/ui/page/loading'
 import { Skeleton } from '~/app/ui/skeleton'
+import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
 import { birthdayPlansQueryOptions, partyExpensesQueryOptions } from '../birthday-planning'
 import { BirthdayTraditions } from '../traditions/birthday-traditions'
 import { BirthdayPersonPlan } from './birthday-person-plan'
@@ -24,7 +25,7 @@ export function BirthdayPersonPage() {
   const today = useCurrentLocalDate()
   useEffect(() => void setPlanningMode('birthday'), [])
 
-  const person = planning.activeRooms.find(({ id }) => id === roomId)
+  const person = useWhileTyping(planning.activeRooms.find(({ id }) => id === roomId))
   if ([plans, expenses].some(isMissing) || (planning.error && !person)) {
     return (
       <FieldError>

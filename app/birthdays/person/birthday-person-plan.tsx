@@ -59,7 +59,6 @@ export function BirthdayPersonPlan({ person, planning, plans, expenses, today }:
         room={person}
         onSubmit={(values) =>
           save(() => updateRoomChecked(person.id, values, person.updated_at), 'Person updated', {
-            failed: "Couldn't save these details",
             inForm: true,
           })
         }

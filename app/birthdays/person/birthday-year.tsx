@@ -39,13 +39,12 @@ export function BirthdayYear({ person, next, planning, householdId, plan, expens
   const sheets = useGiftSheets(planning, {
     canChangePeople: true,
     onMoved: view.showTab,
+    onAdded: ({ status }) => view.showTab(status),
     words: {
       added: 'Birthday gift added',
       delivered: 'Delivery updated',
       wrapped: 'Wrapping updated',
       failed: "Couldn't update that gift",
-      notAdded: "Couldn't add that gift",
-      notBought: "Couldn't mark that gift as bought",
     },
   })
   const refreshPlans = useBirthdayPlansRefresh(householdId)
@@ -60,8 +59,7 @@ export function BirthdayYear({ person, next, planning, householdId, plan, expens
   const inTab = (tab: string) => gifts.filter((gift) => gift.status === tab)
   const figures = birthdayFigures(gifts, plan?.budget ?? 0, person.id)
   const hasNoGift = plan?.skip_gift ?? false
-  const addGift = () =>
-    sheets.add('gift', { defaultRoomId: person.id, defaultStatus: view.tab, defaultOccasion: 'birthday' })
+  const addGift = () => sheets.add('gift', { defaultRoomId: person.id, defaultOccasion: 'birthday' })
   const action = useNextAction({
     person,
     gifts,

@@ -1,12 +1,13 @@
 import { Minus, Plus } from 'lucide-react'
-import { type FormEvent, useState } from 'react'
-import { toast } from 'sonner'
+import { useState } from 'react'
 import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
 import { BudgetPanel } from '~/app/people/person/budget-panel'
 import { DetailsDisclosure } from '~/app/people/person/details-disclosure'
 import type { BudgetSummary } from '~/app/planning/budgets/budget-summary'
 import type { Room } from '~/app/planning/records'
+import { notSaved } from '~/app/planning/saving/not-saved'
 import { Button } from '~/app/ui/button'
+import { Form, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
@@ -37,7 +38,7 @@ export function PlanningDetails({ expenses, budget, ...form }: PlanningDetailsPr
 }
 
 function PartyBudget({ plan, expenses }: Pick<PlanningDetailsProps, 'plan' | 'expenses'>) {
-  const { budget, committed, paid, due } = summariseParty(expenses, plan?.party_budget)
+  const { budget, committed, paid, due, budgetLeft } = summariseParty(expenses, plan?.party_budget)
   return (
     <div>
       <div className="person-figure">
@@ -48,9 +49,15 @@ function PartyBudget({ plan, expenses }: Pick<PlanningDetailsProps, 'plan' | 'ex
         <p>
           {formatMoney(committed)} planned · {formatMoney(paid)} spent
         </p>
-        <p className="font-bold text-foreground">
-          {budget > 0 ? `${formatMoney(budget)} budget` : 'No budget set'}
-        </p>
+        {budgetLeft !== null && budgetLeft < 0 ? (
+          <p className="font-bold text-destructive">
+            {formatMoney(-budgetLeft)} over {formatMoney(budget)} budget
+          </p>
+        ) : (
+          <p className="font-bold text-foreground">
+            {budget > 0 ? `${formatMoney(budget)} budget` : 'No budget set'}
+          </p>
+        )}
       </div>
     </div>
   )
@@ -73,20 +80,17 @@ function BudgetForm({ person, year, householdId, plan }: BudgetFormProps) {
   // What was typed gives way when the budget changes underneath.
   const text = typed.over === stored ? typed.text : moneyEntry(stored)
 
-  async function saveBirthdayBudget(event: FormEvent) {
-    event.preventDefault()
+  async function saveBirthdayBudget() {
     if (busy) return
     const budget = Number(text)
-    if (!Number.isFinite(budget) || budget < 0) {
-      toast.error('Budget must be zero or more')
-      return
-    }
+    if (!Number.isFinite(budget) || budget < 0) return refuse('budget', 'Budget must be zero or more.')
     setBusy('budget')
     const result = await save(saved, { budget }, 'Birthday budget saved', {
-      failed: "Couldn't save the budget",
+      inForm: true,
     })
-    if (result.ok) setTyped({ text: '', over: Number.NaN })
     setBusy(null)
+    if (!result.ok) return notSaved('budget', "Couldn't save the budget", result)
+    setTyped({ text: '', over: Number.NaN })
   }
 
   async function toggleNoGiftThisYear() {
@@ -101,9 +105,13 @@ function BudgetForm({ person, year, householdId, plan }: BudgetFormProps) {
   }
 
   return (
-    <form noValidate className="birthday-budget" onSubmit={saveBirthdayBudget}>
+    <Form className="birthday-budget" onSubmit={saveBirthdayBudget}>
       <FormField label={`Budget for ${person.name}`}>
-        <MoneyInput value={text} onChange={(event) => setTyped({ text: event.target.value, over: stored })} />
+        <MoneyInput
+          name="budget"
+          value={text}
+          onChange={(event) => setTyped({ text: event.target.value, over: stored })}
+        />
       </FormField>
       <Button data-person-primary variant="secondary" busy={busy === 'budget' && 'Saving…'} disabled={!!busy}>
         Save
@@ -117,6 +125,6 @@ function BudgetForm({ person, year, householdId, plan }: BudgetFormProps) {
       >
         {hasNoGift ? 'Plan a gift this year' : 'No gift this year'}
       </Button>
-    </form>
+    </Form>
   )
 }

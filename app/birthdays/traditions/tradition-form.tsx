@@ -1,8 +1,8 @@
-import { type FormEvent, useState } from 'react'
+import { useState } from 'react'
 import { newId } from '~/app/core/new-id'
 import { useFormSaving } from '~/app/planning/saving/use-form-saving'
 import { Button } from '~/app/ui/button'
-import { FieldError } from '~/app/ui/fields/field-error'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { Textarea } from '~/app/ui/fields/textarea'
@@ -28,19 +28,19 @@ export function TraditionForm({ tradition, traditions, onClose }: TraditionFormP
     onSaved: onClose,
   })
   const text = (field: keyof TraditionTexts) => ({
+    name: field,
     value: form.entries[field],
     autoComplete: 'off',
     onChange: ({ target }: { target: { value: string } }) => form.enter(field, target.value),
   })
   const isBusy = traditions.running !== null
 
-  function submit(event: FormEvent) {
-    event.preventDefault()
-    if (form.entries.name.trim()) void form.submit()
-  }
-
   return (
-    <form noValidate className="tradition-form" onSubmit={submit}>
+    <Form
+      problem={form.problem}
+      className="tradition-form"
+      onSubmit={() => form.entries.name.trim() && form.submit()}
+    >
       <FormField label="Tradition name">
         <Input autoFocus required placeholder="Make their favourite cake" {...text('name')} />
       </FormField>
@@ -50,7 +50,7 @@ export function TraditionForm({ tradition, traditions, onClose }: TraditionFormP
       <FormField label={<Optional>Notes</Optional>}>
         <Textarea rows={3} placeholder="Anything useful to remember next time" {...text('notes')} />
       </FormField>
-      {form.problem && <FieldError>{form.problem.message}</FieldError>}
+      <FormProblem />
       <div>
         <Button type="button" size="lg" variant="outline" disabled={isBusy} onClick={onClose}>
           Cancel
@@ -59,7 +59,7 @@ export function TraditionForm({ tradition, traditions, onClose }: TraditionFormP
           {tradition ? 'Save changes' : 'Add tradition'}
         </Button>
       </div>
-    </form>
+    </Form>
   )
 }
 

@@ -2,8 +2,10 @@ import { Link } from '@tanstack/react-router'
 import { Plus } from 'lucide-react'
 import { useState } from 'react'
 import { countOf } from '~/app/core/text/count-of'
+import { useOpened } from '~/app/planning/forms/saving-sheet'
 import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import { isGiftInboxItem } from '~/app/planning/gifts/stash-gift'
+import { recipientNames } from '~/app/planning/people/recipient-names'
 import { BackToPlan } from '~/app/planning/plans/back-to-plan'
 import { getPlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Item } from '~/app/planning/records'
@@ -16,6 +18,7 @@ import { Loading } from '~/app/ui/page/loading'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Section } from '~/app/ui/page/section'
 import { Skeleton } from '~/app/ui/skeleton'
+import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
 import { GiftInboxTile } from './gift-inbox-tile'
 import { SortIdeaSheet } from './sort-idea-sheet'
 
@@ -23,6 +26,7 @@ import { SortIdeaSheet } from './sort-idea-sheet'
 export function GiftInboxPage() {
   const planning = usePlanning()
   const ideas = planning.stashItems.filter(isGiftInboxItem)
+  const hasIdeas = !!useWhileTyping(ideas[0])
   return (
     <>
       <BackToPlan />
@@ -46,7 +50,7 @@ export function GiftInboxPage() {
             label="Gift Inbox summary"
             figures={{ 'Ideas to sort': ideas.length, 'People to choose from': planning.activeRooms.length }}
           />
-          {ideas.length > 0 ? <IdeasToSort ideas={ideas} planning={planning} /> : <EmptyInbox />}
+          {hasIdeas ? <IdeasToSort ideas={ideas} planning={planning} /> : <EmptyInbox />}
         </>
       )}
     </>
@@ -69,6 +73,10 @@ function IdeasToSort({ ideas, planning }: { ideas: Item[]; planning: PlanningVie
   const [sortedId, sort] = useState<string | null>(null)
   const { remove } = useGiftSaving(planning.householdId)
   const sheets = useGiftSheets(planning, { words: { edited: whereItWent } })
+  const sorted = useOpened(
+    sortedId,
+    ideas.find(({ id }) => id === sortedId),
+  )
   const canSort = planning.activeRooms.length > 0
   return (
     <Section title="Ready when you are">
@@ -81,6 +89,7 @@ function IdeasToSort({ ideas, planning }: { ideas: Item[]; planning: PlanningVie
           <GiftInboxTile
             key={idea.id}
             item={idea}
+            forWhom={recipientNames(idea, planning.rooms)}
             canSort={canSort}
             onSort={({ id }) => sort(id)}
             onEdit={sheets.edit}
@@ -91,11 +100,7 @@ function IdeasToSort({ ideas, planning }: { ideas: Item[]; planning: PlanningVie
         ))}
       </ul>
       {sheets.shown}
-      <SortIdeaSheet
-        planning={planning}
-        idea={ideas.find(({ id }) => id === sortedId) ?? null}
-        onClose={() => sort(null)}
-      />
+      <SortIdeaSheet planning={planning} idea={sorted} onClose={() => sort(null)} />
     </Section>
   )
 }

@@ -16,6 +16,8 @@ import './gift-inbox-tile.css'
 
 interface GiftInboxTileProps {
   item: Item
+  /** The people it was meant for once, if any. */
+  forWhom: string
   /** There is somebody it could be for. */
   canSort: boolean
   onSort: (item: Item) => void
@@ -24,7 +26,7 @@ interface GiftInboxTileProps {
 }
 
 /** An idea that waits for its person, with a sheet that says more about it. */
-export function GiftInboxTile({ item, canSort, onSort, ...actions }: GiftInboxTileProps) {
+export function GiftInboxTile({ item, forWhom, canSort, onSort, ...actions }: GiftInboxTileProps) {
   const [isOpen, open] = useState(false)
   const closeAnd = (act: (item: Item) => void) => (idea: Item) => {
     open(false)
@@ -38,6 +40,7 @@ export function GiftInboxTile({ item, canSort, onSort, ...actions }: GiftInboxTi
         price={priceOf(item) ?? 'Price not set'}
         onOpen={() => open(true)}
       />
+      {forWhom && <p className="line-clamp-2 text-support text-muted-foreground">For {forWhom}</p>}
       <Button
         variant="secondary"
         aria-label={`Sort ${item.name}: Sort idea`}
@@ -53,6 +56,7 @@ export function GiftInboxTile({ item, canSort, onSort, ...actions }: GiftInboxTi
         {(idea) => (
           <IdeaDetails
             item={idea}
+            forWhom={forWhom}
             canSort={canSort}
             onSort={closeAnd(onSort)}
             onEdit={closeAnd(actions.onEdit)}
@@ -64,7 +68,7 @@ export function GiftInboxTile({ item, canSort, onSort, ...actions }: GiftInboxTi
   )
 }
 
-function IdeaDetails({ item, canSort, onSort, onEdit, onDelete }: GiftInboxTileProps) {
+function IdeaDetails({ item, forWhom, canSort, onSort, onEdit, onDelete }: GiftInboxTileProps) {
   const photo = photoOf(item)
   const source = captureSourceLabel(captureSourceFromTags(item.tags))
   const facts = [item.retailer_name, priceOf(item)].filter(Boolean).join(' · ')
@@ -86,6 +90,7 @@ function IdeaDetails({ item, canSort, onSort, onEdit, onDelete }: GiftInboxTileP
         <Link {...giftPage} className="text-link font-bold">
           {item.name}
         </Link>
+        {forWhom && <p>For {forWhom}</p>}
         {facts && <p>{facts}</p>}
         {source && <p className="text-support text-muted-foreground">Added from {source}</p>}
       </div>

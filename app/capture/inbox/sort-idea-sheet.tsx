@@ -46,7 +46,7 @@ function SortIdea({ planning, idea, onClose }: SortIdeaProps) {
   const [plannedNow] = useState(getPlanningMode)
   const personOf = (id: string) => activeRooms.find((room) => room.id === id)
   const form = useFormSaving<{ personId: string; occasion: PlanningMode }>({
-    stored: { personId: '', occasion: plannedNow },
+    stored: { personId: idea.room_ids.find(personOf) ?? '', occasion: plannedNow },
     check({ personId, occasion }) {
       const person = personOf(personId)
       const message = occasion === 'birthday' && person && birthdayObstacle(person)
@@ -131,7 +131,7 @@ function useSortInboxIdea({ householdId, activeYear }: PlanningView) {
         const description = `${occasionNames[occasion]} ${plan.occasion_year}`
         toast.success(`Assigned to ${room.name}`, { description })
       },
-      { people: [room.id], failed: "Couldn't assign that gift" },
+      { people: [room.id], inForm: true },
     )
   }
 }

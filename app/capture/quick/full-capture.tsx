@@ -1,5 +1,5 @@
 import { Camera, Gift, Image, Link as LinkIcon, PencilLine, ScanSearch } from 'lucide-react'
-import { type FormEvent, type ReactNode, useId } from 'react'
+import { type ReactNode, useId } from 'react'
 import { GIFT_TYPE_OPTIONS } from '~/app/planning/gifts/gift-type'
 import { GIFT_PHOTO_ACCEPT } from '~/app/planning/photos/photo-file'
 import type { ItemStatus } from '~/app/planning/records'
@@ -7,6 +7,7 @@ import { Button } from '~/app/ui/button'
 import { Chip } from '~/app/ui/choices/chip'
 import { ChoiceRow, ChoiceRows } from '~/app/ui/choices/choice-rows'
 import { FileButton } from '~/app/ui/fields/file-button'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { Select } from '~/app/ui/fields/select'
@@ -37,23 +38,20 @@ interface CaptureProps {
 export function FullCapture({ capture }: CaptureProps) {
   const { form, share, isSaving, canSave } = capture
   const ids = { photo: useId(), link: useId(), name: useId() }
-  function save(event: FormEvent) {
-    event.preventDefault()
-    void capture.saveQuickCapture()
-  }
   return (
     <>
       <PageBar back={<Back capture={capture} />} />
       <PageTitle eyebrow={share.isShopFlow ? 'Add from a shop' : 'Quick capture'} title="Add to Tovera">
         Save what you know now. Product details can fill in while you carry on.
       </PageTitle>
-      <form noValidate onSubmit={save} className="capture-form">
+      <Form onSubmit={capture.saveQuickCapture} className="capture-form">
         <WaysToAdd ids={ids} />
         <LookupStatus capture={capture} />
         <ItemDetails capture={capture} ids={ids} />
         <WhoAndWhen capture={capture} />
         <Purpose capture={capture} />
         <MoreOptions capture={capture} />
+        <FormProblem />
         <BatchBar>
           <Button size="lg" disabled={!canSave} busy={isSaving && 'Saving…'}>
             <Gift />
@@ -67,7 +65,7 @@ export function FullCapture({ capture }: CaptureProps) {
               : 'Product lookup is running in the background. Saving does not wait for it.'}
           </p>
         )}
-      </form>
+      </Form>
     </>
   )
 }
@@ -249,6 +247,7 @@ function WhoAndWhen({ capture }: CaptureProps) {
       </fieldset>
       <FormField label="What occasion?">
         <Select
+          name="occasion"
           value={form.occasionChoice}
           onChange={({ target }) => change((form) => chooseOccasion(form, target.value))}
         >

@@ -1,5 +1,5 @@
 import { Gift, Info } from 'lucide-react'
-import { type FormEvent, useState } from 'react'
+import { useState } from 'react'
 import { formatDate } from '~/app/core/calendar/format-date'
 import { formatCurrency } from '~/app/core/money/format-currency'
 import { SaveAsEventLink } from '~/app/events/access/save-as-event-link'
@@ -7,6 +7,7 @@ import { PersonOptions } from '~/app/planning/people/person-select'
 import { GIFT_PHOTO_ACCEPT } from '~/app/planning/photos/photo-file'
 import { Button } from '~/app/ui/button'
 import { Chip } from '~/app/ui/choices/chip'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
@@ -34,10 +35,6 @@ interface CaptureProps {
 /** The short form for somebody who shared a product and is still in its shop. */
 export function ShareCapture({ capture }: CaptureProps) {
   const { form, share, isSaving, canSave, text } = capture
-  function save(event: FormEvent) {
-    event.preventDefault()
-    void capture.saveQuickCapture()
-  }
   return (
     <>
       <h1 className="share-head">
@@ -45,7 +42,7 @@ export function ShareCapture({ capture }: CaptureProps) {
       </h1>
       <SaveAsEventLink link={share.link} title={share.title} />
       <SharedProduct capture={capture} />
-      <form noValidate onSubmit={save} className="capture-form share-capture">
+      <Form onSubmit={capture.saveQuickCapture} className="capture-form share-capture">
         <FormField label="Title">
           <Input placeholder="What is it?" autoComplete="off" {...text('name')} />
         </FormField>
@@ -61,6 +58,7 @@ export function ShareCapture({ capture }: CaptureProps) {
           <p className="helper-line">Size and colour are optional. Choose them or save now.</p>
         )}
         <MoreDetails capture={capture} />
+        <FormProblem />
         <BatchBar>
           <Button size="lg" disabled={!canSave} busy={isSaving && 'Saving…'}>
             Save item
@@ -69,7 +67,7 @@ export function ShareCapture({ capture }: CaptureProps) {
         <p className="helper-line text-center">
           {validLink(form) ? 'Shop link saved automatically' : 'No shop link supplied'}
         </p>
-      </form>
+      </Form>
     </>
   )
 }
@@ -129,6 +127,7 @@ function WhoIsItFor({ capture }: CaptureProps) {
   return (
     <FormField label="Who's it for?" hint={<DestinationHint capture={capture} />}>
       <Select
+        name="person"
         value={form.wishlistSelected ? 'wishlist' : personId}
         onChange={({ target }) => choose(target.value)}
       >

@@ -4,14 +4,15 @@ import { type Dispatch, type RefObject, type SetStateAction, useRef, useState } 
 import { toast } from 'sonner'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
 import { newId } from '~/app/core/new-id'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { recordProductAction } from '~/app/core/telemetry/analytics/track-event'
 import { showGift } from '~/app/planning/gifts/gift-lists'
 import { removeGiftPhoto, uploadGiftPhoto } from '~/app/planning/photos/gift-photos'
 import { createGift } from '~/app/planning/saving/create-gift'
 import { createUpcomingOccasionGifts } from '~/app/planning/saving/create-occasion-gifts'
+import { notSaved } from '~/app/planning/saving/not-saved'
 import { type PlanningView, usePlanningInvalidator } from '~/app/planning/use-planning'
 import { personalWishlistQuery, savePersonalWishlistItem } from '~/app/planning/wishlist/personal-wishlist'
+import { refuse } from '~/app/ui/fields/form'
 import { endNativeShare } from '../shared-in/kept-shares'
 import {
   canSaveCapture,
@@ -75,18 +76,19 @@ export function useSaveQuickCapture(save: Save) {
   async function saveQuickCapture() {
     if (isRunning.current || !householdId || !canSaveCapture(form)) return
     if (form.wishlistSelected && !isPermanent) {
-      return toast.error('Create an account to save to My Wishlist')
+      return refuse('person', 'Create an account to save to My Wishlist.')
     }
-    if (needsPerson(form)) return toast.error('Choose who this gift is for')
+    if (needsPerson(form)) return refuse('person', 'Choose who this gift is for.')
     const obstacle = obstacleTo(form, activeRooms)
-    if (obstacle) return toast.error(obstacle)
+    if (obstacle) return refuse('occasion', obstacle)
 
     isRunning.current = true
     setSaving(true)
     const stored = await store(householdId)
     isRunning.current = false
     setSaving(false)
-    if (stored) goOn(stored.gift, stored.itemId)
+    if ('problem' in stored) return stored.problem
+    goOn(stored.gift, stored.itemId)
   }
 
   async function store(householdId: string) {
@@ -101,8 +103,7 @@ export function useSaveQuickCapture(save: Save) {
       return { gift, itemId: await write(householdId, gift) }
     } catch (error) {
       if (keptPhoto.current && (await removeGiftPhoto(keptPhoto.current.reference))) keptPhoto.current = null
-      toast.error("Couldn't save that", { description: describeRecoveryAction(error) })
-      return null
+      return { problem: notSaved(null, "Couldn't save that", { error }) }
     }
   }
 
@@ -115,7 +116,7 @@ export function useSaveQuickCapture(save: Save) {
 
   async function write(householdId: string, gift: CapturedGift) {
     if (gift.to === 'wishlist') {
-      await savePersonalWishlistItem(null, gift.wish, wishId.current)
+      await savePersonalWishlistItem(null, gift.wish, { newId: wishId.current })
       void queryClient.invalidateQueries({ queryKey: personalWishlistQuery().queryKey })
       return wishId.current
     }

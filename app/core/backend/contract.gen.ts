@@ -248,6 +248,7 @@ export interface Views {
     reaction: string
     room_id: string
     source: string
+    updated_at: string
     variant_detail: string
   }
   rooms: {
@@ -380,7 +381,7 @@ export interface Arguments {
   review_plan_gift_suggestion: { _suggestion_id: string; _decision: string }
   rollover_christmas: { _household_id: string; _next_year: number; _keep_budgets: boolean }
   save_my_event_tickets: { _occurrence_id: string; _event_updated_at: string; _ticket_type: string; _custom_label: string; _unit_price_pence: number; _quantity: number; _ticket_line_id?: string }
-  save_personal_wishlist_item: { _id: string; _name: string; _image: string; _price: number; _product_url: string; _notes: string; _retailer_name: string; _brand: string; _selected_options: unknown; _new_id?: string }
+  save_personal_wishlist_item: { _id: string; _name: string; _image: string; _price: number; _product_url: string; _notes: string; _retailer_name: string; _brand: string; _selected_options: unknown; _new_id?: string; _only?: string[] }
   set_gift_task_responsibility: { _item_id: string; _task_kind: string; _assignee_user_id: string; _needs_help: boolean; _only_if_free?: boolean }
   set_recipient_member_visibility: { _room_id: string; _member_id: string; _can_view: boolean }
   set_shopping_responsibility: { _item_id: string; _assignee_user_id: string; _only_if_free?: boolean }

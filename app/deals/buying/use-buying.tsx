@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react'
 import { MarkBoughtSheet } from '~/app/planning/buying/mark-bought-sheet'
 import { type HouseholdClaims, useHouseholdClaims } from '~/app/planning/claims/use-household-claims'
+import { useOpened } from '~/app/planning/forms/saving-sheet'
 import { buildMarkBoughtPatch } from '~/app/planning/gifts/purchase'
 import { selectCurrentPlanItems } from '~/app/planning/plans/plan-timing'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
@@ -23,6 +24,10 @@ export function useBuying(planning: PlanningView, plan: PlanningMode, { lists, o
   const saving = useGiftSaving(householdId)
   const [openId, setOpenId] = useState<string | null>(null)
 
+  const opened = useOpened(
+    openId,
+    allItems.find(({ id }) => id === openId),
+  )
   const { toBuy, gifts } = useLeftToBuy(planning, plan, claims, lists)
   const steps = useMemo(() => ({ claims, buy: ({ id }: Item) => setOpenId(id) }), [claims])
 
@@ -39,11 +44,10 @@ export function useBuying(planning: PlanningView, plan: PlanningMode, { lists, o
     sheet: (
       <MarkBoughtSheet
         // As it is now, also when somebody else has just bought it.
-        item={allItems.find(({ id }) => id === openId) ?? null}
+        item={opened}
         onOpenChange={() => setOpenId(null)}
         onConfirm={(amount, options, gift) =>
           saving.change(gift, (now) => buildMarkBoughtPatch(now, amount, options), onBought, {
-            failed: "Couldn't mark that gift as bought",
             inForm: true,
           })
         }

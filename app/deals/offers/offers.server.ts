@@ -17,24 +17,30 @@ export async function answerWithOffers(advertiserId?: string) {
   return compressedAnswer(await allOffersCompressed())
 }
 
-/** What ends meanwhile, the browser leaves out. */
+/** What ends meanwhile, the browser leaves out, but not prices that are no longer fresh. */
 const allOffersCompressed = untilNextFeed(async () => {
   const { offers } = await currentOffers()
   // In the order that most see first: sorting what is sorted takes a phone no time.
   return compress(asOfferLines({ offers: rankBestOffers(offers) }))
-})
+}, 3_600_000)
 
 /** All current offers, or those of one shop. */
 export async function currentOffers(advertiserId: string | null = null): Promise<OffersAnswer> {
   const { database } = await service()
   const rows = await database.asServer((query) => offersNow(query, advertiserId))
   const offers = rows.flatMap((offer): AffiliateOffer[] => {
-    const trackingUrl = offer.merchantUrl && affiliateLink(offer.advertiserId, offer.merchantUrl)
+    // Several offers may share a page, and each is saved as a thing of its own.
+    const trackingUrl =
+      offer.merchantUrl && affiliateLink(offer.advertiserId, offer.merchantUrl, `offer ${offer.id}`)
     return trackingUrl ? [{ ...offer, trackingUrl }] : []
   })
   return { offers }
 }
-/** An offer whose page is that of a product brings the product with it, and what it cost before where that was more. */
+
+/**
+ * An offer that says nothing of its own, but leads to a product, tells of the product. What that cost before counts for
+ * a month after the price fell, while the shop's list is fresh, and where no code is needed.
+ */
 const offersNow = (query: Query, shop: string | null) =>
   query<Omit<AffiliateOffer, 'trackingUrl'>>(
     `select offer.id::text, offer.shop_id::text as "advertiserId", shops.name as retailer, offer.title, description,
@@ -54,11 +60,15 @@ const offersNow = (query: Query, shop: string | null) =>
      left join lateral (
        select products.* from products
        where page_key = offer.page_key and shop_id = offer.shop_id and sold_until is null
+         and (lower(title) = lower(offer.title) or offer.title ~* '^(up to )?\\d+(\\.\\d+)?% off\\W*$')
        order by price, id limit 1) product on true
      left join lateral (
-       select earlier.price
-       from (select price from product_prices where product_id = product.id order by since desc offset 1 limit 1) earlier
-       where earlier.price > product.price) before on true
+       select past.prices[2] as price
+       from (
+         select array_agg(price order by since desc) as prices, max(since) as fell_at
+         from product_prices where product_id = product.id) past
+       where prices[2] > product.price and fell_at > now() - interval '30 days'
+         and voucher_code is null and read.at > now() - interval '48 hours') before on true
      where (ends_at is null or ends_at > now()) and ($1::bigint is null or offer.shop_id = $1)
      order by added_at desc, offer.id`,
     [shop],

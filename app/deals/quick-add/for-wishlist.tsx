@@ -37,7 +37,7 @@ export function ForWishlist({ record, isSaving, setSaving, onClose }: ListProps)
         retailerName: retailer,
         notes,
       }
-      await savePersonalWishlistItem(null, wish, id)
+      await savePersonalWishlistItem(null, wish, { newId: id })
       void queryClient.invalidateQueries({ queryKey: personalWishlistQuery().queryKey })
       toast.success('Added to My Wishlist')
       setSaving(false)

@@ -20,6 +20,8 @@ import './gift-feed.css'
 
 interface GiftFeedProps extends BrowseStart, ProductActions {
   occasion?: CatalogueBrowseRequest['occasion']
+  /** For a child or teenager, only what suits them. */
+  childAge?: number | null
   /** Leads through categories first. Birthdays start with the gifts. */
   showIdeasBrowse?: boolean
   /** Told of every step, so that the address can keep it. */
@@ -29,6 +31,7 @@ interface GiftFeedProps extends BrowseStart, ProductActions {
 /** The gifts of all shops, to walk through, search and narrow down. */
 export function GiftFeed({
   occasion = 'christmas',
+  childAge,
   showIdeasBrowse = false,
   initialShop,
   initialCategory,
@@ -45,7 +48,7 @@ export function GiftFeed({
     initialSubcategory,
     onBrowseNavigate,
   })
-  const catalogue = useCatalogue(browsing, occasion)
+  const catalogue = useCatalogue(browsing, { occasion, childAge })
   const { stage, category, filters, goTo } = browsing
   const hasNoveltyShop = browsing.hasStages && isFeaturedNoveltyShopActive(catalogue.joined)
 

@@ -11,7 +11,10 @@ import type { Browsing } from './use-browsing'
 export type Catalogue = ReturnType<typeof useCatalogue>
 
 /** The gifts for what is being browsed, page by page, and the shops and categories to choose from. */
-export function useCatalogue(browsing: Browsing, occasion: CatalogueBrowseRequest['occasion']) {
+export function useCatalogue(
+  browsing: Browsing,
+  { occasion, childAge = null }: Pick<CatalogueBrowseRequest, 'occasion' | 'childAge'>,
+) {
   const userId = useAuth().user?.id
   const publisherId = publicConfig().affiliatePublisherId
   const joined = useQuery(joinedShopsQuery(userId)).data ?? noShops
@@ -31,6 +34,7 @@ export function useCatalogue(browsing: Browsing, occasion: CatalogueBrowseReques
     shopId: shopIdOf(shop, joined, feed),
     bundlesOnly: others.bundlesOnly,
     occasion,
+    childAge,
   } as const
   const isAsked = !!userId && browsing.isSettled && browsing.stage === 'results'
   const pages = useInfiniteQuery({

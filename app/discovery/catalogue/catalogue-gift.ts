@@ -69,5 +69,7 @@ export interface CatalogueBrowseRequest {
   /** Only gift sets and bundles. */
   bundlesOnly: boolean
   occasion: 'christmas' | 'birthday'
+  /** In years, where somebody looks for a child or teenager. */
+  childAge?: number | null
   cursor: number
 }

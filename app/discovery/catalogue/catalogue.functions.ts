@@ -23,6 +23,7 @@ export const browseChristmasCataloguePage = createServerFn({ method: 'POST' })
       shopId: z.string().regex(/^(all|\d{1,10})$/),
       bundlesOnly: z.boolean(),
       occasion: z.enum(['christmas', 'birthday']),
+      childAge: z.int().min(0).max(17).nullish(),
       cursor: z.int().min(0).max(1_000_000),
     }),
   )

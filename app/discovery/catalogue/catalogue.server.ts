@@ -7,9 +7,9 @@ import type { GiftFamily } from '../categories/gift-family'
 import { CATEGORY_LABELS, hasSubcategories } from '../categories/subcategories'
 import { wordsOf } from '../kinds-of-gift/names'
 import { askedAsMeant, isKnown } from '../products/as-meant.server'
-import type { Asked } from '../products/asked-for'
+import { type Asked, askedFor } from '../products/asked-for'
 import { eitherOf, has, hasTyped, mark } from '../products/product-words'
-import { waysToFind } from '../products/ways-to-find'
+import { waysToFind, whomFor } from '../products/ways-to-find'
 import type {
   CatalogueBrowseRequest,
   CatalogueGift,
@@ -20,16 +20,23 @@ import type {
 } from './catalogue-gift'
 
 const PAGE_SIZE = 24
-/** Colours and sizes of one thing share a title, and a page shows each title once. */
+/** Colours and sizes of one thing share a title, and a page shows each title once. Mostly, a few more are enough. */
+const READ_FIRST = 48
 const MOST_READ = 240
+
+/** What is asked for, and how much of it is read at once. */
+type Reading = CatalogueBrowseRequest & { most: number }
 
 /** One page of what matches, each title of a shop once. */
 export async function pageOfCatalogue(request: CatalogueBrowseRequest): Promise<CataloguePage> {
   const { database } = await service()
   return database.asServer(async (query) => {
-    const rows = await found(query, request)
-    const { shown, read } = firstOfEachTitle(rows.slice(0, MOST_READ))
-    const nextCursor = read < rows.length ? request.cursor + read : null
+    const first = await pageWithin(query, { ...request, most: READ_FIRST })
+    const isWhole = first.shown.length === PAGE_SIZE || !first.hasMore
+    const { shown, read, hasMore } = isWhole
+      ? first
+      : await pageWithin(query, { ...request, most: MOST_READ })
+    const nextCursor = hasMore ? request.cursor + read : null
     return {
       gifts: await asGifts(query, shown),
       nextCursor,
@@ -38,24 +45,38 @@ export async function pageOfCatalogue(request: CatalogueBrowseRequest): Promise<
   })
 }
 
+async function pageWithin(query: Query, request: Reading) {
+  const rows = await found(query, request)
+  const page = firstOfEachTitle(rows.slice(0, request.most))
+  return { ...page, hasMore: page.read < rows.length }
+}
+
 /** What fits a search best: where nothing has all its words, what they mean. */
-async function found(query: Query, request: CatalogueBrowseRequest): Promise<Row[]> {
+async function found(query: Query, request: Reading): Promise<Row[]> {
   const search = request.search.trim()
-  if (!search) return matches(query, request, [])
+  const about = { age: request.childAge }
+  if (!search) return matches(query, request, askedFor('', about))
   if (!/[a-z]/i.test(search)) return []
-  const asked = await askedAsMeant(query, search)
+  const asked = await askedAsMeant(query, search, about)
   const words = wordsOf(search)
   const last = words.at(-1) ?? ''
   for (const way of waysToFind(asked)) {
-    const rows = await matches(query, request, way.conditions, asked)
+    const rows = await matches(query, request, asked, way.conditions)
     if (rows.length > 0) return rows
   }
   const inShop = request.shopId === 'all' && (await namedShop(query, words))
-  if (inShop) return found(query, { ...request, ...inShop })
+  if (inShop) return found(query, { ...request, ...inShop, childAge: childIn(asked) })
   // Whoever is still typing, or knows only the beginning, gets what begins like it.
   if (last.length < 3 || (await isKnown(query, hasTyped(last)))) return []
-  return matches(query, request, [...words.slice(0, -1).map(hasTyped), `${has(last)}:*`])
+  return matches(query, request, asked, [
+    ...words.slice(0, -1).map(hasTyped),
+    `${has(last)}:*`,
+    ...whomFor(asked),
+  ])
 }
+
+/** A shop may be called after children: "Kids' Corner gin". */
+const childIn = ({ years: [age = 18] = [] }: Asked) => (age < 18 ? age : null)
 
 /** The shop that a search names, by the first word of its name at least, and what is looked for there. */
 async function namedShop(query: Query, words: string[]) {
@@ -74,12 +95,7 @@ type Row = ProductRow & { is_bestseller: boolean }
 
 const columns = `${productColumns}, words @@ $$${has(mark.bestseller)}$$::tsquery as is_bestseller`
 
-async function matches(
-  query: Query,
-  request: CatalogueBrowseRequest,
-  conditions: string[],
-  typed: Pick<Asked, 'min' | 'max'> = { min: null, max: null },
-) {
+async function matches(query: Query, request: Reading, asked: Asked, conditions = whomFor(asked)) {
   const { shopId, priceBand, giftSort, cursor } = request
   const wanted = {
     columns,
@@ -90,11 +106,11 @@ async function matches(
   }
   // A price that was picked counts before one that is typed.
   if (priceBand === 'all') {
-    if (typed.min) wanted.price.push(`price >= $${wanted.values.push(typed.min)}`)
-    if (typed.max) wanted.price.push(`price <= $${wanted.values.push(typed.max)}`)
+    if (asked.min) wanted.price.push(`price >= $${wanted.values.push(asked.min)}`)
+    if (asked.max) wanted.price.push(`price <= $${wanted.values.push(asked.max)}`)
   }
   if (shopId !== 'all') wanted.where.push(`shop_id = $${wanted.values.push(shopId)}`)
-  const limit = MOST_READ + 1
+  const limit = request.most + 1
   const saved = giftSort === 'saved' ? await mostSaved(query) : []
   if (saved.length === 0) {
     return firstProducts<Row>(query, { ...wanted, order: orders[giftSort], limit, offset: cursor })

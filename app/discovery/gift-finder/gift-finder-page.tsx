@@ -132,6 +132,7 @@ function GiftFinder({
       />
       <GiftFeed
         occasion={occasion}
+        childAge={context.childAge}
         showSaveActions
         onSaveGift={person ? found.saveCatalogueGift : undefined}
         savedGiftUrls={found.saved.links}

@@ -4,7 +4,8 @@ import { himOrHer } from '../people/him-or-her'
 import { profileSearchConcepts } from '../people/profile-search-concepts'
 import { splitPreferenceList, uniqueIgnoringCase } from '../words/preference-list'
 import { plainWords } from '../words/search-tokens'
-import { ageBandFromAge, ageGroupLabel } from './audience'
+import type { Audience } from './age-groups'
+import { ageBandFromAge, ageBandFromProfile, ageGroupLabel, parseAge } from './audience'
 import { AGE_BANDS, BUDGET_BANDS, GIFT_KIND_QUERY_WORDS, type GiftKind } from './choices'
 import { type Budget, positiveAmount } from './search-request'
 import type { GiftEvidence } from './why'
@@ -48,6 +49,7 @@ export function searchContext(
     age,
     ageNow,
     ageGroup,
+    childAge: childAge(age ?? ageNow, ageGroup),
     chosenBudget,
     budget,
     ageLabel: ageBand?.label ?? (ageNow === null ? ageGroupLabel(ageGroup) || null : String(ageNow)),
@@ -84,6 +86,14 @@ export function searchContext(
       : [],
   }
 }
+
+/** How old a child or teenager is, about; null for adults, and where nobody said. */
+function childAge(age: unknown, ageGroup: string | null) {
+  const known = parseAge(age)
+  const years = known ?? YEARS_OF[ageBandFromProfile(ageGroup) ?? 'adult']
+  return years < 18 ? years : null
+}
+const YEARS_OF: Record<Audience, number> = { baby: 1, toddler: 3, child: 8, teen: 14, adult: 18 }
 
 /** How old somebody is, or may still be where only the year is known. */
 function ageOf(person: Room, now: Date) {

@@ -115,3 +115,15 @@ test('what was read is said back in few words', () => {
   expect(interpretationChips(7, { min: 10, max: 25.5 })).toEqual(['age 7', '£10–£25.5'])
   expect(interpretationChips(null, { min: 12.05, max: null })).toEqual(['£12.05+'])
 })
+
+test.each([
+  [{ birth_year: 2016 }, {}, 10],
+  [{ birth_year: 1980 }, {}, null],
+  [{ age_group: '14_18' }, {}, 14],
+  [{ age_group: 'adult' }, {}, null],
+  [{}, { ageBand: '16-18' }, 17],
+  [{}, {}, null],
+])('somebody with %o and %o is shown what suits a child of %s', (known, chosen, age) => {
+  const person = { name: 'Robin', birthday_month: 1, birthday_day: 1, ...known } as Room
+  expect(searchContext(person, { ...noRefinements, ...chosen }, [], new Date(2026, 11, 1)).childAge).toBe(age)
+})

@@ -209,15 +209,17 @@ interface Wanted {
 
 /** The server's part is fetched when it is first asked. */
 async function productFinder(
-  { age: chosenAge, ageNow, allowExperiences, recipient }: SearchContext,
+  { age: chosenAge, ageNow, childAge, allowExperiences, recipient }: SearchContext,
   occasion: PlanningMode,
 ) {
   const { recommendGiftProductPage } = await import('../products/recommendations.functions')
+  // What is typed makes no adult of a child.
+  const suited = (age: number | null) => (age !== null && age >= 18 && childAge !== null ? childAge : age)
   return ({ query, age, budget: { min, max } }: Wanted, offset: number) =>
     recommendGiftProductPage({
       data: {
         query,
-        age: age ?? (chosenAge ? null : ageNow),
+        age: suited(age) ?? (chosenAge ? null : ageNow),
         budgetMin: min,
         budgetMax: max,
         offset,

@@ -152,7 +152,7 @@ export const DEPARTMENTS: {
       apron, tea towel, oven glove, oven mitt | cooking baking | 14+
       kitchen appliance, stand mixer, mixer, hand mixer, air fryer, slow cooker, waffle maker, ice cream maker, blender, toaster, juicer, food processor, bread maker, smoothie maker, popcorn maker, soup maker, toastie maker, vacuum cleaner, robot vacuum, pizza maker | cooking baking technology | 18+
       throw, blanket, weighted blanket, bedspread, quilt, ~fleece throw | cosy | 14+
-      cushion, pillow, cushion cover, bean bag, pouffe, footstool | cosy | 14+
+      cushion, pillow, draught excluder, cushion cover, bean bag, pouffe, footstool | cosy | 14+
       hot water bottle, hottie, heat pad, hand warmer, heated blanket, wheat bag, foot warmer, microwaveable | cosy wellness | 14+
       photo frame, picture frame, photo album, scrapbook, photo book, ~frame | keepsake photography | 14+
       vase, bud vase, jug, ornament, sculpture, bowl, lantern, mirror, trinket, candle lantern, bookend, door stop, doorstop, coaster, placemat, tray, basket, doormat, coat hook, letter rack | | 16+
@@ -243,9 +243,10 @@ export const DEPARTMENTS: {
     family: 'book',
     names: '!paperback, !hardback, !hardcover, book, bookshop, bookstore, fiction, non fiction, literature',
     kinds: `
-      crime novel, crime book, @crime, @thriller, whodunnit, whodunit, @detective, @murder mystery, murder mystery book, true crime, ~novel | crime | 16+
-      fantasy novel, fantasy book, @fantasy, science fiction, sci fi, romantasy, @horror, horror novel, @dystopian, horror book, ~novel | fantasy | 14+
-      romance novel, @romance, romance book, romantic fiction, romcom, love story, ~novel | romance | 16+
+      crime novel, crime book, @crime, ~thriller, whodunnit, whodunit, @detective, @murder mystery, murder mystery book, true crime, ~novel | crime | 18+
+      fantasy novel, fantasy book, @fantasy, science fiction, sci fi, @dystopian, ~novel | fantasy | 14+
+      horror novel, horror book, @horror, romantasy | fantasy | 18+
+      romance novel, @romance, romance book, romantic fiction, romcom, love story, ~novel | romance | 18+
       dark romance, dark romance novel, mafia romance, spicy romance, spicy read, erotica, erotic novel, erotic fiction, smut | rude romance | 18+
       biography, autobiography, memoir, my autobiography, life story | history | 14+
       history book, military history, @history, @politics, @war, world war | history | 14+
@@ -260,7 +261,7 @@ export const DEPARTMENTS: {
       children's non fiction, encyclopedia, encyclopaedia, fact book, activity book, colouring book, young explorer, facts and activity, childrens non fiction | kidsbooks educational science | 5-12
       teen book, young adult, ya fiction, ya book, ya, @teen, teenage fiction, teen fiction, graphic novel, manga | | 12-17
       textbook, revision guide, workbook, key stage, gcse, a level, study guide, !revision | school | 5+ everyday
-      novel, @fiction, audiobook, book box, @book set, book subscription, poetry, @poem, box set, classic fiction | reading | 16+
+      novel, @fiction, audiobook, book box, @book set, book subscription, poetry, @poem, box set, classic fiction | reading | 18+
     `,
   },
   {
@@ -489,7 +490,7 @@ export const DEPARTMENTS: {
       short break, night stay, one night, two night, overnight stay, overnight break, hotel break, weekend away, getaway, city break, hotel stay, mini break, glamping, country inn, treehouse stay, night break, weekend break, ~hotel, inn break, cottage stay, bed and breakfast, staycation, night away | travel | 18+
       theatre ticket, ~theatre, west end, comedy club, comedy night, concert ticket, ballet, cinema ticket, show ticket, musical ticket, opera, cinema trip, theatre and music, ~concert, theatre break, comedy show, ~musical | theatre music films | 13+
       river cruise, boat trip, thames cruise, sightseeing, escape room, theme park, theme park ticket, ~bowling, mini golf, axe throwing, museum, stadium tour, train journey, steam train, steam train ride, lunch cruise, family day out, day trip, treasure hunt, studio tour, ~tour, city tour, ~cruise, escape game, adventure golf, boat hire, ~attraction, murder mystery night, shard, football stadium tour, ~distillery | family | 6+
-      experience voucher, experience day, experience for two, day out | | 14+
+      experience voucher, @experience day, experience for two, @day out | | 14+
     `,
   },
 ]

@@ -53,11 +53,30 @@ const interests = Object.entries(SUBJECTS_OF_INTEREST).map(([interest, subjects]
   { subjects: subjects.split(' '), sign: '' },
 ])
 
+const ownNames = new Set(
+  names.filter(([, { sign }]) => sign !== '~').map(([name]) => wordsOf(name).join(' ')),
+)
+
 /** What a title or a shelf names. */
 export const namedIn = nameFinder(names)
-/** What a search names, also by the interests that the Gift Finder offers. */
-export const askedIn = nameFinder([...names.filter(([, { sign }]) => sign !== '@'), ...interests])
+/** What a search names, also by the interests that the Gift Finder offers, and by what people do: "she knits". */
+export const askedIn = nameFinder([
+  ...names.filter(([, { sign }]) => sign !== '@'),
+  ...interests,
+  ...names.flatMap(([name, meaning]) =>
+    meaning.subjects ? doingOf(name).map((word): [string, Meaning] => [word, meaning]) : [],
+  ),
+])
 export const nameWords = new Set(names.flatMap(([name]) => wordsOf(name)))
+
+/** Who is into beekeeping is a beekeeper, and who is into baking bakes. What has a name of its own keeps it. */
+function doingOf(name: string) {
+  const [, verb = ''] = /^([a-z]{3,})ing$/.exec(name) ?? []
+  const short = verb.replace(/([^aeiou])\1$/, '$1')
+  return verb
+    ? [verb, `${verb}e`, `${verb}er`, short].filter((word) => !ownNames.has(wordsOf(word).join(' ')))
+    : []
+}
 
 /** "Hand cream" is `hand-cream`. */
 export function idOf(name: string) {

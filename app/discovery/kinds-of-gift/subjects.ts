@@ -52,7 +52,7 @@ export const SUBJECTS = `
   wine: wine, wine lover, sommelier, vineyard
   beer: beer, ale, home brewing, brewing, brewery, cider
   rum: rum, vodka, tequila
-  alcohol: alcohol, booze, prosecco, champagne, cocktail, liqueur, brandy, spirit
+  alcohol: alcohol, booze, tipple, prosecco, champagne, cocktail, liqueur, brandy, spirit
   hosting: hosting, entertaining, dinner party, host, hostess
   candles: candle
   beauty: beauty

@@ -18,8 +18,13 @@ test.each([
   ['Scarf teen age 16–18', { years: [16, 17] }],
   ['40th birthday present children', { years: [5, 7, 9] }],
   ['12 year old single malt', { main: 'single malt', years: undefined }],
+  ['gift for a 12 year old who likes malt', { years: [12] }],
   ['teacher gift under 10', { main: 'teacher', min: null, max: 10 }],
   ['gift for wife around 50 quid', { main: undefined, min: 35, max: 65 }],
+  ['something nice for about a tenner', { main: undefined, min: 7, max: 13 }],
+  ['gift between 30 and 40 pounds', { main: undefined, min: 30, max: 40 }],
+  ['for an aunt who knits', { main: 'knit', years: [18] }],
+  ['crime novel for a 15 year old', { main: 'teen book', years: [15] }],
   ['jewellery £20-£50', { main: 'jewellery', min: 20, max: 50 }],
 ])('"%s"', (typed, expected) => expect(said(typed)).toMatchObject(expected))
 
@@ -27,6 +32,7 @@ test('a known age counts, unless somebody names a child', () => {
   expect(said('whisky', { age: 7 }).years).toEqual([7])
   expect(said('gift for his 40th', { age: 7 }).years).toEqual([7])
   expect(said('lego for a 5 year old', { age: 40 }).years).toEqual([5])
+  expect(said('book for a toddler', { age: 40 }).years).toEqual([2, 3])
 })
 
 test.each([

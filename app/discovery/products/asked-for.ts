@@ -15,6 +15,7 @@ const fillers = words(`
   cool lovely new old year yr yo under over about around below up off less than max maximum enjoy month cheap pound quid gbp
   snob enthusiast owner keen birthday day mate friend family idea buy getting mad obsessed addict aged age turning th st rd nd
   bottle bunch pair set box pack piece size item accessory gear kit bit lot small main luxury treat useful unusual filler main
+  cousin sibling twin triplet relative uni university student together always
   drinker driver eater player maker just only uk his hers how so not but do doe can
 `)
 
@@ -50,10 +51,11 @@ export function askedFor(typed: string, { age = null, recipient = null }: AskedF
   const grown = ages.years ? named.filter((word) => !BOYS.has(word) && !GIRLS.has(word)) : named
   const [thing = ''] = ages.rest.split(/\b(?:for|with|from|who|that)\b/i)
   const main = mainOf(termsIn(wordsOf(thing))) ?? mainOf(terms)
+  const years = youngest(ages.years, knownAges(agesOfPeople(grown), age))
   return {
-    main,
+    main: main && years?.every((year) => year < 18) && isNovel(main) ? bookFor(years) : main,
     others: terms.filter(({ words }) => words.join() !== main?.words.join()),
-    years: youngest(ages.years, age === null ? agesOfPeople(grown) : [Math.min(age, 18)]),
+    years,
     audience: himOrHer(named) ?? recipient,
     platforms: detectGamingPlatforms(typed),
     /** Only a quality was named, such as "funny". */
@@ -70,6 +72,15 @@ const smallPresents =
 
 // Whatever is given then is one.
 const christmasPresents = /\b(?:christmas|xmas)\s+(?:gift|present|pressie)s?\b/gi
+
+/** Novels are for adults; a child or teenager gets books of their own. */
+const isNovel = ({ meanings }: Term) =>
+  meanings.some(({ kind }) => kind?.department.id === 'book' && kind.ages[0] >= 18)
+const bookFor = ([age = 0]: number[]) => termsIn(wordsOf(age > 12 ? 'teen book' : 'book'))[0]
+
+/** Who is looked for with somebody grown up may still be a child. */
+const knownAges = (spoken: number[] | undefined, age: number | null) =>
+  age === null || (age >= 18 && spoken && spoken.every((years) => years < 18)) ? spoken : [Math.min(age, 18)]
 
 /** Numbers say it best, unless they speak of an adult where something else speaks of a child. */
 const youngest = (said?: number[], known?: number[]) => (said && !(said[0] === 18 && known) ? said : known)
@@ -92,7 +103,7 @@ const saysSomething = (word: string) =>
   !/^\d+$/.test(word) &&
   !fillers.has(word) &&
   (!people.has(word) || alsoSubjects.has(word))
-const alsoSubjects = words('baby teacher')
+const alsoSubjects = words('baby teacher couple wedding anniversary engagement housewarming')
 
 /** Who types "golf" means the game, and no golf ball. */
 function clearest(meanings: Meaning[]) {
@@ -109,5 +120,5 @@ const mainOf = (terms: Term[]) =>
   terms.findLast(({ meanings }) => meanings.some(({ kind }) => kind)) ??
   terms.findLast(({ meanings }) => meanings.some(({ department }) => department)) ??
   terms.findLast((term) => term.meanings.length > 0 && !isQuality(term)) ??
-  terms.findLast((term) => !isQuality(term)) ??
+  terms.findLast((term) => term.meanings.length > 0) ??
   terms.at(-1)

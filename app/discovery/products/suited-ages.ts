@@ -8,14 +8,26 @@ export function suitedAges(product: { title: string; category: string }, thing: 
   const { title, category } = product
   const text = `${title} / ${category}`
   const usual = usualAges(thing)
-  const [from, to] =
-    agesInNumbers(text, usual) ?? peopleIn(title, usual) ?? peopleIn(category, usual) ?? usual
+  const told =
+    agesInNumbers(text, usual) ??
+    peopleIn(receiversIn(title, thing, usual), usual) ??
+    peopleIn(category, usual)
+  const [from, to] = told ?? usual
+  // Some thrillers are written for teenagers, and their shops say so.
+  const isNovelForOthers = thing.department?.id === 'book' && told && told[0] < 18
   const isForAdults =
-    usual[0] >= 18 ||
+    (usual[0] >= 18 && !isNovelForOthers) ||
     [...thing.subjects, ...thing.mentions, ...thing.shelves].some((subject) => ADULT.has(subject)) ||
     forAdults.test(text)
   return isForAdults ? { from: 18, to: 99, isForChildren: false } : { from, to, isForChildren: to < 18 }
 }
+
+/** "Gone Girl" is for no girl, but "Puzzles for girls" are. */
+function receiversIn(title: string, { kind, department }: Thing, [from]: Ages) {
+  if (department?.id !== 'book' && !TELLS_A_STORY.has(kind?.id ?? '')) return title
+  return from < 18 ? (/\b(?:for (?!the\b)|young adult\b).*/i.exec(title)?.[0] ?? '') : ''
+}
+const TELLS_A_STORY = new Set(['vinyl', 'cd', 'dvd', 'video-game'])
 
 /** A skipping rope among weights is for no child, unless it says so. */
 function usualAges({ kind, department, filedIn }: Thing): Ages {
@@ -24,10 +36,10 @@ function usualAges({ kind, department, filedIn }: Thing): Ages {
   return ages[1] < 18 && isElsewhere ? [14, 99] : ages
 }
 
-const CHILDRENS: Record<string, Ages> = { toy: [3, 10], baby: [0, 2], 'game-puzzle': [8, 99], book: [16, 99] }
+const CHILDRENS: Record<string, Ages> = { toy: [3, 10], baby: [0, 2], 'game-puzzle': [8, 99], book: [18, 99] }
 const ADULT = new Set('alcohol whisky gin wine beer rum rude blade'.split(' '))
 const forAdults = wordList(`
-  18+, pegi 18, 18 certificate, for·adults, for·grown-ups, adults only, home·gym, cigar(s), tobacco, vape, cannabis, cbd
+  18+, [pegi|cert|certificate|rated] 18, 18 [cert|certificate], for·adults, for·grown-ups, adults only, home·gym, cigar(s), tobacco, vape, cannabis, cbd
 `)
 
 const inMonths =
@@ -41,8 +53,9 @@ const inYears = [
 ]
 
 /** "Age 3-5", "Ages 8+", "7-9 yrs", "6 months+", "8 years and up". */
-function agesInNumbers(text: string, [, last]: Ages): Ages | null {
-  if (inMonths.test(text)) return [0, 1]
+function agesInNumbers(text: string, [first, last]: Ages): Ages | null {
+  // "Cursed from birth" is a thriller.
+  if (first < 18 && inMonths.test(text)) return [0, 1]
   const [, low, high, isOpen] = inYears.map((said) => said.exec(text)).find(Boolean) ?? []
   if (!low) return null
   const from = Number(low)
@@ -50,6 +63,7 @@ function agesInNumbers(text: string, [, last]: Ages): Ages | null {
 }
 
 const PEOPLE: { words: RegExp; ages: Ages }[] = [
+  { words: wordList('young adult(s)'), ages: [12, 17] },
   {
     words: wordList(`
       men, mens, men's, women, womens, women's, ladies, gents, adult(s), dad, grandad, husband, wife, boyfriend, girlfriend
@@ -64,13 +78,14 @@ const PEOPLE: { words: RegExp; ages: Ages }[] = [
     `),
     ages: [3, 12],
   },
-  { words: wordList('teen(s), teenager(s), teenage, young adult'), ages: [12, 17] },
+  { words: wordList('teen(s), teenager(s), teenage'), ages: [12, 17] },
 ]
 
 /** "Kids' scooters" are for some of those who get scooters, "kids' slippers" for others than slippers are. */
 function peopleIn(text: string, [from, to]: Ages): Ages | null {
   const ages = PEOPLE.find(({ words }) => words.test(text))?.ages
-  if (!ages || to > 18) return ages ?? null
+  if (!ages) return null
+  if (to > 18) return ages[1] > 18 ? [Math.max(ages[0], from), 99] : ages
   const both: Ages = [Math.max(ages[0], from), Math.min(ages[1], to)]
   return both[0] < both[1] ? both : ages
 }

@@ -29,7 +29,7 @@ const inMonths = /\b(\d{1,2})[\s-]*months?(?:[\s-]*old)?\b/i
 const inYears = [
   /\bage[sd]?\s*(\d{1,3})(?:\s*[-–]\s*(\d{1,3})|\s*\+)?/i,
   // A whisky is twelve years old too.
-  /\b(\d{1,3})(?:\s*[-–]\s*(\d{1,3}))?[\s-]*(?:years?|yrs?|yo)\b(?:[\s-]*olds?)?(?!.*\b(?:whisk|scotch|malt|rum\b|port\b))/i,
+  /\b(\d{1,3})(?:\s*[-–]\s*(\d{1,3}))?[\s-]*(?:years?|yrs?|yo)\b(?:[\s-]*olds?)?(?!(?:\s+(?!who|that|for|with)\w+){0,3}\s+(?:whisk|scotch|malt\b|rum\b|port\b))/i,
   /\b(\d{1,3})()(?:st|nd|rd|th)\b/i,
 ]
 

@@ -13,20 +13,31 @@ const around = new RegExp(
   String.raw`\b(?:around|about|roughly)\s+£?\s?(\d{1,4})(?:\s*(?:quid|pounds?))?${noAge}`,
   'i',
 )
+// "Between 6 and 8" may be an age.
+const between = new RegExp(
+  String.raw`\bbetween\s+(?=£|\d+\s+(?:and|to)\s+(?:£|\d+\s*(?:quid|pound)))£?\s?(\d{1,4})\s+(?:and|to)\s+£?\s?(\d{1,4})(?:\s*(?:quid|pounds?))?${noAge}`,
+  'i',
+)
 /** How far "around £50" goes. */
 const LEEWAY = 0.3
 
 /** The budget in what somebody typed, in pounds, and the text without it. */
-export function typedBudget(text: string) {
+export function typedBudget(typed: string) {
+  const text = typed.replace(/\b(?:an? )?(fiver|tenner)\b/gi, (_, note: string) =>
+    note.toLowerCase() === 'fiver' ? '£5' : '£10',
+  )
   const ranges = findBudgetRanges(text)
   const highest = findAmountMentions(text, MAX_WORDS)
   const lowest = findAmountMentions(text, MIN_WORDS)
+  const [, from, to] = between.exec(text) ?? []
+  const range = ranges[0]?.value ?? (to ? { min: Number(from), max: Number(to) } : null)
   const middle = Number(around.exec(text)?.[1]) || null
   const most = Number(atMost.exec(text)?.[1]) || null
   return {
-    min: ranges[0]?.value.min ?? lowest[0]?.value ?? (middle && middle * (1 - LEEWAY)),
-    max: ranges[0]?.value.max ?? highest[0]?.value ?? most ?? (middle && middle * (1 + LEEWAY)),
+    min: range?.min ?? lowest[0]?.value ?? (middle && middle * (1 - LEEWAY)),
+    max: range?.max ?? highest[0]?.value ?? most ?? (middle && middle * (1 + LEEWAY)),
     rest: removeSpans(text, [...ranges, ...highest, ...lowest])
+      .replace(between, ' ')
       .replace(atMost, ' ')
       .replace(around, ' '),
   }

@@ -70,7 +70,7 @@ function usualWays({ years, audience, isSmall }: Asked): Way[] {
 }
 
 /** Whom it is for. This is never given up. */
-const whomFor = ({ years, audience }: Asked) => [
+export const whomFor = ({ years, audience }: Pick<Asked, 'years' | 'audience'>) => [
   ...(years ? [eitherOf(years.map((year) => has(mark.age(year))))] : []),
   ...(audience ? [`!${has(mark.audience(audience === 'him' ? 'her' : 'him'))}`] : []),
 ]

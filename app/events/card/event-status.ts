@@ -2,6 +2,16 @@ import type { MyEventView } from '../records'
 
 type Status = Pick<MyEventView, 'eventStatus' | 'bookingStatus'>
 
+/** A yearly event that got no date in its year didn't take place then. */
+export const isMissedYear = (
+  {
+    repeatsEveryYear,
+    date,
+    occurrenceYear,
+  }: Pick<MyEventView, 'repeatsEveryYear' | 'date' | 'occurrenceYear'>,
+  thisYear: number,
+) => repeatsEveryYear && !date && occurrenceYear < thisYear
+
 /** How far an event has come. What became of the day itself says more than its booking. */
 export function describeMyEventStatus({ eventStatus, bookingStatus }: Status) {
   return events.get(eventStatus) ?? bookings.get(bookingStatus) ?? 'Check status'

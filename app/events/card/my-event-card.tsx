@@ -8,7 +8,7 @@ import type { MyEventView } from '../records'
 import { AnnualEventActions } from './annual-event-actions'
 import { BookingStatusToggle } from './booking-status-toggle'
 import type { EventEdit } from './event-edit'
-import { describeMyEventStatus } from './event-status'
+import { describeMyEventStatus, isMissedYear } from './event-status'
 import { MyEventEditPanel } from './my-event-edit-panel'
 import './my-event-card.css'
 
@@ -31,7 +31,7 @@ export function MyEventCard({ event, ...changes }: MyEventChanges & { event: MyE
             <h3 id={nameId} className="font-display text-tile">
               {event.title ?? 'Event to name'}
             </h3>
-            <p>{formatDay(event.date) ?? 'Date to confirm'}</p>
+            <p>{formatDay(event.date) ?? undatedWords(event)}</p>
           </div>
           <StatusBadge event={event} />
         </header>
@@ -70,8 +70,13 @@ export function MyEventCard({ event, ...changes }: MyEventChanges & { event: MyE
   )
 }
 
+/** A yearly event has one card for each year. */
+const undatedWords = ({ repeatsEveryYear, occurrenceYear }: MyEventView) =>
+  repeatsEveryYear ? `Date to confirm · ${occurrenceYear}` : 'Date to confirm'
+
 function StatusBadge({ event }: { event: MyEventView }) {
-  const status = describeMyEventStatus(event)
+  const told = describeMyEventStatus(event)
+  const status = told === 'To book' && isMissedYear(event, new Date().getFullYear()) ? 'Not booked' : told
   if (status === 'To book') {
     return (
       <Badge variant="to-buy">

@@ -1,6 +1,7 @@
 import { useId, useRef, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
+import { Form } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { halfTypedField } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
@@ -35,12 +36,18 @@ const priorities: { value: EventPriority; label: string }[] = [
 export function MyEventEditPanel({ event, onSave }: MyEventEditPanelProps) {
   const [section, setSection] = useState<EventSection | null>(null)
   const [typed, setTyped] = useState(() => editOf(event))
+  /** What is typed was typed over this. Where a change came too late, the next is made against what is there now. */
+  const [seen, setSeen] = useState(event)
   const buttons = useRef<HTMLDivElement>(null)
   const form = useRef<HTMLFormElement>(null)
   const formId = useId()
   const change = useOneChange((error) =>
-    describeEventFailure(error, "Couldn't update this event. Please try again."),
+    describeEventFailure(error, "Couldn't update this event. Please try again.", { inForm: true }),
   )
+  if (seen !== event && (!section || change.failure)) {
+    setSeen(event)
+    if (!section) setTyped(editOf(event))
+  }
   const canEditTickets = event.bookingStatus === 'unbooked' && event.ticketLineCount <= 1
   const open = (next: EventSection | null) => {
     change.forgetFailure()
@@ -71,15 +78,14 @@ export function MyEventEditPanel({ event, onSave }: MyEventEditPanelProps) {
         )}
       </div>
       {section && (
-        <form
+        <Form
           ref={form}
           id={formId}
-          noValidate
           className="ticket-form"
           onSubmit={(submit) =>
             change.submit(
               submit,
-              () => onSave(event, { section, ...typed }),
+              () => onSave(seen, { section, ...typed }),
               () => open(null),
             )
           }
@@ -97,7 +103,7 @@ export function MyEventEditPanel({ event, onSave }: MyEventEditPanelProps) {
             <Button variant="secondary">Save changes</Button>
           </div>
           {change.failure && <FieldError>{change.failure}</FieldError>}
-        </form>
+        </Form>
       )}
     </>
   )
@@ -111,6 +117,7 @@ interface SectionFieldsProps {
 
 function SectionFields({ section, typed, onType }: SectionFieldsProps) {
   const text = (name: 'name' | 'date' | 'deadline' | 'release' | 'price' | 'people') => ({
+    name,
     value: typed[name],
     onChange: ({ target }: { target: HTMLInputElement }) => onType({ [name]: target.value }),
   })

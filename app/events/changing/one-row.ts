@@ -21,8 +21,11 @@ export async function onlyChangedRow<Row>(change: Promise<Row[]>, failed: string
  * Advice after a failed change of an event, for people. Why it failed says more than the sentence of the operation: an
  * event that another tab changed first has to be refreshed, and a lost answer may have been a yes.
  */
-export const describeEventFailure = (error: unknown, fallback: string) =>
-  describeRecoveryAction((error instanceof Error && error.cause) || error, fallback, { mayHaveSaved: true })
+export const describeEventFailure = (error: unknown, fallback: string, { inForm = false } = {}) =>
+  describeRecoveryAction((error instanceof Error && error.cause) || error, fallback, {
+    mayHaveSaved: true,
+    inForm,
+  })
 
 /** The signed-in account, as the server knows it now. */
 export async function requirePermanentUserId() {

@@ -1,5 +1,5 @@
 import { type FormEvent, useRef, useState } from 'react'
-import { isHalfTyped } from '~/app/ui/fields/half-typed'
+import { refuse } from '~/app/ui/fields/form'
 
 /** One change at a time, however often the button is pressed, and the advice when it failed. */
 export function useOneChange(describeFailure: (error: unknown) => string) {
@@ -21,13 +21,14 @@ export function useOneChange(describeFailure: (error: unknown) => string) {
       setBusy(false)
     }
   }
-  /** The same for a form. Where a field was the reason, the browser leads to it and says why. */
-  const submit = async (event: FormEvent<HTMLFormElement>, ...change: Parameters<typeof run>) => {
-    event.preventDefault()
-    const form = event.currentTarget
-    if (isHalfTyped(form)) return
+  /** The same for a form, which leads to the field that was the reason. */
+  const submit = async (
+    { currentTarget: form }: FormEvent<HTMLFormElement>,
+    ...change: Parameters<typeof run>
+  ) => {
     await run(...change)
-    form.reportValidity()
+    const wrong = [...form.querySelectorAll<HTMLInputElement>(':is(input, select):invalid')][0]
+    return wrong && refuse(wrong.name, wrong.validationMessage)
   }
   return { run, submit, isBusy, failure, forgetFailure: () => setFailure(null) }
 }

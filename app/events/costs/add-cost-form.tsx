@@ -3,6 +3,7 @@ import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { StatusSwitch } from '~/app/ui/choices/status-switch'
 import { FieldError } from '~/app/ui/fields/field-error'
+import { Form } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
@@ -37,36 +38,36 @@ const modes: { value: Mode; label: string; save: string }[] = [
 
 const firstKinds = { payment: 'deposit', extra: 'booking_fee', category: 'adult' } as const
 
+const newCost = (): NewCost => ({
+  ...firstKinds,
+  status: 'planned',
+  amount: '',
+  dueDate: '',
+  payMonth: getLondonPayMonth(),
+  dueAtBooking: true,
+  quantity: '1',
+  label: '',
+})
+
 interface AddCostFormProps {
   event: MyEventView
-  onAdded: () => void
+  onTried: () => void
 }
 
 /** One more payment, extra cost or kind of ticket. */
-export function AddCostForm({ event, onAdded }: AddCostFormProps) {
+export function AddCostForm({ event, onTried }: AddCostFormProps) {
   const [mode, setMode] = useState<Mode>('payment')
-  const [cost, setCost] = useState<NewCost>(() => ({
-    ...firstKinds,
-    status: 'planned',
-    amount: '',
-    dueDate: '',
-    payMonth: getLondonPayMonth(),
-    dueAtBooking: true,
-    quantity: '1',
-    label: '',
-  }))
+  const [cost, setCost] = useState(newCost)
   const change = useOneChange((error) =>
-    describeEventFailure(error, "Couldn't save this cost. Please try again."),
+    describeEventFailure(error, "Couldn't save this cost. Please try again.", { inForm: true }),
   )
   const areTicketsSettled = mode === 'tickets' && event.bookingStatus !== 'unbooked'
   const onType = (part: Partial<NewCost>) => setCost({ ...cost, ...part })
   const fields = { cost, onType }
+  // Also after a failure: the next try is made against the event as it is then.
+  const add = () => addCost(event, mode, cost).finally(onTried)
   return (
-    <form
-      noValidate
-      className="add-cost"
-      onSubmit={(submit) => change.submit(submit, () => addCost(event, mode, cost), onAdded)}
-    >
+    <Form className="add-cost" onSubmit={(submit) => change.submit(submit, add, () => setCost(newCost))}>
       <StatusSwitch
         aria-label="What to add"
         statuses={modes}
@@ -80,6 +81,9 @@ export function AddCostForm({ event, onAdded }: AddCostFormProps) {
       {mode === 'payment' && <PaymentFields {...fields} />}
       {mode === 'extra' && <ExtraCostFields {...fields} />}
       {mode === 'tickets' && <TicketFields {...fields} />}
+      {mode === 'tickets' && !areTicketsSettled && event.ticketLineCount > 0 && (
+        <p className="text-support text-muted-foreground">To correct a category, save it again.</p>
+      )}
       {areTicketsSettled && (
         <p className="text-support text-muted-foreground">
           Ticket categories cannot be added after the event is booked.
@@ -89,7 +93,7 @@ export function AddCostForm({ event, onAdded }: AddCostFormProps) {
         {modes.find(({ value }) => value === mode)?.save}
       </Button>
       {change.failure && <FieldError>{change.failure}</FieldError>}
-    </form>
+    </Form>
   )
 }
 
@@ -133,6 +137,7 @@ const PaymentFields = ({ cost, onType }: CostFieldsProps) => (
       <FormField label="Payday month">
         <Input
           required
+          name="payMonth"
           type="month"
           placeholder="YYYY-MM"
           value={cost.payMonth}
@@ -142,6 +147,7 @@ const PaymentFields = ({ cost, onType }: CostFieldsProps) => (
       <FormField label={cost.status === 'planned' ? 'Due date' : 'Reference date (optional)'}>
         <Input
           required={cost.status === 'planned'}
+          name="dueDate"
           type="date"
           {...EVENT_DAYS}
           value={cost.dueDate}
@@ -181,6 +187,7 @@ const TicketFields = ({ cost, onType }: CostFieldsProps) => (
       <FormField label="Number attending">
         <Input
           required
+          name="quantity"
           type="number"
           inputMode="numeric"
           min={1}
@@ -207,6 +214,7 @@ const AmountField = ({ label, cost, onType }: CostFieldsProps & { label: string 
   <FormField label={label}>
     <MoneyInput
       required
+      name="amount"
       placeholder="0.00"
       value={cost.amount}
       onChange={({ target }) => onType({ amount: target.value })}

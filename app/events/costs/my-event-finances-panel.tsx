@@ -1,7 +1,8 @@
-import { useQuery } from '@tanstack/react-query'
+import { keepPreviousData, useQuery } from '@tanstack/react-query'
 import { ChevronDown } from 'lucide-react'
 import { useId, useState } from 'react'
 import { formatDay } from '~/app/core/calendar/format-date'
+import { tryingAgain } from '~/app/core/network/trying-again'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
 import type { MyEventPayment, MyEventView } from '../records'
@@ -43,15 +44,17 @@ export function MyEventFinancesPanel({ event, onChanged }: MyEventFinancesPanelP
 
 function Finances({ event, onChanged }: MyEventFinancesPanelProps) {
   const { data, isError } = useQuery({
-    queryKey: ['my-event-finances', event.id],
+    queryKey: ['my-event-finances', event.id, event.updatedAt],
     queryFn: () => loadOccurrenceFinances(event),
+    // What is typed below stays while the costs are read anew.
+    placeholderData: keepPreviousData,
+    ...tryingAgain,
     networkMode: 'always',
     retry: false,
-    // What is typed below belongs to what is shown.
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 0,
   })
-  if (isError) return <FieldError>Couldn't load event costs.</FieldError>
+  if (isError && !data) return <FieldError>Couldn't load event costs.</FieldError>
   if (!data) return <p role="status">Loading private event finances…</p>
   return (
     <>
@@ -83,7 +86,7 @@ function Finances({ event, onChanged }: MyEventFinancesPanelProps) {
           cost: `${formatPence(extra.estimated_amount_pence)} ${extra.must_pay_at_booking ? '(due at booking)' : '(event-day cost)'}`,
         }))}
       />
-      <AddCostForm event={event} onAdded={onChanged} />
+      <AddCostForm event={event} onTried={onChanged} />
     </>
   )
 }
@@ -105,11 +108,16 @@ function Summary({ cost }: Pick<OccurrenceFinances, 'cost'>) {
         </Sum>
       </dl>
       {!!bookingCostPence && (
-        <Ribbon
-          label="Paid of the booking cost"
-          value={Math.min(Math.max(netPaidPence, 0), bookingCostPence)}
-          max={bookingCostPence}
-        />
+        <>
+          <Ribbon
+            label="Paid of the booking cost"
+            value={Math.min(Math.max(netPaidPence, 0), bookingCostPence)}
+            max={bookingCostPence}
+          />
+          <p className="mt-2 text-support text-muted-foreground">
+            {formatPence(netPaidPence)} of {formatPence(bookingCostPence)} paid
+          </p>
+        </>
       )}
     </div>
   )

@@ -1,10 +1,9 @@
-import { type ChangeEvent, type FormEvent, useRef, useState } from 'react'
-import { useFocusOnProblem } from '~/app/planning/forms/use-focus-on-problem'
+import { type ChangeEvent, useRef, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { Card } from '~/app/ui/card'
 import { Checkbox } from '~/app/ui/choices/checkbox'
+import { Form, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
-import { isHalfTyped } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Textarea } from '~/app/ui/fields/textarea'
@@ -24,8 +23,7 @@ type Saving = 'idle' | 'saving' | 'saved' | 'error'
 export function MyEventQuickAddForm({ initialFields, onSave }: MyEventQuickAddFormProps) {
   const [fields, setFields] = useState({ ...EMPTY_EVENT_FORM, ...initialFields })
   const [saving, setSaving] = useState<Saving>('idle')
-  const [tried, setTried] = useState<{ field: boolean } | null>(null)
-  const form = useFocusOnProblem(tried)
+  const [tried, setTried] = useState(false)
   const isSaving = useRef(false)
   const { event, errors: found } = validateMyEventEntry(fields)
   const errors = tried ? found : {}
@@ -37,14 +35,15 @@ export function MyEventQuickAddForm({ initialFields, onSave }: MyEventQuickAddFo
     setSaving('idle')
   }
   const text = (name: Exclude<keyof EventForm, 'repeatsEveryYear'>) => ({
+    name,
     value: fields[name],
     onChange: ({ target }: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) =>
       change({ [name]: target.value }),
   })
-  const save = async (submit: FormEvent<HTMLFormElement>) => {
-    submit.preventDefault()
-    if (isHalfTyped(submit.currentTarget)) return
-    setTried({ field: !event })
+  const save = async () => {
+    setTried(true)
+    const [wrong] = Object.entries(found)
+    if (wrong) return refuse(...wrong)
     if (!event || isSaving.current || saving === 'saved') return
     isSaving.current = true
     setSaving('saving')
@@ -58,7 +57,7 @@ export function MyEventQuickAddForm({ initialFields, onSave }: MyEventQuickAddFo
 
   return (
     <Card className="quick-add">
-      <form ref={form} noValidate aria-labelledby="add-an-event" onSubmit={save}>
+      <Form aria-labelledby="add-an-event" onSubmit={save}>
         <header>
           <h2 id="add-an-event" className="font-display text-section">
             Add an event
@@ -117,7 +116,7 @@ export function MyEventQuickAddForm({ initialFields, onSave }: MyEventQuickAddFo
           Save event
         </Button>
         <p role="status">{messages[saving]}</p>
-      </form>
+      </Form>
     </Card>
   )
 }

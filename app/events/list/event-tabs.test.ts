@@ -20,6 +20,14 @@ test.each([
   expect(canToggleBooking(shown)).toBe(canToggle)
 })
 
+test('a yearly event that got no date in its year is no longer to book', () => {
+  const undated = { repeatsEveryYear: true, occurrenceYear: 2026 }
+  const isToBook = (about: Parameters<typeof event>[0], year: number) =>
+    isOnTab(event({ ...undated, ...about }), 'to-book', year)
+  expect([isToBook({}, 2026), isToBook({}, 2027)]).toEqual([true, false])
+  expect(isToBook({ repeatsEveryYear: false }, 2027)).toBe(true)
+})
+
 test('events stand by date, those without one last', () => {
   const events = [
     ['d', null],

@@ -1,3 +1,4 @@
+import { isMissedYear } from '../card/event-status'
 import type { MyEventView } from '../records'
 
 export type EventTab = 'home' | 'to-book' | 'booked' | 'calendar'
@@ -8,9 +9,11 @@ export const inDateOrder = (events: MyEventView[]) =>
     (one, other) => compare(one.date ?? '9999', other.date ?? '9999') || compare(one.id, other.id),
   )
 
-export function isOnTab({ bookingStatus, eventStatus }: MyEventView, tab: EventTab) {
+export function isOnTab(event: MyEventView, tab: EventTab, thisYear = new Date().getFullYear()) {
+  const { bookingStatus, eventStatus } = event
   if (tab === 'to-book') {
-    return bookingStatus === 'unbooked' && eventStatus !== 'cancelled' && eventStatus !== 'skipped'
+    const isOff = eventStatus === 'cancelled' || eventStatus === 'skipped' || isMissedYear(event, thisYear)
+    return bookingStatus === 'unbooked' && !isOff
   }
   return tab !== 'booked' || bookingStatus === 'booked' || bookingStatus === 'part_paid'
 }

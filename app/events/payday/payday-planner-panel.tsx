@@ -30,7 +30,7 @@ export function PaydayPlannerPanel({ events, onChanged }: PaydayPlannerPanelProp
   const move = useOneChange((error) =>
     describeEventFailure(error, "Couldn't move this booking. Please try again."),
   )
-  if (isError) {
+  if (isError && !data) {
     return (
       <FieldError>Couldn't verify payday or bank holidays. No postponement suggestions are shown.</FieldError>
     )
@@ -73,6 +73,7 @@ export function PaydayPlannerPanel({ events, onChanged }: PaydayPlannerPanelProp
       <form noValidate className="payday-budget" onSubmit={saveBudget}>
         <FormField label="Budget for this payday (£)" error={budget.failure}>
           <MoneyInput
+            name="budget"
             placeholder="Optional"
             value={budgetText}
             onChange={({ target }) => type(target.value)}

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
+import { tryingAgain } from '~/app/core/network/trying-again'
 import { fetchBankHolidays } from '../calendar/bank-holidays'
 import { getLondonToday } from '../calendar/london-time'
 import { getNextPayMonth } from '../calendar/pay-month'
@@ -28,6 +29,7 @@ export function usePaydayPlan(events: MyEventView[]) {
       budgetPence: bookings.budgetPence,
       plan: groupPaydayBookings({ ...bookings, events, month, nextPayday, today }),
     }),
+    ...tryingAgain,
     networkMode: 'always',
     retry: false,
     staleTime: Number.POSITIVE_INFINITY,

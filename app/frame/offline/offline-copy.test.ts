@@ -88,7 +88,7 @@ test('on a weak signal the first answer leaves the rest of the copy as it was', 
   keepCopy()
   stop()
   const savedAt = Date.now() - SNAPSHOT_WRITE_DELAY_MS
-  vi.advanceTimersByTime(60_000)
+  vi.advanceTimersByTime(3_600_000)
   const queryClient = new QueryClient({ defaultOptions: { queries: { retry: false } } })
   restoreOfflineCopy(queryClient, 'anna')
   stop = keepOfflineCopy(queryClient, 'anna')
@@ -98,7 +98,7 @@ test('on a weak signal the first answer leaves the rest of the copy as it was', 
   const copied = () =>
     readOfflinePlanningSnapshot('anna')?.queries.map(({ queryKey, updatedAt }) => [queryKey, updatedAt])
   const all = [
-    [space, savedAt + 60_000 + SNAPSHOT_WRITE_DELAY_MS],
+    [space, savedAt + 3_600_000 + SNAPSHOT_WRITE_DELAY_MS],
     [items, savedAt],
   ]
   expect(copied()).toEqual(all)
@@ -142,4 +142,24 @@ test('without a network the copy stays as it is; with one again the household is
   expect([space, items, ['price-watch']].map((key) => queryClient.getQueryState(key)?.isInvalidated)).toEqual(
     [true, true, false],
   )
+})
+
+test('the copy is written when something in it changed, not whenever a page asks again', () => {
+  keepCopy()
+  stop()
+  vi.advanceTimersByTime(1000)
+  const queryClient = new QueryClient()
+  restoreOfflineCopy(queryClient, 'anna')
+  stop = keepOfflineCopy(queryClient, 'anna')
+  const before = { ...kept }
+  const answer = (key: unknown[], data: unknown) => {
+    queryClient.setQueryData(key, data)
+    vi.advanceTimersByTime(SNAPSHOT_WRITE_DELAY_MS)
+  }
+  answer(items, structuredClone(queryClient.getQueryData(items)))
+  answer([...items, 'gift-detail', 'gift'], [gift()])
+  answer(['price-watch'], ['another'])
+  expect(kept).toEqual(before)
+  answer(items, [gift({ name: 'Scarf' })])
+  expect(Object.values(kept)[0]).toContain('Scarf')
 })

@@ -2,7 +2,11 @@ import { hashKey, onlineManager, type QueryClient } from '@tanstack/react-query'
 import { keptSignIn } from '~/app/core/backend/kept-sign-in'
 import { isOnline } from '~/app/core/network/is-online'
 import { getActiveHouseholdId } from '~/app/planning/households/active-household'
-import { getPlanningSpaceHouseholdId, isHouseholdQueryKey } from '~/app/planning/offline/household-queries'
+import {
+  getPlanningSpaceHouseholdId,
+  isHouseholdQueryKey,
+  isValidOfflineQueryData,
+} from '~/app/planning/offline/household-queries'
 import {
   type CachedQuery,
   type OfflinePlanningSnapshot,
@@ -13,6 +17,9 @@ import { removeOfflineCopiesOfOthers } from '~/app/planning/offline/remove-snaps
 import { planningQueryKeys } from '~/app/planning/planning-query-keys'
 
 export const SNAPSHOT_WRITE_DELAY_MS = 250
+
+/** After that the copy is written anew though nothing changed: it says how old it is. */
+const maxAge = 3_600_000
 
 /** Puts what the device kept where the pages look first. With a network it counts as old and is read anew. */
 export function restoreOfflineCopy(queryClient: QueryClient, userId: string) {
@@ -36,19 +43,28 @@ export const getRestoredQueryUpdatedAt = (savedUpdatedAt: number, online: boolea
 /** Keeps the device's copy up to date while there is a network. Returns how to stop. */
 export function keepOfflineCopy(queryClient: QueryClient, userId: string) {
   let timer: ReturnType<typeof setTimeout>
+  let isStopped = false
   let copy = readOfflinePlanningSnapshot(userId)
+  // Data that is read again and hasn't changed stays the same object.
+  let copied = dataOf(collectCachedQueryResults(queryClient).filter(({ updatedAt }) => !updatedAt))
   const write = () => {
     // Whoever signs out leaves no copy, also when an answer still comes in.
     const isSignedIn = keptSignIn()?.user.id === userId
-    if (!isOnline() || !isSignedIn) return
-    const { shown, others } = withCopied(collectCachedQueryResults(queryClient), copy)
+    if (isStopped || !isOnline() || !isSignedIn) return
+    const results = collectCachedQueryResults(queryClient)
+    const householdId = getPlanningSpaceHouseholdId(queryClient.getQueryData(planningQueryKeys.space)) ?? ''
+    const isNews = ({ queryKey, data }: CachedQuery) =>
+      copied.get(hashKey(queryKey)) !== data && isValidOfflineQueryData(queryKey, data, householdId)
+    if (copy && Date.now() - copy.savedAt < maxAge && !results.some(isNews)) return
+    copied = dataOf(results)
+    const { shown, others } = withCopied(results, copy)
     // Where not all has room, what is on the pages comes first.
     const written = writeOfflinePlanningSnapshot(userId, [...shown, ...others])
     copy = (written ?? (others.length > 0 && writeOfflinePlanningSnapshot(userId, shown))) || copy
   }
   const writeSoon = () => {
     clearTimeout(timer)
-    if (isOnline()) timer = setTimeout(write, SNAPSHOT_WRITE_DELAY_MS)
+    if (isOnline()) timer = setTimeout(onceIdle, SNAPSHOT_WRITE_DELAY_MS, write)
   }
   const stopListening = queryClient.getQueryCache().subscribe((event) => {
     // The change version is asked for all the time and never kept.
@@ -57,10 +73,18 @@ export function keepOfflineCopy(queryClient: QueryClient, userId: string) {
   })
   writeSoon()
   return () => {
+    isStopped = true
     stopListening()
     clearTimeout(timer)
   }
 }
+
+/** A long copy takes a phone a while to write: nobody's press waits for it. Safari can't tell when it is idle. */
+const onceIdle = (work: () => void) =>
+  'requestIdleCallback' in globalThis ? requestIdleCallback(work, { timeout: 5_000 }) : work()
+
+const dataOf = (queries: CachedQuery[]) =>
+  new Map(queries.map(({ queryKey, data }) => [hashKey(queryKey), data]))
 
 /** Also what was read once and could not be read again. */
 const collectCachedQueryResults = (queryClient: QueryClient) =>

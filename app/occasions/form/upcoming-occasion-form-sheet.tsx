@@ -1,6 +1,5 @@
 import { Pencil, Plus } from 'lucide-react'
 import { useState } from 'react'
-import { toast } from 'sonner'
 import { localDateString } from '~/app/core/calendar/local-date'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
 import { ProgressiveFormDetails } from '~/app/planning/forms/progressive-form-details'
@@ -12,8 +11,8 @@ import {
 } from '~/app/planning/plans/upcoming-occasions'
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
+import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
-import { isHalfTyped } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
 import { Select } from '~/app/ui/fields/select'
 import { SheetDescription, SheetFooter, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
@@ -34,7 +33,7 @@ export interface UpcomingOccasionFormSheetProps {
   recurrenceRule?: OccasionRecurrenceRule
   saving: boolean
   disabled?: boolean
-  /** Saves, says what became of it and closes the sheet. */
+  /** Saves and closes the sheet, or answers why it couldn't. */
   onSubmit: (input: UpcomingOccasionInput) => unknown
 }
 
@@ -84,20 +83,14 @@ function OccasionForm({
     if (!date) setRepeats(false)
   }
 
-  async function submit() {
-    const [problem, description] = problemWith({ isNew, name, occasionDate, rule, today })
-    if (problem) toast.error(problem, { description })
-    else await onSubmit({ name: name.trim(), occasionDate, occasionType: type, recurrenceRule: rule })
+  function submit() {
+    const problem = problemWith({ isNew, name, occasionDate, rule, today })
+    if (problem?.field === 'occasionDate') showDetails(true)
+    return problem ?? onSubmit({ name: name.trim(), occasionDate, occasionType: type, recurrenceRule: rule })
   }
 
   return (
-    <form
-      noValidate
-      onSubmit={(event) => {
-        event.preventDefault()
-        if (!isHalfTyped(event.currentTarget)) void submit()
-      }}
-    >
+    <Form onSubmit={submit}>
       <SheetHeader>
         <SheetTitle>{isNew ? 'Add upcoming occasion' : 'Edit upcoming occasion'}</SheetTitle>
         <SheetDescription>
@@ -108,6 +101,7 @@ function OccasionForm({
       </SheetHeader>
       <FormField label="Occasion name">
         <Input
+          name="name"
           value={name}
           maxLength={120}
           placeholder="What are you planning for?"
@@ -149,6 +143,7 @@ function OccasionForm({
         >
           <Input
             type="date"
+            name="occasionDate"
             value={occasionDate}
             min={isNew ? today : undefined}
             disabled={isFixed || !!automaticRule}
@@ -172,6 +167,7 @@ function OccasionForm({
           </div>
         )}
       </ProgressiveFormDetails>
+      <FormProblem />
       <SheetFooter>
         <Button
           size="lg"
@@ -183,7 +179,7 @@ function OccasionForm({
           {isNew ? 'Add upcoming occasion' : 'Save changes'}
         </Button>
       </SheetFooter>
-    </form>
+    </Form>
   )
 }
 
@@ -202,14 +198,18 @@ interface Entries {
 
 /** What keeps it from being saved, and what to do about it. */
 function problemWith({ isNew, name, occasionDate, rule, today }: Entries) {
-  if (!name.trim()) return ['Add an occasion name']
-  if (isNew && occasionDate && occasionDate < today) return ['Choose today or a future date']
-  if (rule !== 'none' && !occasionDate) return ['Add a date before making an occasion repeat every year']
-  if (rule === 'annual_fixed' && occasionDate.endsWith('-02-29')) {
-    return [
-      "Yearly repeats for 29 February aren't available",
-      'Choose another date if you want this occasion to repeat every year.',
-    ]
+  if (!name.trim()) return refuse('name', 'Add an occasion name.')
+  if (isNew && occasionDate && occasionDate < today) {
+    return refuse('occasionDate', 'Choose today or a future date.')
   }
-  return []
+  if (rule !== 'none' && !occasionDate) {
+    return refuse('occasionDate', 'Add a date before making an occasion repeat every year.')
+  }
+  if (rule === 'annual_fixed' && occasionDate.endsWith('-02-29')) {
+    return refuse(
+      'occasionDate',
+      "Yearly repeats for 29 February aren't available. Choose another date if you want this occasion to repeat every year.",
+    )
+  }
+  return null
 }

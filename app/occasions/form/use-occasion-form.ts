@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import { newId } from '~/app/core/new-id'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
+import { notSaved } from '~/app/planning/saving/not-saved'
 import type { UpcomingOccasionInput } from '../occasion-input'
 import { createUpcomingOccasion, updateUpcomingOccasion } from '../saving/save-occasion'
 import { useOccasionSaving } from '../saving/use-occasion-saving'
@@ -35,20 +36,18 @@ export function useOccasionForm(householdId: string | null | undefined) {
     if (!householdId || !subject || isRunning.current) return
     isRunning.current = true
     setSaving(true)
-    const result = await ('occasion' in subject
-      ? save(
-          () => updateUpcomingOccasion(householdId, subject.occasion.id, input),
-          `${input.name} updated`,
-          "Couldn't update that occasion",
-        )
-      : save(
-          () => createUpcomingOccasion(householdId, input, subject.newId),
-          `${input.name} added`,
-          "Couldn't add that occasion",
-        ))
+    const isNew = 'newId' in subject
+    const result = await save(
+      () =>
+        isNew
+          ? createUpcomingOccasion(householdId, input, subject.newId)
+          : updateUpcomingOccasion(householdId, subject.occasion.id, input),
+      `${input.name} ${isNew ? 'added' : 'updated'}`,
+    )
     isRunning.current = false
     setSaving(false)
-    if (result.ok) show(null)
+    if (!result.ok) return notSaved(null, `Couldn't ${isNew ? 'add' : 'update'} that occasion`, result)
+    show(null)
   }
 
   const sheet: UpcomingOccasionFormSheetProps = {

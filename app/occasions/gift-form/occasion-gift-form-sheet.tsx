@@ -1,17 +1,19 @@
-import { type FormEvent, useId } from 'react'
+import { useId } from 'react'
 import { SaveFooter } from '~/app/planning/forms/save-footer'
 import { SavingSheet, useWhileOpen } from '~/app/planning/forms/saving-sheet'
-import { useFocusOnProblem } from '~/app/planning/forms/use-focus-on-problem'
 import { GiftTypeField, PriceFields, ShopFields, StatusField } from '~/app/planning/gift-form/gift-fields'
 import { SaveNotices } from '~/app/planning/gift-form/save-notices'
 import { StorageLocationInput } from '~/app/planning/hiding-places/storage-location-input'
 import { isGiftPhotoReference } from '~/app/planning/photos/photo-reference'
+import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
 import { PeopleChips } from '~/app/planning/recipients/gift-recipient-picker'
 import { toggleRecipient } from '~/app/planning/recipients/toggle-recipient'
 import type { Item, Room } from '~/app/planning/records'
 import { ChoiceRow, ChoiceRows } from '~/app/ui/choices/choice-rows'
+import { FieldError } from '~/app/ui/fields/field-error'
+import { FieldGroup } from '~/app/ui/fields/field-group'
+import { Form } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
-import { isHalfTyped } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
 import { Textarea } from '~/app/ui/fields/textarea'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
@@ -20,7 +22,7 @@ import { type OccasionGiftForm, type SaveOccasionGift, useOccasionGiftForm } fro
 interface OccasionGiftFormSheetProps {
   open: boolean
   onOpenChange: (open: boolean) => void
-  occasionName: string
+  occasion: Pick<UpcomingOccasion, 'name' | 'archived_at'>
   rooms: readonly Room[]
   /** The gift to edit; without one the sheet adds one. */
   item: Item | null
@@ -41,22 +43,16 @@ interface GiftFieldsProps extends Omit<OccasionGiftFormSheetProps, 'open' | 'onO
   onClose: () => void
 }
 
-function GiftFields({ occasionName, rooms, item, onSubmit, onClose }: GiftFieldsProps) {
+function GiftFields({ occasion, rooms, item, onSubmit, onClose }: GiftFieldsProps) {
   const form = useOccasionGiftForm(item, onSubmit, onClose)
   const { entries, text, isSaving } = form
-  const fields = useFocusOnProblem(form.problem)
-
-  function submit(event: FormEvent<HTMLFormElement>) {
-    event.preventDefault()
-    if (!isHalfTyped(event.currentTarget)) void form.save()
-  }
 
   return (
-    <form ref={fields} onSubmit={submit} noValidate>
+    <Form problem={form.problem} onSubmit={form.save}>
       <SheetHeader>
         <SheetTitle>{item ? 'Edit gift' : 'Add a gift'}</SheetTitle>
         <SheetDescription>
-          This gift belongs to {occasionName}. You won't need to choose the occasion again.
+          This gift belongs to {occasion.name}. You won't need to choose the occasion again.
         </SheetDescription>
       </SheetHeader>
       <FormField label="Name" required>
@@ -94,9 +90,15 @@ function GiftFields({ occasionName, rooms, item, onSubmit, onClose }: GiftFields
         onCancel={onClose}
         cancelDisabled={isSaving}
       >
+        {occasion.archived_at && (
+          <FieldError className="mt-0">
+            {occasion.name} was finished while this form was open, so nothing more can be saved in it. You can
+            still copy what you typed.
+          </FieldError>
+        )}
         <SaveNotices form={form} />
       </SaveFooter>
-    </form>
+    </Form>
   )
 }
 
@@ -105,12 +107,8 @@ const pair = 'grid gap-x-3 gap-y-[16px] min-[20rem]:grid-cols-2'
 
 /** Archived people can't be chosen, but keep the gifts they have. */
 function People({ form: { entries, enter }, rooms }: { form: OccasionGiftForm; rooms: Room[] }) {
-  const labelId = useId()
   return (
-    <fieldset aria-labelledby={labelId} className="min-w-0">
-      <p id={labelId} className="mb-2 text-small font-bold">
-        Who is it for? *
-      </p>
+    <FieldGroup name="roomIds" label="Who is it for? *">
       {rooms.length === 0 && (
         <p className="text-muted-foreground">
           Add a person to your planning first, then return here to add their gift.
@@ -121,7 +119,7 @@ function People({ form: { entries, enter }, rooms }: { form: OccasionGiftForm; r
         chosen={entries.roomIds}
         onToggle={(id) => enter('roomIds', toggleRecipient(entries.roomIds, id, 'multiple'))}
       />
-    </fieldset>
+    </FieldGroup>
   )
 }
 

@@ -1,18 +1,15 @@
 import type { ItemFormValues } from '~/app/planning/gift-form/item-form-values'
-import { checkOffer, type ItemFormProblem, isBlankOrLink } from '~/app/planning/gift-form/validate-item-form'
+import { checkOffer, type ItemFormProblem } from '~/app/planning/gift-form/validate-item-form'
 import { isHandmadeGiftType } from '~/app/planning/gifts/gift-type'
 import { normaliseStorageLocation } from '~/app/planning/hiding-places/storage-locations'
-import { isGiftPhotoReference } from '~/app/planning/photos/photo-reference'
 import type { OccasionGiftInput } from '~/app/planning/saving/create-occasion-gifts'
 
 /** The first thing to put right. */
 export function checkOccasionGift(entries: ItemFormValues): ItemFormProblem | null {
-  const { name, roomIds, image } = entries
+  const { name, roomIds } = entries
   if (!name.trim()) return { field: 'name', message: 'Give this gift a name.' }
   if (roomIds.length === 0) return { field: 'roomIds', message: 'Choose who this gift is for.' }
-  const problem = checkOffer(entries)
-  if (problem || isGiftPhotoReference(image) || isBlankOrLink(image)) return problem
-  return { field: 'image', message: 'Image link must start with http:// or https://' }
+  return checkOffer(entries)
 }
 
 /** The gift as it is saved. Its one price is also what was paid, once it is bought. */

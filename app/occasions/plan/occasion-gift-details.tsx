@@ -1,3 +1,4 @@
+import { Link } from '@tanstack/react-router'
 import { CalendarHeart, ExternalLink, Gift, Pencil, Trash2 } from 'lucide-react'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
@@ -61,6 +62,9 @@ function Facts({ gift, rooms }: { gift: Item; rooms: Room[] }) {
       </div>
       <p className="font-bold">{recipientNames(gift, rooms) || 'Recipient unavailable'}</p>
       {gift.retailer_name && <p className="text-muted-foreground">{gift.retailer_name}</p>}
+      <Link to="/gift/$itemId" params={{ itemId: gift.id }} className="text-link">
+        Hiding place, return and receipt
+      </Link>
       {shop && (
         <a href={shop} target="_blank" rel="noopener noreferrer" className="text-link">
           View product <ExternalLink />

@@ -10,6 +10,7 @@ import { upcomingOccasionQuery } from '~/app/planning/plans/upcoming-occasions'
 import { Button } from '~/app/ui/button'
 import { Loading } from '~/app/ui/page/loading'
 import { Skeleton } from '~/app/ui/skeleton'
+import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
 import { OccasionPlan } from './occasion-plan'
 
 /** One wedding, housewarming or other occasion, with the gifts planned for it. */
@@ -17,12 +18,13 @@ export function OccasionPlanPage({ occasionId }: { occasionId: string }) {
   const space = useQuery(planningSpaceQuery)
   const householdId = space.data?.household.id
   const occasion = useQuery(upcomingOccasionQuery(householdId, occasionId))
+  const found = useWhileTyping(occasion.data)
   const rooms = useQuery(roomsQueryOptions(householdId))
   useQuery(changeVersionQuery(householdId))
 
   const [isLeaving, setLeaving] = useState(false)
   // One that is deleted here stays in sight until the next page is there.
-  const shown = useWhileOpen(!isLeaving, occasion.data)
+  const shown = useWhileOpen(!isLeaving, found)
 
   if (shown && rooms.data) return <OccasionPlan occasion={shown} rooms={rooms.data} onLeaving={setLeaving} />
   if ([space, occasion, rooms].some(isMissing)) {

@@ -82,12 +82,8 @@ export function OccasionPlan({ occasion, rooms, onLeaving }: OccasionPlanProps) 
       />
       {isOver && isOwner && <FinishedOccasionAccess occasion={occasion} />}
       {sheets.details({ readOnly: isOver || isFinishing })}
-      {!isOver && (
-        <>
-          {sheets.forms}
-          <UpcomingOccasionFormSheet {...form.sheet} />
-        </>
-      )}
+      {sheets.forms}
+      <UpcomingOccasionFormSheet {...form.sheet} />
     </div>
   )
 }

@@ -1,7 +1,7 @@
 import { formatWholeDay } from '~/app/core/calendar/format-date'
 import { formatMoney } from '~/app/core/money/format-currency'
+import { summariseRecipientBudget } from '~/app/planning/budgets/budget-summary'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
-import { effectiveItemTotal } from '~/app/planning/prices/effective-price'
 import type { Item } from '~/app/planning/records'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
@@ -14,7 +14,7 @@ interface OccasionSummaryProps {
 
 export function OccasionSummary({ occasion, gifts = [] }: OccasionSummaryProps) {
   const count = (status: Item['status']) => gifts.filter((gift) => gift.status === status).length
-  const knownCost = gifts.reduce((sum, gift) => sum + (effectiveItemTotal(gift) ?? 0), 0)
+  const { planned, netSpent, refunded, committed } = summariseRecipientBudget(gifts, null)
   return (
     <section aria-label="Occasion gift summary" className="occasion-summary">
       <h2 className="font-display text-section">
@@ -36,19 +36,30 @@ export function OccasionSummary({ occasion, gifts = [] }: OccasionSummaryProps) 
           </div>
         ))}
       </dl>
-      <Ribbon
-        label="Gifts bought or to buy"
-        value={count('bought')}
-        planned={count('need_to_get')}
-        max={gifts.length}
-      />
+      <div>
+        <Ribbon
+          label="Gifts bought or to buy"
+          value={count('bought')}
+          planned={count('need_to_get')}
+          max={gifts.length}
+        />
+        {gifts.length > 0 && (
+          <p className="mt-2 text-support text-muted-foreground">
+            {count('bought')} of {gifts.length} bought
+          </p>
+        )}
+      </div>
       <div>
         <div className="flex flex-wrap items-baseline justify-between gap-x-4">
           <h3 className="text-gift font-bold">Known gift cost</h3>
-          <p className="font-display text-section">{formatMoney(knownCost)}</p>
+          <p className="font-display text-section">{formatMoney(committed)}</p>
         </div>
+        <p className="text-support text-muted-foreground">
+          {formatMoney(planned)} planned · {formatMoney(netSpent)} spent
+          {refunded > 0 && ` · ${formatMoney(refunded)} refunded`}
+        </p>
         <p data-caption className="text-support text-muted-foreground">
-          Only gifts with recorded prices are counted.
+          Only gifts with recorded prices are counted. Ideas aren't.
         </p>
       </div>
     </section>

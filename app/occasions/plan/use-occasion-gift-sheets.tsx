@@ -5,6 +5,7 @@ import { MoveGiftPlanSheet } from '~/app/planning/moving/move-gift-plan-sheet'
 import { type UpcomingOccasion, upcomingOccasionKeys } from '~/app/planning/plans/upcoming-occasions'
 import type { Item, Room } from '~/app/planning/records'
 import { createUpcomingOccasionGifts } from '~/app/planning/saving/create-occasion-gifts'
+import { unlessAnother } from '~/app/planning/saving/save-result'
 import { useGiftSaving } from '~/app/planning/saving/use-gift-saving'
 import { useSaving } from '~/app/planning/saving/use-saving'
 import { OccasionGiftFormSheet } from '../gift-form/occasion-gift-form-sheet'
@@ -43,13 +44,13 @@ export function useOccasionGiftSheets(occasion: UpcomingOccasion, rooms: Room[],
         }}
       />
     ),
-    /** Not for an occasion that is over. */
+    /** They stay open with what is typed when somebody finishes the occasion. */
     forms: (
       <>
         <OccasionGiftFormSheet
           open={open?.kind === 'add' || open?.kind === 'edit'}
           onOpenChange={close}
-          occasionName={occasion.name}
+          occasion={occasion}
           rooms={rooms}
           item={giftOf('edit')}
           onSubmit={save}
@@ -66,12 +67,14 @@ function useSaveOccasionGift({ id, household_id }: UpcomingOccasion): SaveOccasi
   const save = useSaving(household_id)
   return async (input, gift) => {
     if (gift) {
-      return saving.change(gift, input.values, 'Gift updated', { people: input.roomIds, inForm: true })
+      const about = { people: input.roomIds, inForm: true }
+      return unlessAnother(await saving.change(gift, input.values, 'Gift updated', about), gift)
     }
-    const result = await save(async () => {
+    const add = async () => {
       const added = await createUpcomingOccasionGifts(household_id, id, input)
       for (const gift of added) showGift(queryClient, gift)
-    }, 'Gift added')
+    }
+    const result = await save(add, 'Gift added', { inForm: true })
     // Somebody may have finished the occasion meanwhile.
     if (!result.ok)
       void queryClient.invalidateQueries({ queryKey: upcomingOccasionKeys.household(household_id) })

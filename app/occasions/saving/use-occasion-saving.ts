@@ -7,11 +7,11 @@ import { resultOf } from '~/app/planning/saving/save-result'
 
 /**
  * How pages save an occasion: the lists of occasions are read again, also after a failure, and a toast says what
- * happened. It answers a `SaveResult`.
+ * happened. It answers a `SaveResult`. A form says by itself what failed, and gives no words for it.
  */
 export function useOccasionSaving(householdId: string | null | undefined) {
   const queryClient = useQueryClient()
-  return async <Saved>(write: () => Promise<Saved>, done: string, failed: string, advice?: string) => {
+  return async <Saved>(write: () => Promise<Saved>, done: string, failed?: string, advice?: string) => {
     const result = await resultOf(write)
     const refreshed = queryClient.invalidateQueries({ queryKey: upcomingOccasionKeys.household(householdId) })
     if (result.ok) {
@@ -19,7 +19,7 @@ export function useOccasionSaving(householdId: string | null | undefined) {
       toast.success(done)
     } else if (isRefusal(result.error, 'occasion_with_gifts')) {
       tellStillHasGifts()
-    } else {
+    } else if (failed) {
       toast.error(failed, {
         description: describeRecoveryAction(result.error, advice, { mayHaveSaved: true }),
       })

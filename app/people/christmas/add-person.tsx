@@ -23,8 +23,7 @@ export function AddPerson({ open, onOpenChange, planning, onFirstAdded }: AddPer
         const isFirst = rooms.length === 0
         noteStep(householdId, 'christmas_full_person', 'person_save_attempt')
         const result = await save(() => createRoom(householdId, values, rooms), `${values.name} added`, {
-          failed: "Couldn't add this person",
-          advice: 'Please try again.',
+          inForm: true,
         })
         if (!result.ok) noteStep(householdId, 'christmas_full_person', 'person_save_failed')
         else if (isFirst) onFirstAdded()

@@ -9,7 +9,7 @@ export function ChristmasHero({ year }: { year: number }) {
       <Bow />
       <div className="planner-hero-bar">
         <BackLink to="/all-plans">My Lists</BackLink>
-        <ChristmasMenu />
+        <ChristmasMenu year={year} />
       </div>
       <div className="planner-hero-text">
         <p className="text-eyebrow">OUR CHRISTMAS PLANNER ♡</p>

@@ -8,14 +8,17 @@ import {
   DropdownMenuItem,
   DropdownMenuTrigger,
 } from '~/app/ui/overlays/dropdown-menu'
+import { useMayStartChristmas } from '../new-christmas/use-may-start-christmas'
 
 interface ChristmasMenuItemsProps {
+  year: number
   open: boolean
   onOpenChange: (open: boolean) => void
   trigger: ReactNode
 }
 
-export function ChristmasMenuItems({ open, onOpenChange, trigger }: ChristmasMenuItemsProps) {
+export function ChristmasMenuItems({ year, open, onOpenChange, trigger }: ChristmasMenuItemsProps) {
+  const mayStartNext = useMayStartChristmas(year)
   return (
     <DropdownMenu defaultOpen={open} onOpenChange={onOpenChange}>
       <DropdownMenuTrigger asChild>{trigger}</DropdownMenuTrigger>
@@ -35,9 +38,11 @@ export function ChristmasMenuItems({ open, onOpenChange, trigger }: ChristmasMen
           <DropdownMenuItem asChild>
             <Link to="/archived-people">Archived people</Link>
           </DropdownMenuItem>
-          <DropdownMenuItem asChild>
-            <Link to="/new-christmas">Start a new Christmas</Link>
-          </DropdownMenuItem>
+          {mayStartNext && (
+            <DropdownMenuItem asChild>
+              <Link to="/new-christmas">Start a new Christmas</Link>
+            </DropdownMenuItem>
+          )}
           <DropdownMenuItem asChild>
             <Link to="/settings">Settings</Link>
           </DropdownMenuItem>

@@ -7,7 +7,7 @@ const ChristmasMenuItems = openedLater(
   async () => (await import('./christmas-menu-items')).ChristmasMenuItems,
 )
 
-export function ChristmasMenu() {
+export function ChristmasMenu({ year }: { year: number }) {
   const [isPressed, setPressed] = useState(false)
   const trigger = (
     <Button
@@ -20,5 +20,5 @@ export function ChristmasMenu() {
       <Menu />
     </Button>
   )
-  return <ChristmasMenuItems open={isPressed} onOpenChange={setPressed} trigger={trigger} />
+  return <ChristmasMenuItems year={year} open={isPressed} onOpenChange={setPressed} trigger={trigger} />
 }

@@ -90,6 +90,7 @@ function ChristmasBudget({ summary }: { summary: BudgetSummary }) {
       <div className="flex flex-wrap justify-between gap-x-4 text-small">
         <p data-caption className="text-muted-foreground">
           Recorded gift spending
+          {planned > 0 && ` · ${formatMoney(planned)} still planned`}
         </p>
         {remaining === null ? (
           <p className="text-muted-foreground">Set budgets per person</p>

@@ -3,7 +3,6 @@ import { ArrowRight, ChevronDown } from 'lucide-react'
 import { memo, useId } from 'react'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { summariseRecipientBudget } from '~/app/planning/budgets/budget-summary'
-import { describeBudgetStatus } from '~/app/planning/budgets/budget-text'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import type { Item, Room } from '~/app/planning/records'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
@@ -56,13 +55,28 @@ export const ChristmasPersonTile = memo(function PersonTile({ room, items = [] }
           <dd>{ideas}</dd>
           <dt>Spent</dt>
           <dd>{formatMoney(summary.netSpent)}</dd>
+          {summary.planned > 0 && (
+            <>
+              <dt>Planned</dt>
+              <dd>{formatMoney(summary.planned)}</dd>
+            </>
+          )}
           <dt>Budget</dt>
-          <dd data-over={describeBudgetStatus(summary).over || undefined}>
-            {summary.hasBudget ? formatMoney(summary.budget) : 'Not set'}
-          </dd>
+          <dd>{summary.hasBudget ? formatMoney(summary.budget) : 'Not set'}</dd>
+          {summary.overBudget > 0 && (
+            <>
+              <dt>Over budget</dt>
+              <dd data-over>{formatMoney(summary.overBudget)}</dd>
+            </>
+          )}
         </dl>
         {items.length > 0 && (
-          <Ribbon label={`Gifts bought for ${room.name}`} value={Math.round((bought / items.length) * 100)} />
+          <>
+            <Ribbon label={`Gifts bought for ${room.name}`} value={bought} max={items.length} />
+            <p>
+              {bought} of {items.length} bought
+            </p>
+          </>
         )}
       </details>
     </PersonTag>

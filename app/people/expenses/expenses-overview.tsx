@@ -34,6 +34,9 @@ export function ExpensesOverview({ year, totals }: ExpensesOverviewProps) {
         value={Math.min(spent, committed)}
         max={Math.max(committed, 1)}
       />
+      <p className="mt-2 text-small text-muted-foreground">
+        {formatMoney(spent)} of {formatMoney(committed)} spent
+      </p>
     </section>
   )
 }

@@ -28,7 +28,7 @@ interface GiftingMemoryPanelProps {
 
 /** What somebody was given in earlier years, and how it went down. */
 export function GiftingMemoryPanel({ person, plan, planning }: GiftingMemoryPanelProps) {
-  const { allItems, isPartial } = planning
+  const { allItems, earlierGifts } = planning
   const { occasion, year } = plan
   const previous = useMemo(
     () => listPreviousGifts(allItems, person.id, { occasion, year }),
@@ -49,7 +49,7 @@ export function GiftingMemoryPanel({ person, plan, planning }: GiftingMemoryPane
         summary={
           <h2>
             Gifting memory
-            <small>{isPartial ? 'Looking back…' : describeCount(previous.length)}</small>
+            <small>{awaited[earlierGifts] ?? describeCount(previous.length)}</small>
           </h2>
         }
       >
@@ -57,7 +57,11 @@ export function GiftingMemoryPanel({ person, plan, planning }: GiftingMemoryPane
           A factual record of gifts already saved for {person.name} across birthdays and Christmas. Quick Add
           copies an old idea into the current list without changing this history.
         </p>
-        {isPartial ? (
+        {earlierGifts === 'unread' ? (
+          <p role="status" className="mt-4">
+            Earlier gifts couldn't load. We keep trying.
+          </p>
+        ) : earlierGifts === 'awaited' ? (
           <Loading label="Loading previous gifts" className="mt-4" />
         ) : previous.length === 0 ? (
           <EmptyState missing="gifts" title="No gifting memory saved yet" className="mt-4">
@@ -86,6 +90,8 @@ export function GiftingMemoryPanel({ person, plan, planning }: GiftingMemoryPane
     </>
   )
 }
+
+const awaited = { awaited: 'Looking back…', unread: "Couldn't load", there: undefined }
 
 const describeCount = (count: number) =>
   count ? `${countOf(count, 'previous gift')} saved` : 'No previous gifts saved yet'

@@ -1,4 +1,3 @@
-import type { FormEvent } from 'react'
 import { toast } from 'sonner'
 import { SaveFooter } from '~/app/planning/forms/save-footer'
 import { SavingSheet } from '~/app/planning/forms/saving-sheet'
@@ -7,7 +6,7 @@ import type { Room } from '~/app/planning/records'
 import { createGift } from '~/app/planning/saving/create-gift'
 import { useFormSaving } from '~/app/planning/saving/use-form-saving'
 import { useGiftSaving } from '~/app/planning/saving/use-gift-saving'
-import { FieldError } from '~/app/ui/fields/field-error'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
@@ -63,24 +62,19 @@ function PreviousGiftForm({ person, plan, onClose }: PreviousGiftFormProps) {
             checkStash: false,
           }),
         () => toast.success(`Previous gift added to ${occasionLabel(plan.occasion)} ${Number(entries.year)}`),
-        { failed: "Couldn't add that previous gift" },
+        { inForm: true },
       ),
     onSaved: onClose,
   })
-  const { entries, enter, problem } = form
+  const { entries, enter } = form
   const text = (field: keyof PreviousGiftEntries) => ({
     value: entries[field],
-    'aria-invalid': problem?.field === field || undefined,
+    name: field,
     onChange: ({ target }: { target: { value: string } }) => enter(field, target.value),
   })
 
-  function submit(event: FormEvent) {
-    event.preventDefault()
-    void form.submit()
-  }
-
   return (
-    <form noValidate onSubmit={submit} className="grid gap-4">
+    <Form problem={form.problem} onSubmit={form.submit} className="grid gap-4">
       <FormField label="Year" required hint={`Choose any year from ${earliestYear} to ${plan.year - 1}.`}>
         <Input type="number" min={earliestYear} max={plan.year - 1} {...text('year')} />
       </FormField>
@@ -124,8 +118,8 @@ function PreviousGiftForm({ person, plan, onClose }: PreviousGiftFormProps) {
         cancelDisabled={form.isSaving}
         onCancel={onClose}
       >
-        {problem && <FieldError className="mt-0">{problem.message}</FieldError>}
+        <FormProblem />
       </SaveFooter>
-    </form>
+    </Form>
   )
 }

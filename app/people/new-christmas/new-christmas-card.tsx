@@ -1,15 +1,10 @@
 import { Link } from '@tanstack/react-router'
 import { CalendarPlus } from 'lucide-react'
-import { localDateString } from '~/app/core/calendar/local-date'
-import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
-import { useIsOwner } from '~/app/planning/households/use-is-owner'
 import { LinkRow } from '~/app/ui/page/link-row'
+import { useMayStartChristmas } from './use-may-start-christmas'
 
-/** From Boxing Day on, until its owner has started the next Christmas. */
 export function NewChristmasCard({ activeYear }: { activeYear: number }) {
-  const isOver = localDateString(useCurrentLocalDate()) >= `${activeYear}-12-26`
-  const isOwner = useIsOwner()
-  if (!isOver || !isOwner) return null
+  if (!useMayStartChristmas(activeYear)) return null
   return (
     <Link to="/new-christmas" className="link-row rounded-surface bg-primary-soft px-4">
       <LinkRow icon={<CalendarPlus />} title="Start a new Christmas">

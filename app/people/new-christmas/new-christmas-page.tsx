@@ -15,6 +15,7 @@ import { Loading } from '~/app/ui/page/loading'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Section } from '~/app/ui/page/section'
+import { OpenGifts } from './open-gifts'
 import { defaultRolloverYear, validateRolloverYear } from './rollover-year'
 import { useRollover } from './use-rollover'
 
@@ -38,6 +39,7 @@ export function NewChristmasPage() {
         gift stash all carry across, and previous gifts are never changed.
       </PageTitle>
       <YearInNumbers {...planning} />
+      <OpenGifts {...planning} />
       <NextYear key={activeYear} {...planning} />
     </>
   )

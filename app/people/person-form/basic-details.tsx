@@ -2,6 +2,7 @@ import { BookUser } from 'lucide-react'
 import { useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { Chip } from '~/app/ui/choices/chip'
+import { FieldGroup } from '~/app/ui/fields/field-group'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
@@ -32,19 +33,17 @@ export function BasicDetails({ form, isNew, onProblem }: BasicDetailsProps) {
           autoComplete="bday"
           placeholder="DD/MM/YYYY"
           maxLength={10}
-          aria-invalid={form.problem?.field === 'birthday' || undefined}
+          name="birthday"
           value={entries.birthday}
           onChange={(event) => enter('birthday', addSlashes(event.target.value))}
         />
       </FormField>
       {isLeapDay(entries.birthday) && (
-        <fieldset className="grid gap-2">
-          <legend className="mb-2 text-small">In non-leap years, celebrate on</legend>
+        <FieldGroup name="birthday_non_leap_observance" label="In non-leap years, celebrate on">
           <div className="grid grid-cols-2 gap-2">
             {observances.map(({ value, label }) => (
               <Chip
                 key={value}
-                aria-invalid={form.problem?.field === 'birthday_non_leap_observance' || undefined}
                 chosen={entries.birthday_non_leap_observance === value}
                 onClick={() => enter('birthday_non_leap_observance', value)}
               >
@@ -52,13 +51,13 @@ export function BasicDetails({ form, isNew, onProblem }: BasicDetailsProps) {
               </Chip>
             ))}
           </div>
-        </fieldset>
+        </FieldGroup>
       )}
       <FormField
         label="Typical gift budget (£) (optional)"
         hint="A starting point only. Christmas and birthday budgets can be changed separately."
       >
-        <MoneyInput name="budget" placeholder="e.g. 30" {...text('budget')} />
+        <MoneyInput placeholder="e.g. 30" {...text('budget')} />
       </FormField>
     </section>
   )

@@ -1,10 +1,8 @@
-import type { FormEvent } from 'react'
 import { usePromptSuppression } from '~/app/auth/guest-progress/use-prompt-suppression'
 import { SaveFooter } from '~/app/planning/forms/save-footer'
-import { useFocusOnProblem } from '~/app/planning/forms/use-focus-on-problem'
 import type { Room } from '~/app/planning/records'
 import type { SaveResult } from '~/app/planning/saving/save-result'
-import { FieldError } from '~/app/ui/fields/field-error'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
 import { Sheet, SheetContent, SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { startInField } from '~/app/ui/overlays/start-in-field'
@@ -49,15 +47,9 @@ interface PersonFormProps extends Pick<PersonFormSheetProps, 'room' | 'onSubmit'
 function PersonForm({ room, onSubmit, onClose }: PersonFormProps) {
   const form = usePersonForm(room, onSubmit, onClose)
   const { problem, state, isSaving } = form
-  const fields = useFocusOnProblem(problem)
-
-  function submit(event: FormEvent) {
-    event.preventDefault()
-    void form.submit()
-  }
 
   return (
-    <form ref={fields} noValidate onSubmit={submit}>
+    <Form problem={problem} onSubmit={form.submit}>
       <BasicDetails
         form={form}
         isNew={!room}
@@ -75,7 +67,7 @@ function PersonForm({ room, onSubmit, onClose }: PersonFormProps) {
         disabled={!form.entries.name.trim()}
         onCancel={onClose}
       >
-        {problem && <FieldError className="mt-0">{problem.message}</FieldError>}
+        <FormProblem />
         <SaveConfidenceStatus
           state={isSaving ? 'syncing' : state && 'failed'}
           detail={
@@ -86,6 +78,6 @@ function PersonForm({ room, onSubmit, onClose }: PersonFormProps) {
           onRetry={form.submit}
         />
       </SaveFooter>
-    </form>
+    </Form>
   )
 }

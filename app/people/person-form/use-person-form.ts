@@ -25,7 +25,7 @@ export function usePersonForm(
   /** What ties a text control to its entry. */
   const text = (field: TextEntry) => ({
     value: form.entries[field],
-    'aria-invalid': form.problem?.field === field || undefined,
+    name: field,
     onChange: ({ target }: { target: { value: string } }) => form.enter(field, target.value),
   })
   return { ...form, text }

@@ -51,7 +51,7 @@ export function RecipientProfilePanel({ person }: { person: Room }) {
           save(
             () => updateRoomChecked(person.id, values, person.updated_at),
             `${person.name}'s profile updated`,
-            { failed: "Couldn't update this profile", inForm: true },
+            { inForm: true },
           )
         }
       />

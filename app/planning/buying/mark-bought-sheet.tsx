@@ -1,9 +1,7 @@
-import { type FormEvent, useId } from 'react'
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
-import { FieldError } from '~/app/ui/fields/field-error'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
-import { isHalfTyped } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
@@ -53,16 +51,9 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
   const isHandmade = isHandmadeItem(item)
   const isBlocked = claim.state === 'theirs' || isBought
   const label = formatMarkBoughtLabel(item.gift_type)
-  const problemId = useId()
 
   return (
-    <form
-      noValidate
-      onSubmit={(event: FormEvent<HTMLFormElement>) => {
-        event.preventDefault()
-        if (!isHalfTyped(event.currentTarget)) void submit()
-      }}
-    >
+    <Form problem={problem} onSubmit={submit}>
       <SheetHeader>
         <SheetTitle>{label}</SheetTitle>
         <SheetDescription>{item.name}</SheetDescription>
@@ -84,8 +75,7 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
       >
         <MoneyInput
           disabled={isBlocked}
-          aria-invalid={problem?.field === 'amount' || undefined}
-          aria-describedby={problem ? problemId : undefined}
+          name="amount"
           value={entries.amount}
           onChange={({ target }) => enterAmount(target.value)}
         />
@@ -137,11 +127,7 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
           </p>
         ) : (
           <>
-            {problem && (
-              <FieldError id={problemId} className="mt-0">
-                {problem.message}
-              </FieldError>
-            )}
+            <FormProblem />
             <SaveConfidenceStatus
               state={isSaving ? 'syncing' : state && 'failed'}
               detail={
@@ -154,7 +140,7 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
           </>
         )}
       </SaveFooter>
-    </form>
+    </Form>
   )
 }
 

@@ -58,7 +58,7 @@ export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: ()
 
   async function buy(entries: MarkBoughtFormValues): Promise<SaveResult<unknown>> {
     if (claim.state === 'unclaimed') {
-      const claimed = await resultOf(() => claimHouseholdGift(item.id))
+      const claimed = await resultOf(() => claimHouseholdGift(item))
       void readClaims()
       if (!claimed.ok) {
         const { error } = claimed

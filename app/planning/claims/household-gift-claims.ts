@@ -2,6 +2,7 @@ import { queryOptions, skipToken } from '@tanstack/react-query'
 import { call } from '~/app/core/backend/data'
 import { isHandmadeItem } from '../gifts/gift-type'
 import type { Item } from '../records'
+import { doneOrFound } from '../saving/done-or-found'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
@@ -67,10 +68,22 @@ export async function fetchHouseholdGiftClaims(householdId: string): Promise<Hou
   }
 }
 
-export async function claimHouseholdGift(itemId: string) {
-  const answer = await call('claim_household_gift', { _item_id: itemId })
-  return { claimed: answer.claimed, coordinationEnabled: answer.coordination_enabled }
-}
+type ClaimedGift = Pick<Item, 'id' | 'household_id'>
 
-export const releaseHouseholdGiftClaim = (itemId: string) =>
-  call('release_household_gift_claim', { _item_id: itemId })
+export const claimHouseholdGift = (gift: ClaimedGift) =>
+  doneOrFound(
+    async () => {
+      const answer = await call('claim_household_gift', { _item_id: gift.id })
+      return { claimed: answer.claimed, coordinationEnabled: answer.coordination_enabled }
+    },
+    async () => ((await claimOf(gift))?.isMine ? { claimed: true, coordinationEnabled: true } : null),
+  )
+
+export const releaseHouseholdGiftClaim = (gift: ClaimedGift) =>
+  doneOrFound(
+    () => call('release_household_gift_claim', { _item_id: gift.id }),
+    async () => ((await claimOf(gift)) ? null : { released: true }),
+  )
+
+const claimOf = async ({ id, household_id }: ClaimedGift) =>
+  (await fetchHouseholdGiftClaims(household_id)).claims.get(id)

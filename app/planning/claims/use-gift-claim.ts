@@ -53,7 +53,7 @@ export function useGiftClaim(item: Item, cleared = 'Previous reservation removed
     isBusy,
     claim: () =>
       run(async () => {
-        const { claimed, coordinationEnabled } = await claimHouseholdGift(item.id)
+        const { claimed, coordinationEnabled } = await claimHouseholdGift(item)
         if (!claimed || !coordinationEnabled) return
         toast.success('Gift reserved for you', {
           description: 'Other household members will see that someone is buying it.',
@@ -61,7 +61,7 @@ export function useGiftClaim(item: Item, cleared = 'Previous reservation removed
       }, "Couldn't reserve that gift"),
     release: () =>
       run(async () => {
-        await releaseHouseholdGiftClaim(item.id)
+        await releaseHouseholdGiftClaim(item)
         toast.success(claim?.isMine ? 'Claim released' : cleared)
       }, "Couldn't release that claim"),
   }

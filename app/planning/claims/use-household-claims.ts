@@ -41,7 +41,7 @@ export function useHouseholdClaims(householdId: string | undefined) {
         setReservingId(gift.id)
         const queryKey = householdGiftClaimsKey(householdId)
         try {
-          const { claimed, coordinationEnabled } = await claimHouseholdGift(gift.id)
+          const { claimed, coordinationEnabled } = await claimHouseholdGift(gift)
           if (claimed && coordinationEnabled) {
             // Shown before the list is read again, which may take its time in a shop.
             await queryClient.cancelQueries({ queryKey })

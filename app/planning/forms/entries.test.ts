@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { keepTyped, mergeEntries, type Typed, typeEntry } from './entries'
+import { keepTyped, mergeEntries, overwriting, type Typed, typeEntry } from './entries'
 
 interface Person {
   name: string
@@ -19,8 +19,8 @@ function openForm(stored: Person) {
       stored = { ...stored, ...changes }
       return mergeEntries(stored, typed)
     },
-    keep() {
-      typed = keepTyped(typed, stored)
+    keep(field: keyof Person) {
+      typed = keepTyped(typed, stored, field)
       return mergeEntries(stored, typed)
     },
   }
@@ -30,16 +30,16 @@ test("a form follows others where nothing was typed, and says when it would undo
   const form = openForm({ name: 'Mum', colour: null })
   expect(form.enter({ name: 'Mummy' })).toEqual({
     entries: { name: 'Mummy', colour: null },
-    changedElsewhere: false,
+    changedElsewhere: [],
   })
   expect(form.othersSave({ colour: 'peach' })).toEqual({
     entries: { name: 'Mummy', colour: 'peach' },
-    changedElsewhere: false,
+    changedElsewhere: [],
   })
-  expect(form.othersSave({ name: 'Mother' }).changedElsewhere).toBe(true)
-  expect(form.keep()).toEqual({ entries: { name: 'Mummy', colour: 'peach' }, changedElsewhere: false })
-  expect(form.othersSave({ name: 'Ma' }).changedElsewhere).toBe(true)
-  expect(form.othersSave({ name: 'Mummy' }).changedElsewhere).toBe(false)
+  expect(form.othersSave({ name: 'Mother' }).changedElsewhere).toEqual(['name'])
+  expect(form.keep('name')).toEqual({ entries: { name: 'Mummy', colour: 'peach' }, changedElsewhere: [] })
+  expect(form.othersSave({ name: 'Ma' }).changedElsewhere).toEqual(['name'])
+  expect(form.othersSave({ name: 'Mummy' }).changedElsewhere).toEqual([])
 })
 
 test('a second press still knows that nothing was stored before the first', () => {
@@ -48,6 +48,14 @@ test('a second press still knows that nothing was stored before the first', () =
   form.othersSave({ colour: 'peach' })
   expect(form.enter({ colour: 'lilac' })).toEqual({
     entries: { name: 'Mum', colour: 'lilac' },
-    changedElsewhere: true,
+    changedElsewhere: ['colour'],
   })
+})
+
+test.each([
+  [{ name: 'Mother', colour: null }, 'name', 'it now says “Mother”'],
+  [{ name: '', colour: null }, 'name', 'it is empty now'],
+  [{ name: 'Mum', colour: null }, 'colour', 'it is not as you saw it'],
+] as const)('what somebody else wrote is shown before it is overwritten: %o', (stored, field, words) => {
+  expect(overwriting<Person>(field, stored)).toContain(words)
 })

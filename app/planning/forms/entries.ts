@@ -7,15 +7,16 @@ export type Typed<Entries> = { [Field in keyof Entries]?: { entry: Entries[Field
  */
 export function mergeEntries<Entries extends object>(stored: Entries, typed: Typed<Entries>) {
   const entries = { ...stored }
-  let changedElsewhere = false
+  /** The fields that somebody else changed after they were typed in here: saving would undo that unseen. */
+  const changedElsewhere: (keyof Entries)[] = []
   for (const field in typed) {
     const edit = typed[field]
     if (!edit) continue
     entries[field] = edit.entry
-    changedElsewhere ||=
-      formValuesDiffer(edit.over, stored[field]) && formValuesDiffer(edit.entry, stored[field])
+    if (formValuesDiffer(edit.over, stored[field]) && formValuesDiffer(edit.entry, stored[field])) {
+      changedElsewhere.push(field)
+    }
   }
-  /** Somebody else changed a field that was typed in here: saving now would undo their change unseen. */
   return { entries, changedElsewhere }
 }
 
@@ -29,14 +30,22 @@ export const typeEntry = <Entries extends object, Field extends keyof Entries>(
   return { ...typed, [field]: { entry, over: before ? before.over : stored[field] } }
 }
 
-/** From now on what was typed counts as a change of what is stored now. */
-export function keepTyped<Entries extends object>(typed: Typed<Entries>, stored: Entries) {
-  const kept = { ...typed }
-  for (const field in kept) {
-    const edit = kept[field]
-    if (edit) kept[field] = { ...edit, over: stored[field] }
-  }
-  return kept
+/** From now on what was typed in a field counts as a change of what is stored there now. */
+export function keepTyped<Entries extends object>(
+  typed: Typed<Entries>,
+  stored: Entries,
+  field: keyof Entries,
+): Typed<Entries> {
+  const edit = typed[field]
+  return edit ? { ...typed, [field]: { ...edit, over: stored[field] } } : typed
+}
+
+/** What a form says at a field that two people write in, before the second takes the place of the first. */
+export function overwriting<Entries>(field: keyof Entries, stored: Entries) {
+  const now = stored[field]
+  const meanwhile =
+    now === '' ? 'is empty now' : typeof now === 'string' ? `now says “${now}”` : 'is not as you saw it'
+  return `Somebody else changed this: it ${meanwhile}. Save again to put yours in its place.`
 }
 
 export const formValuesDiffer = (one: unknown, other: unknown) =>

@@ -11,6 +11,8 @@ export interface GiftCardProps {
   item: Item
   /** The people whose names may be shown. */
   rooms?: readonly Room[]
+  /** Its plan is over. */
+  isPast?: boolean
   /** A `room` card is as large as this device shows gifts, a `list` card always a row. */
   variant?: 'list' | 'room'
   /** Names the people it is for in place of the shop. */

@@ -20,7 +20,7 @@ interface GiftRowProps extends Omit<GiftCardProps, 'variant'> {
 }
 
 /** A gift as a line of a list. */
-export function GiftRow({ item, rooms = [], showRecipients, inRoom, ...page }: GiftRowProps) {
+export function GiftRow({ item, rooms = [], isPast, showRecipients, inRoom, ...page }: GiftRowProps) {
   const claim = useGiftClaim(item)
   const recipients = showRecipients ? recipientNames(item, rooms) : ''
   const source = recipients || item.retailer_name
@@ -36,7 +36,7 @@ export function GiftRow({ item, rooms = [], showRecipients, inRoom, ...page }: G
           </p>
         )}
         <ClaimBanner claim={claim} />
-        <HidingPlace item={item} />
+        <HidingPlace item={item} isPast={isPast} />
         <div className="gift-row-price">
           <GiftPrice item={item} isExVat={item.price_ex_vat}>
             {item.is_extra_expense && <span>{getExtraExpenseTypeLabel(item.expense_type)}</span>}

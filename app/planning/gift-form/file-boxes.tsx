@@ -17,7 +17,7 @@ export function PhotoBox({ form }: { form: ItemForm }) {
       form={form}
       kind="photo"
       title="Gift photo"
-      about="Choose a photo from your device, or paste an image URL below. JPG, PNG, WebP or GIF up to 5 MB."
+      about="Choose a photo from your device, or paste an image URL below. JPG, PNG, WebP or GIF."
       label="Photo from device"
       previewAlt={`Selected gift photo: ${files.photo.file?.name}`}
       failure="We couldn't save this photo to your gift list. Try again."
@@ -77,7 +77,7 @@ export function ReceiptBox({ form }: { form: ItemForm }) {
       }
     >
       <p className="text-support text-muted-foreground">
-        JPG, PNG, WebP or GIF up to 5 MB. Missing receipts are fine and won’t create reminders.
+        JPG, PNG, WebP or GIF. Missing receipts are fine and won’t create reminders.
       </p>
     </FileBox>
   )

@@ -96,6 +96,7 @@ function StatusAndPlan({ form }: { form: ItemForm }) {
           hint="Change this to move the gift to a different occasion. Its other details stay the same."
         >
           <Select
+            name="occasion"
             value={entries.occasion}
             onChange={({ target }) => {
               const chosen = occasions.find(({ value }) => value === target.value)

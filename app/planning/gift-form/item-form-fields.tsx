@@ -1,11 +1,9 @@
-import type { FormEvent } from 'react'
+import { Form } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
-import { isHalfTyped } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { ProgressiveFormDetails } from '../forms/progressive-form-details'
 import { SaveFooter } from '../forms/save-footer'
-import { useFocusOnProblem } from '../forms/use-focus-on-problem'
 import { itemOccasion } from '../plans/item-occasion'
 import { GiftRecipientPicker } from '../recipients/gift-recipient-picker'
 import { getRecipientSelectionMode, toggleRecipient } from '../recipients/toggle-recipient'
@@ -22,15 +20,9 @@ interface ItemFormFieldsProps extends ItemFormOptions {
 export function ItemFormFields({ onClose, ...options }: ItemFormFieldsProps) {
   const form = useItemForm(options, onClose)
   const { mode, item, text, isSaving } = form
-  const fields = useFocusOnProblem(form.problem)
-
-  function submit(event: FormEvent<HTMLFormElement>) {
-    event.preventDefault()
-    if (!isHalfTyped(event.currentTarget)) void form.save()
-  }
 
   return (
-    <form ref={fields} onSubmit={submit} noValidate>
+    <Form problem={form.problem} onSubmit={form.save}>
       <SheetHeader>
         <SheetTitle>{titleOf(form)}</SheetTitle>
         <SheetDescription>{descriptionOf(form)}</SheetDescription>
@@ -61,7 +53,7 @@ export function ItemFormFields({ onClose, ...options }: ItemFormFieldsProps) {
       >
         <SaveNotices form={form} />
       </SaveFooter>
-    </form>
+    </Form>
   )
 }
 

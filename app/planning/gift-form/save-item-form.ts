@@ -3,7 +3,7 @@ import { removeGiftPhoto, removeGiftPhotoIfUnused, uploadGiftPhoto } from '../ph
 import { isGiftPhotoReference, isReceiptPhotoReference } from '../photos/photo-reference'
 import { removeReceiptPhoto, removeReceiptPhotoIfUnused, uploadReceiptPhoto } from '../photos/receipt-photos'
 import type { Item } from '../records'
-import type { SaveResult } from '../saving/save-result'
+import { type SaveResult, unlessAnother } from '../saving/save-result'
 import { type ItemFormContext, type ItemFormPayload, itemFormPayload } from './item-form-payload'
 import type { ItemFormValues } from './item-form-values'
 
@@ -43,7 +43,7 @@ export async function saveItemForm({
   }
 
   const payload = itemFormPayload({ ...entries, ...uploaded }, context)
-  const result = await onSubmit(payload, context.item)
+  const result = unlessAnother(await onSubmit(payload, context.item), context.item)
   if (result.ok) {
     await clearUp(uploaded, payload.values, context.item)
     return result

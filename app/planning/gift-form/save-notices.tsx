@@ -1,18 +1,18 @@
 import { Button } from '~/app/ui/button'
-import { FieldError } from '~/app/ui/fields/field-error'
+import { FormProblem } from '~/app/ui/fields/form'
 import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
 import type { ItemForm } from './use-item-form'
 
 interface SaveNoticesProps {
-  form: Pick<ItemForm, 'problem' | 'state' | 'save' | 'forgetFailure'>
+  form: Pick<ItemForm, 'state' | 'save' | 'forgetFailure'>
 }
 
 /** Whether what was entered is safe, and what to do when that isn't sure. */
-export function SaveNotices({ form: { problem, state, save, forgetFailure } }: SaveNoticesProps) {
+export function SaveNotices({ form: { state, save, forgetFailure } }: SaveNoticesProps) {
   const isUnconfirmed = state === 'unconfirmed'
   return (
     <>
-      {problem && <FieldError className="mt-0">{problem.message}</FieldError>}
+      <FormProblem />
       {state === 'syncing' && <SaveConfidenceStatus state="syncing" />}
       {state === 'failed' && (
         <SaveConfidenceStatus

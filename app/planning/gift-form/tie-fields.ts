@@ -1,17 +1,15 @@
-import type { FormProblem } from '../saving/use-form-saving'
 import type { ItemFormValues } from './item-form-values'
 
 interface Form {
   entries: ItemFormValues
   enter: <Field extends keyof ItemFormValues>(field: Field, entry: ItemFormValues[Field]) => void
-  problem: FormProblem<ItemFormValues> | null
 }
 
 /** What ties the fields of a gift form to their entries. */
-export const tieFields = ({ entries, enter, problem }: Form) => ({
+export const tieFields = ({ entries, enter }: Form) => ({
   text: (field: TextEntry) => ({
     value: entries[field],
-    'aria-invalid': problem?.field === field || undefined,
+    name: field,
     onChange: ({ target }: { target: { value: string } }) => enter(field, target.value),
   }),
   tick: (field: TickEntry) => ({

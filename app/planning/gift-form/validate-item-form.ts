@@ -1,5 +1,6 @@
 import { parseLocalDate } from '~/app/core/calendar/local-date'
 import { birthdayObstacle } from '../people/birthday'
+import { isGiftPhotoReference } from '../photos/photo-reference'
 import type { Item, Room } from '../records'
 import { type ItemFormMode, isHandmadeForm } from './item-form-payload'
 import type { ItemFormValues } from './item-form-values'
@@ -47,9 +48,9 @@ export function obstacleToBirthdayGift(
   return person && !isPlanned && birthdayObstacle(person)
 }
 
-/** What it costs, how many there are and where it is sold. */
+/** What it costs, how many there are, where it is sold and what it looks like. */
 export function checkOffer(
-  { price, quantity, retailerUrl }: ItemFormValues,
+  { price, quantity, retailerUrl, image }: ItemFormValues,
   priceLabel = 'Price',
 ): ItemFormProblem | null {
   if (!(Number(price) >= 0 && Number.isFinite(Number(price)))) {
@@ -60,6 +61,9 @@ export function checkOffer(
   }
   if (!isBlankOrLink(retailerUrl)) {
     return { field: 'retailerUrl', message: 'Product link must start with http:// or https://' }
+  }
+  if (!isGiftPhotoReference(image) && !isBlankOrLink(image)) {
+    return { field: 'image', message: 'Image link must start with http:// or https://' }
   }
   return null
 }

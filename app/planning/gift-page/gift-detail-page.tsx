@@ -4,18 +4,22 @@ import { EmptyState } from '~/app/ui/notices/empty-state'
 import { PlanningLoadError } from '~/app/ui/notices/planning-load-error'
 import { Loading } from '~/app/ui/page/loading'
 import { Skeleton } from '~/app/ui/skeleton'
+import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
 import { GiftJourneyPanel } from '../journey/gift-journey-panel'
+import { openSteps } from '../past-gifts/past-gifts'
+import { usePlansNow } from '../past-gifts/use-plans-now'
 import { usePlanning } from '../use-planning'
 import { GiftElsewhere } from './gift-elsewhere'
 import { GiftPage } from './gift-page'
-import { isMemory } from './memory'
 import { useGift } from './use-gift'
 import './gift-page.css'
 
 export function GiftDetailPage() {
   const { itemId } = useParams({ from: '/_authenticated/gift/$itemId' })
   const planning = usePlanning()
-  const { gift, occasion, isPlanned, isLoading, isUnreachable, retry } = useGift(itemId, planning)
+  const { gift: found, occasion, isLoading, isUnreachable, retry } = useGift(itemId, planning)
+  const gift = useWhileTyping(found)
+  const { plans } = usePlansNow(planning)
   if (!gift && !isLoading && isUnreachable) return <PlanningLoadError onRetry={retry} />
   if (!gift) {
     return (
@@ -33,11 +37,11 @@ export function GiftDetailPage() {
       </>
     )
   }
-  const readOnly = isMemory(gift, occasion, planning)
+  const open = openSteps(gift, occasion ? { ...plans, occasions: [occasion] } : plans)
   return (
     <div key={gift.id} className="page gift-page">
-      <GiftPage gift={gift} occasion={occasion} planning={planning} readOnly={readOnly} />
-      {isPlanned && !gift.is_extra_expense && <GiftJourneyPanel item={gift} readOnly={readOnly} />}
+      <GiftPage gift={gift} occasion={occasion} planning={planning} open={open} />
+      {!gift.is_extra_expense && <GiftJourneyPanel item={gift} open={open} />}
     </div>
   )
 }

@@ -10,7 +10,7 @@ import { normaliseRetailerName } from '../shops/retailer-name'
 import { needsWrapping } from '../wrapping/wrapping'
 
 /** Everything else that is kept with a gift, by what it is called. What isn't known is left out. */
-export function giftDetails(gift: Item) {
+export function giftDetails(gift: Item, isPast = false) {
   const isHandmade = isHandmadeItem(gift)
   const isBought = gift.status === 'bought'
   const bySomebody = (done: boolean, date: string | null) =>
@@ -24,7 +24,7 @@ export function giftDetails(gift: Item) {
     'Added from': captureSourceDescription(captureSourceFromTags(gift.tags)),
     [priceLabel(gift)]: formatPaid(gift),
     Quantity: gift.quantity > 1 && String(gift.quantity),
-    Hidden: hasHidingPlace(gift) && gift.storage_location,
+    Hidden: !isPast && hasHidingPlace(gift) && gift.storage_location,
     'Date added': formatGiftDate(gift.created_at),
     [isHandmade ? 'Made' : 'Purchased']: isBought && (formatGiftDate(gift.purchase_date) ?? 'Not added'),
     Ordered: bySomebody(gift.ordered, gift.ordered_date),

@@ -54,7 +54,7 @@ function GiftImages({ gift }: { gift: Item }) {
       <GiftPhoto image={image} alt={name} className="gift-page-photo">
         <span className="grid justify-items-center gap-2">
           <Gift />
-          {hasPhoto(gift) ? 'Photo saved, not loaded yet' : 'No photo saved'}
+          {image ? 'Photo unavailable' : hasPhoto(gift) ? 'Photo saved, not loaded yet' : 'No photo saved'}
         </span>
       </GiftPhoto>
     )

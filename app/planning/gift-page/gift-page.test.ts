@@ -3,7 +3,6 @@ import { gift } from '~/tests/examples'
 import { formatGiftDate } from '../gifts/gift-date'
 import type { Item } from '../records'
 import { chosenOptions, giftDetails, giftImages } from './gift-details'
-import { isMemory } from './memory'
 import { wayBack } from './way-back'
 
 const detailsOf = (about: Partial<Item>) =>
@@ -83,13 +82,4 @@ test.each<[string, Partial<Item>]>([
   ['/extra-expenses', { is_extra_expense: true }],
 ])('the way back leads to %s for %j', (to, about) => {
   expect(wayBack(gift(about), [{ id: 'mum' }, { id: 'dad' }], false).link.to).toBe(to)
-})
-
-test.each([
-  ['Christmas', null, undefined, true],
-  ['a wedding still to come', 'wedding', { archived_at: null }, false],
-  ['a wedding that is over', 'wedding', { archived_at: '2026-03-02T00:00Z' }, true],
-])("last year's gift for %s", (_plan, upcoming_occasion_id, occasion, expected) => {
-  const teapot = gift({ occasion_year: 2025, upcoming_occasion_id })
-  expect(isMemory(teapot, occasion, { rooms: [], activeYear: 2026 })).toBe(expected)
 })

@@ -10,6 +10,7 @@ import { pageBefore } from '~/app/ui/page/way-here'
 import { useGiftSheets } from '../gift-sheets/use-gift-sheets'
 import { isHandmadeItem } from '../gifts/gift-type'
 import { hasReceipt } from '../gifts/portable-gift'
+import type { OpenSteps } from '../past-gifts/past-gifts'
 import { formatMemoryLabel } from '../plans/plan-timing'
 import type { UpcomingOccasion } from '../plans/upcoming-occasions'
 import { PriceCheckPanel } from '../price-watches/price-check-panel'
@@ -22,6 +23,7 @@ import { chosenOptions, giftDetails, productUrl } from './gift-details'
 import { GiftOverview } from './gift-overview'
 import { GiftReturn } from './gift-return'
 import { GiftStatus } from './gift-status'
+import { PastPurchase } from './past-purchase'
 import { wayBack } from './way-back'
 
 interface GiftPageProps {
@@ -29,12 +31,11 @@ interface GiftPageProps {
   /** The wedding or other occasion that it is for. */
   occasion: UpcomingOccasion | null | undefined
   planning: PlanningView
-  /** Of a past plan: a memory, which nobody changes here. */
-  readOnly: boolean
+  open: OpenSteps
 }
 
 /** All there is to know about one gift, and to do with it. */
-export function GiftPage({ gift, occasion, planning, readOnly }: GiftPageProps) {
+export function GiftPage({ gift, occasion, planning, open }: GiftPageProps) {
   const gifts = useGiftSaving(planning.householdId)
   const sheets = useGiftSheets(planning, { gifts: [gift], words: { edited: 'Gift updated' } })
   const options = chosenOptions(gift)
@@ -46,15 +47,15 @@ export function GiftPage({ gift, occasion, planning, readOnly }: GiftPageProps) 
         gift={gift}
         occasion={occasion}
         planning={planning}
-        readOnly={readOnly}
+        open={open}
         gifts={gifts}
         onEdit={() => sheets.edit(gift)}
       />
       <GiftOverview gift={gift} occasion={occasion} people={planning.rooms} />
-      {link && !isBought && !readOnly && !isHandmadeItem(gift) && (
+      {link && !isBought && !open.isPast && !isHandmadeItem(gift) && (
         <PriceCheckPanel itemId={gift.id} productUrl={link} />
       )}
-      <GiftStatus gift={gift} readOnly={readOnly} gifts={gifts} onMarkBought={sheets.buy} />
+      <GiftStatus gift={gift} readOnly={!open.edit} gifts={gifts} onMarkBought={sheets.buy} />
       {options.length > 0 && (
         <Section title="Chosen options">
           <ul>
@@ -66,7 +67,7 @@ export function GiftPage({ gift, occasion, planning, readOnly }: GiftPageProps) 
       )}
       <Disclosure size="lg" summary="More gift details">
         <dl className="gift-details">
-          {giftDetails(gift).map(({ label, value }) => (
+          {giftDetails(gift, open.isPast).map(({ label, value }) => (
             <div key={label} data-long={value.length > 40 || undefined}>
               <dt>{label}</dt>
               <dd>{value}</dd>
@@ -74,12 +75,13 @@ export function GiftPage({ gift, occasion, planning, readOnly }: GiftPageProps) 
           ))}
         </dl>
       </Disclosure>
-      <GiftReturn gift={gift} readOnly={readOnly} gifts={gifts} />
-      {(hasReceipt(gift) || (isBought && !readOnly)) && (
-        <GiftReceiptSection item={gift} readOnly={readOnly} gifts={gifts} />
+      <GiftReturn gift={gift} readOnly={!open.giveBack} gifts={gifts} />
+      {open.giveBack && !open.edit && <PastPurchase gift={gift} gifts={gifts} />}
+      {(hasReceipt(gift) || (isBought && open.giveBack)) && (
+        <GiftReceiptSection item={gift} readOnly={!open.giveBack} gifts={gifts} />
       )}
       <ProductLinkClaimGate item={gift} productUrl={link} />
-      {!readOnly && sheets.shown}
+      {sheets.shown}
     </>
   )
 }
@@ -89,9 +91,9 @@ interface GiftBarProps extends GiftPageProps {
   onEdit: () => void
 }
 
-function GiftBar({ gift, occasion, planning, readOnly, gifts, onEdit }: GiftBarProps) {
+function GiftBar({ gift, occasion, planning, open, gifts, onEdit }: GiftBarProps) {
   const router = useRouter()
-  const back = wayBack(gift, planning.activeRooms, readOnly)
+  const back = wayBack(gift, planning.activeRooms, open.isPast)
   const remove = () =>
     gifts.remove(gift, () => {
       toast.success('Gift deleted')
@@ -101,7 +103,7 @@ function GiftBar({ gift, occasion, planning, readOnly, gifts, onEdit }: GiftBarP
     })
   return (
     <PageBar back={<BackLink {...back.link}>{back.label}</BackLink>}>
-      {readOnly ? (
+      {!open.edit ? (
         <p className="text-small text-muted-foreground">{formatMemoryLabel(gift, occasion)}</p>
       ) : (
         <>

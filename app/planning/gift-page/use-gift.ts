@@ -24,7 +24,6 @@ export function useGift(itemId: string, { householdId, allItems, isLoading }: Pl
     gift,
     /** The wedding or other occasion that it is for. */
     occasion,
-    isPlanned: !!planned,
     isLoading: !gift && (isLoading || alone.isFetching),
     /** The server never answered, so the gift may well be there. */
     isUnreachable: alone.isPaused || (alone.error instanceof BackendError && !alone.error.status),

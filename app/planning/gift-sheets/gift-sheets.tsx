@@ -1,7 +1,6 @@
-import { useState } from 'react'
 import { toast } from 'sonner'
 import { MarkBoughtSheet } from '../buying/mark-bought-sheet'
-import { useWhileOpen } from '../forms/saving-sheet'
+import { useOpened, useWhileOpen } from '../forms/saving-sheet'
 import { ItemActionsSheet } from '../gift-card/item-actions-sheet'
 import { type ItemFormMode, type ItemFormPayload, itemFormMode } from '../gift-form/item-form-payload'
 import { ItemFormSheet } from '../gift-form/item-form-sheet'
@@ -31,6 +30,7 @@ export interface GiftSheetsPage {
   canChangePeople?: boolean
   /** A gift went back to the ideas, or to what is still to buy. */
   onMoved?: (status: ItemStatus) => void
+  onAdded?: (gift: Item) => void
 }
 
 export type OpenGiftSheet =
@@ -48,14 +48,19 @@ interface GiftSheetsProps {
 export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsProps) {
   const { householdId, activeRooms, activeYear, allItems } = planning
   const close = () => onOpen(null)
-  /** The gift as it is now, so that no change is made to an older state. */
-  const giftOf = (kind: OpenGiftSheet['kind']) => {
-    const giftId = open?.kind === kind && open.kind !== 'add' && open.giftId
-    return (page.gifts ?? allItems).find(({ id }) => id === giftId) ?? null
-  }
+  const openId = open && 'giftId' in open ? open.giftId : null
+  const opened = useOpened(
+    openId,
+    (page.gifts ?? allItems).find(({ id }) => id === openId),
+  )
+  const giftOf = (kind: OpenGiftSheet['kind']) => (open?.kind === kind ? opened : null)
   const adding = open?.kind === 'add' ? open : null
   const { mode = 'gift', defaults = {} } = useWhileOpen(!!adding, adding) ?? {}
-  const edited = useEdited(giftOf('edit'), open)
+  const edited = giftOf('edit')
+  /** Somebody archived is offered where the gift is theirs already. */
+  const offeredPeople = planning.rooms.filter(
+    ({ id, archived }) => !archived || id === defaults.defaultRoomId || edited?.room_ids.includes(id),
+  )
   const handedOn = giftOf('people')
   const peopleMode = getRecipientSelectionMode(useWhileOpen(!!handedOn, handedOn)?.occasion)
 
@@ -63,18 +68,20 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
   const tell = (word: Word): Done<Item> =>
     typeof word === 'string' ? word : (gift) => toast.success(word(gift))
 
-  function add({ values, roomIds }: ItemFormPayload) {
-    const { added, failed, notAdded = failed } = wordsFor(mode)
+  async function add({ values, roomIds }: ItemFormPayload) {
+    const { added } = wordsFor(mode)
     const { defaultRoomId } = defaults
     const people = mode === 'gift' && defaultRoomId && roomIds.length === 0 ? [defaultRoomId] : roomIds
-    return saving.add(valuesFor(mode, values), people, tell(added), { failed: notAdded })
+    const result = await saving.add(valuesFor(mode, values), people, tell(added), { inForm: true })
+    if (result.ok) page.onAdded?.(result.saved)
+    return result
   }
 
   function edit(gift: Item, { values, roomIds }: ItemFormPayload) {
     const mode = itemFormMode(gift)
-    const { edited, failed } = wordsFor(mode)
+    const { edited } = wordsFor(mode)
     const people = mode === 'gift' ? roomIds : null
-    return saving.change(gift, valuesFor(mode, values), tell(edited), { people, failed, inForm: true })
+    return saving.change(gift, valuesFor(mode, values), tell(edited), { people, inForm: true })
   }
 
   async function moveTo(status: ItemStatus, gift: Item) {
@@ -108,7 +115,7 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
         onOpenChange={close}
         mode={mode}
         item={edited}
-        rooms={activeRooms}
+        rooms={offeredPeople}
         activeYear={activeYear}
         householdId={householdId}
         onSubmit={(payload, gift) => (gift ? edit(gift, payload) : add(payload))}
@@ -129,7 +136,7 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
             gift,
             (now) => buildMarkBoughtPatch(now, amount, options),
             isHandmadeItem(gift) ? 'Marked as made' : 'Marked as bought',
-            { failed: page.words?.notBought, inForm: true },
+            { inForm: true },
           )
         }
       />
@@ -148,13 +155,6 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
       />
     </>
   )
-}
-
-/** The form stays with what is typed when somebody deletes its gift meanwhile, and says so when it is saved. */
-function useEdited(found: Item | null, open: OpenGiftSheet | null) {
-  const [last, setLast] = useState(found)
-  if (found && found !== last) setLast(found)
-  return open?.kind === 'edit' && open.giftId === last?.id ? last : found
 }
 
 /** A gift that nobody was chosen for lies in the stash or, until it is bought, in the inbox. */

@@ -12,8 +12,6 @@ export interface GiftWords {
   wrapped: string
   /** What didn't work, where the general words won't do. */
   failed?: string
-  notAdded?: string
-  notBought?: string
 }
 
 export type Word = string | ((gift: Item) => string)

@@ -14,7 +14,7 @@ export type HoldableItem = Pick<
   | 'storage_location'
 >
 
-/** A bought gift that is still at home. */
+/** A bought gift that is still at home, unless its plan is over. */
 export const isHeldGift = (item: HoldableItem) =>
   !item.is_extra_expense &&
   item.status === 'bought' &&

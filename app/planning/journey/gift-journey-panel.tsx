@@ -6,6 +6,7 @@ import { Section } from '~/app/ui/page/section'
 import { getReturnStage } from '../gifts/return-stage'
 import { setGivenTag } from '../gifts/tags'
 import { hasHidingPlace } from '../hiding-places/held-gift'
+import type { OpenSteps } from '../past-gifts/past-gifts'
 import type { Item } from '../records'
 import { useGiftSaving } from '../saving/use-gift-saving'
 import { buildGiftJourney, type GiftJourney } from './gift-journey'
@@ -14,13 +15,12 @@ import './gift-journey-panel.css'
 
 interface GiftJourneyPanelProps {
   item: Item
-  /** Of a past plan, which stays as it was. */
-  readOnly: boolean
+  open: OpenSteps
 }
 
 /** The way of a gift from idea to given, with its last step. */
-export function GiftJourneyPanel({ item, readOnly }: GiftJourneyPanelProps) {
-  const journey = buildGiftJourney(item)
+export function GiftJourneyPanel({ item, open }: GiftJourneyPanelProps) {
+  const journey = buildGiftJourney(item, open.isPast)
   return (
     <Section title="Gift journey" controls={<Badge variant="secondary">{journey.label}</Badge>}>
       <div className="gift-journey">
@@ -36,24 +36,30 @@ export function GiftJourneyPanel({ item, readOnly }: GiftJourneyPanelProps) {
             </li>
           ))}
         </ol>
-        {hasHidingPlace(item) && (
+        {!open.isPast && hasHidingPlace(item) && (
           <p>
             Hidden / stored: <strong>{item.storage_location}</strong>
           </p>
         )}
-        {readOnly ? (
+        {open.give ? (
+          <LastStep item={item} journey={journey} />
+        ) : (
           <p className="text-muted-foreground">
             This past gift journey is kept read-only as part of your gift memory.
           </p>
-        ) : (
-          <LastStep item={item} journey={journey} />
         )}
       </div>
     </Section>
   )
 }
 
-function LastStep({ item, journey: { isReady, isGiven } }: { item: Item; journey: GiftJourney }) {
+function LastStep({
+  item,
+  journey: { isReady, isGiven, isHandedOver },
+}: {
+  item: Item
+  journey: GiftJourney
+}) {
   const gifts = useGiftSaving(item.household_id)
   const [isBusy, setBusy] = useState(false)
   const isReturning = getReturnStage(item) !== 'needed'
@@ -83,6 +89,11 @@ function LastStep({ item, journey: { isReady, isGiven } }: { item: Item; journey
         {isGiven ? 'Mark as not given' : 'Mark as given'}
       </Button>
       {isGiven && <GiftReactionSelect item={item} />}
+      {isHandedOver && !isGiven && (
+        <p className="text-support text-muted-foreground">
+          Its day is over, so this gift counts as handed over. Mark it as given to note how it went.
+        </p>
+      )}
       {!isGiven && !canGive && (
         <p className="text-support text-muted-foreground">
           {isReturning

@@ -1,3 +1,4 @@
+import { getReturnStage } from '../gifts/return-stage'
 import { hasGivenTag } from '../gifts/tags'
 import { type HoldableItem, hasHidingPlace } from '../hiding-places/held-gift'
 import type { Item } from '../records'
@@ -7,18 +8,21 @@ type Followed = HoldableItem & Pick<Item, 'wrapped'>
 
 export type GiftJourney = ReturnType<typeof buildGiftJourney>
 
-/** How far a gift has come from idea to given. */
-export function buildGiftJourney(gift: Followed) {
+/** How far a gift has come from idea to given. After its day it was handed over, wrapped or not. */
+export function buildGiftJourney(gift: Followed, isPast = false) {
   const isBought = gift.status === 'bought'
   const isOrdered = isBought && gift.ordered
   const hasArrived = isBought && (!gift.ordered || gift.delivered)
-  const isHidden = hasHidingPlace(gift)
+  const isHidden = !isPast && hasHidingPlace(gift)
   const isToWrap = needsWrapping(gift)
-  const isReady = hasArrived && (gift.wrapped || !isToWrap)
+  const isSorted = isBought && (isPast || gift.purchased_by_other)
+  const isReady = isSorted || (hasArrived && (gift.wrapped || !isToWrap))
+  const isHandedOver = isBought && isPast && getReturnStage(gift) === 'needed'
   const isGiven = isReady && hasGivenTag(gift)
 
   const reached = [
     [isGiven, 'Given'],
+    [isHandedOver, 'Handed over'],
     [isReady, 'Ready'],
     [gift.wrapped, 'Wrapped'],
     [isHidden, 'Hidden'],
@@ -30,6 +34,7 @@ export function buildGiftJourney(gift: Followed) {
     label: reached.find(([isReached]) => isReached)?.[1] ?? 'Idea',
     isReady,
     isGiven,
+    isHandedOver,
     steps: [
       { key: 'idea', label: 'Idea', complete: true },
       { key: 'buy', label: 'Bought', complete: isBought },

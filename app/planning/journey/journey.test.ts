@@ -40,6 +40,15 @@ test.each([
   expect(done.join(' ')).toBe(complete)
 })
 
+test.each([
+  ['bought by somebody else', bought({ purchased_by_other: true }), false, true, 'Ready'],
+  ['never wrapped, of last Christmas', bought({ storage_location: 'Loft' }), true, true, 'Handed over'],
+  ['on its way back to the shop', bought({ tags: ['return_stage:returned'] }), true, true, 'Ready'],
+  ['never bought', gift({ status: 'need_to_get' }), true, false, 'To buy'],
+])('a gift %s ends its journey rightly', (_gift, item, isPast, isReady, label) => {
+  expect(buildGiftJourney(item, isPast)).toMatchObject({ isReady, label, isGiven: false })
+})
+
 test('a gift is given once, and taken back wholly', () => {
   expect(setGivenTag(['Given', 'mine'], true)).toEqual(['mine', 'gift:given'])
   expect(setGivenTag(['Given', 'mine', 'gift:given'], false)).toEqual(['mine'])

@@ -90,7 +90,9 @@ test('a photo that cannot be stored leaves the gift as it was', async () => {
 
 test.each([
   ['image/png', GIFT_PHOTO_MAX_BYTES, true],
-  ['image/png', GIFT_PHOTO_MAX_BYTES + 1, 'Choose an image smaller than 5 MB.'],
+  // What is kept of it is smaller.
+  ['image/png', GIFT_PHOTO_MAX_BYTES + 1, true],
+  ['image/gif', GIFT_PHOTO_MAX_BYTES + 1, 'Choose an image smaller than 5 MB.'],
   ['image/png', 0, 'That image is empty or could not be read.'],
   ['image/bmp', GIFT_PHOTO_MAX_BYTES + 1, 'Choose a JPG, PNG, WebP or GIF image.'],
 ])('a chosen %s of %d bytes', (type, size, expected) => {

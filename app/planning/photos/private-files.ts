@@ -2,7 +2,8 @@ import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { uploadGiftFile } from '~/app/core/backend/files'
 import { signIns } from '~/app/core/backend/sign-in'
 import { newId } from '~/app/core/new-id'
-import { extensionOf, validateGiftPhotoFile } from './photo-file'
+import { extensionOf, TOO_LARGE, validateGiftPhotoFile } from './photo-file'
+import { GIFT_PHOTO_MAX_BYTES } from './photo-reference'
 
 interface Kind {
   prefix: string
@@ -60,6 +61,7 @@ export function privateFiles({ prefix, named, short, prepare, signedUrls, cleanU
       const check = validateGiftPhotoFile(file)
       if (!check.ok) throw new Error(check.message)
       const prepared = await prepare(file)
+      if (prepared.size > GIFT_PHOTO_MAX_BYTES) throw new Error(TOO_LARGE)
       const user = await signIns.currentUser().catch(() => null)
       if (!user) throw new Error(`We couldn't identify who is uploading this ${named}.`)
       const path = `${householdId}/${user.id}--${newId()}.${extensionOf(prepared)}`

@@ -1,11 +1,6 @@
 import { asCaller } from '~/server/database/as-caller'
 import type { Query } from '~/server/database/database'
-import {
-  type CheckedPrice,
-  checkedPrices,
-  checkedPricesOf,
-  priceHistory,
-} from '~/server/products/checked-prices'
+import { type CheckedPrice, checkedPrices, priceHistory } from '~/server/products/checked-prices'
 import { service } from '~/server/service'
 import type { Item } from '../records'
 import type {
@@ -24,7 +19,15 @@ interface Caller {
 
 type Gift = Pick<
   Item,
-  'id' | 'name' | 'status' | 'is_extra_expense' | 'retailer_url' | 'source_url' | 'occasion' | 'occasion_year'
+  | 'id'
+  | 'name'
+  | 'status'
+  | 'actual_price'
+  | 'is_extra_expense'
+  | 'retailer_url'
+  | 'source_url'
+  | 'occasion'
+  | 'occasion_year'
 > & { occasion_name: string | null; recipient_names: string[] }
 
 /** Gifts are read with the caller's rights, so those kept from them are as good as gone. */
@@ -32,8 +35,8 @@ async function giftsSeen(ids: string[], { userId }: Caller) {
   const { database } = await service()
   return asCaller(database, userId, (query) =>
     query<Gift>(
-      `select gift.id, gift.name, gift.status, gift.is_extra_expense, gift.retailer_url, gift.source_url,
-         gift.occasion, gift.occasion_year,
+      `select gift.id, gift.name, gift.status, gift.actual_price::float8, gift.is_extra_expense, gift.retailer_url,
+         gift.source_url, gift.occasion, gift.occasion_year,
          (select name from api.upcoming_occasions where id = gift.upcoming_occasion_id) as occasion_name,
          array(
            select person.name
@@ -88,31 +91,35 @@ export async function verifiedPriceAt(productUrl: string): Promise<VerifiedPrice
 
 interface Watch {
   item_id: string
-  product_id: number
+  retailer: string
   baseline_price: number
+  bought_price: number | null
   created_at: string
 }
 
 const watches = (query: Query, { userId }: Caller, itemId?: string) =>
   query<Watch>(
-    `select item_id, product_id, baseline_price::float8, to_json(created_at)#>>'{}' as created_at
-     from price_watches where user_id = $1 and ($2::uuid is null or item_id = $2)
+    `select item_id, shops.name as retailer, baseline_price::float8, bought_price::float8,
+       to_json(created_at)#>>'{}' as created_at
+     from price_watches
+     join products on products.id = product_id
+     join shops on shops.id = shop_id
+     where user_id = $1 and ($2::uuid is null or item_id = $2)
      order by price_watches.created_at desc, item_id`,
     [userId, itemId],
   )
 
 export async function watchesOf(caller: Caller): Promise<PriceWatch[]> {
-  const { mine, prices } = await asServer(async (query) => {
-    const mine = await watches(query, caller)
-    const ids = mine.map(({ product_id }) => product_id)
-    return { mine, prices: await checkedPricesOf(query, ids) }
-  })
+  const mine = await asServer((query) => watches(query, caller))
   const ids = mine.map(({ item_id }) => item_id)
   const gifts = new Map((await giftsSeen(ids, caller)).map((gift) => [gift.id, gift]))
+  const keys = [...gifts.values()].flatMap((gift) => productKeyOf(gift) ?? [])
+  const prices = await asServer((query) => checkedPrices(query, keys))
   return mine.flatMap((watch) => {
     const gift = gifts.get(watch.item_id)
-    const price = prices.get(watch.product_id)
     if (!gift || gift.is_extra_expense) return []
+    const price =
+      gift.status === 'bought' ? priceWhenBought(gift, watch) : prices.get(productKeyOf(gift) ?? '')
     return [
       {
         itemId: gift.id,
@@ -120,7 +127,7 @@ export async function watchesOf(caller: Caller): Promise<PriceWatch[]> {
         itemStatus: gift.status,
         baselinePrice: watch.baseline_price,
         ...compared(watch.baseline_price, price),
-        retailerName: price?.retailer ?? null,
+        retailerName: price?.retailer ?? watch.retailer,
         createdAt: watch.created_at,
         occasion: gift.occasion,
         occasionName: gift.occasion_name,
@@ -131,12 +138,19 @@ export async function watchesOf(caller: Caller): Promise<PriceWatch[]> {
   })
 }
 
+/** What was paid, or else what the shop asked that day. */
+function priceWhenBought({ actual_price }: Gift, { bought_price, retailer }: Watch) {
+  const price = actual_price ?? bought_price
+  return price === null ? undefined : { price, retailer, checked_at: null, is_fresh: true }
+}
+
 export async function stateOfWatch(itemId: string, caller: Caller): Promise<PriceWatchState> {
   const [gift] = await giftsSeen([itemId], caller)
   return asServer(async (query) => {
     const [watch] = gift && canBeWatched(gift) ? await watches(query, caller, itemId) : []
-    if (!watch) return { watched: false, baselinePrice: null, ...compared(0, undefined) }
-    const price = (await checkedPricesOf(query, [watch.product_id])).get(watch.product_id)
+    if (!gift || !watch) return { watched: false, baselinePrice: null, ...compared(0, undefined) }
+    const key = productKeyOf(gift) ?? ''
+    const price = (await checkedPrices(query, [key])).get(key)
     const baselinePrice = watch.baseline_price
     return { watched: true, baselinePrice, ...compared(baselinePrice, price) }
   })
@@ -170,7 +184,9 @@ export async function endWatch(itemId: string, { userId }: Caller): Promise<Pric
   return { ok: true }
 }
 
-function compared(baseline: number, price: CheckedPrice | undefined) {
+type Price = Pick<CheckedPrice, 'price' | 'checked_at' | 'is_fresh'>
+
+function compared(baseline: number, price: Price | undefined) {
   const change = price ? inPence(price.price - baseline) : 0
   return {
     currentPrice: price?.price ?? null,
@@ -180,7 +196,7 @@ function compared(baseline: number, price: CheckedPrice | undefined) {
   }
 }
 
-const freshnessOf = (price: CheckedPrice | undefined): PriceFreshness =>
+const freshnessOf = (price: Price | undefined): PriceFreshness =>
   price?.is_fresh ? 'fresh' : price?.checked_at ? 'stale' : 'unknown'
 
 const inPence = (pounds: number) => Math.round(pounds * 100) / 100

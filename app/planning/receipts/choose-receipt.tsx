@@ -41,8 +41,8 @@ export function ChooseReceipt({ item, receipt }: ChooseReceiptProps) {
         </FileButton>
       </div>
       <p className="text-support text-muted-foreground">
-        JPG, PNG, WebP or GIF up to 5 MB. Uploaded receipts stay private to your household planning and are
-        not included in shared-plan views.
+        JPG, PNG, WebP or GIF. Uploaded receipts stay private to your household planning and are not included
+        in shared-plan views.
       </p>
     </div>
   )

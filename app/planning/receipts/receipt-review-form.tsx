@@ -1,10 +1,9 @@
-import type { FormEvent, ReactNode } from 'react'
-import { toast } from 'sonner'
+import type { ReactNode } from 'react'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
-import { FieldError } from '~/app/ui/fields/field-error'
-import { isHalfTyped } from '~/app/ui/fields/half-typed'
+import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
+import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Disclosure } from '~/app/ui/page/disclosure'
@@ -30,13 +29,11 @@ export function ReceiptReviewForm({ item, found, receipt }: ReceiptReviewFormPro
   const { entries: review, enter, problem, isSaving } = form
   const price = (item.status === 'bought' ? item.actual_price : null) ?? item.price
 
-  function confirm(event: FormEvent<HTMLFormElement>) {
-    event.preventDefault()
-    if (isHalfTyped(event.currentTarget)) return
+  function confirm() {
     const patch = receiptReviewPatch(review, item)
-    if (!patch) toast.error('Check the receipt amount before saving')
-    else if (Object.keys(patch).length === 0) toast('Choose at least one receipt detail to save')
-    else void form.submit()
+    if (!patch) return refuse('amount', 'Check the receipt amount before saving')
+    if (Object.keys(patch).length === 0) return refuse(null, 'Choose at least one receipt detail to save')
+    return form.submit()
   }
 
   const tick = (field: 'useRetailer' | 'usePurchaseDate' | 'useAmount') => ({
@@ -44,12 +41,13 @@ export function ReceiptReviewForm({ item, found, receipt }: ReceiptReviewFormPro
     onChange: ({ target }: { target: HTMLInputElement }) => enter(field, target.checked),
   })
   const text = (field: 'retailer' | 'purchaseDate' | 'amount') => ({
+    name: field,
     value: review[field],
     onChange: ({ target }: { target: HTMLInputElement }) => enter(field, target.value),
   })
 
   return (
-    <form noValidate className="receipt-review" onSubmit={confirm}>
+    <Form problem={problem} className="receipt-review" onSubmit={confirm}>
       <div>
         <h3 className="font-bold">Possible match</h3>
         <p className="text-small">
@@ -75,7 +73,9 @@ export function ReceiptReviewForm({ item, found, receipt }: ReceiptReviewFormPro
           }`}
         >
           <Checkbox {...tick('useAmount')}>Use as gift price</Checkbox>
-          <MoneyInput aria-label="Possible receipt amount" {...text('amount')} />
+          <FormField label={<span className="sr-only">Possible receipt amount</span>}>
+            <MoneyInput {...text('amount')} />
+          </FormField>
         </Detail>
       )}
       <div>
@@ -96,14 +96,14 @@ export function ReceiptReviewForm({ item, found, receipt }: ReceiptReviewFormPro
           <p className="whitespace-pre-wrap text-small">{found.rawText}</p>
         </Disclosure>
       </div>
-      {problem && <FieldError className="mt-0">{problem.message}</FieldError>}
+      <FormProblem />
       <div className="flex flex-wrap gap-2">
         <Button busy={isSaving && 'Saving…'}>Save selected details</Button>
         <Button type="button" variant="ghost" disabled={isSaving} onClick={() => receipt.choose(null)}>
           Keep gift unchanged
         </Button>
       </div>
-    </form>
+    </Form>
   )
 }
 

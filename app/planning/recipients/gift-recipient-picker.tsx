@@ -1,6 +1,7 @@
 import { useId } from 'react'
 import { Chip } from '~/app/ui/choices/chip'
 import { ChoiceRow, ChoiceRows } from '~/app/ui/choices/choice-rows'
+import { FieldGroup } from '~/app/ui/fields/field-group'
 import type { RecipientMode } from '../people/recipient-selection'
 import type { PlanningMode } from '../plans/planning-mode'
 import type { Room } from '../records'
@@ -20,7 +21,6 @@ interface GiftRecipientPickerProps {
 
 export function GiftRecipientPicker(props: GiftRecipientPickerProps) {
   const { rooms, roomIds, occasion, editing, contextRoom, onToggleRoom } = props
-  const labelId = useId()
   const isShared = occasion === 'christmas' && roomIds.length > 1
   if (contextRoom && !editing) {
     return (
@@ -34,20 +34,24 @@ export function GiftRecipientPicker(props: GiftRecipientPickerProps) {
   }
   return (
     <>
-      <fieldset aria-labelledby={labelId} className="min-w-0">
-        <p id={labelId} className="mb-2 text-small font-bold">
-          Who is it for?
-          {editing && isShared && (
-            <span className="font-normal text-muted-foreground">
-              {' '}
-              (joint or shared gift, with the cost split)
-            </span>
-          )}
-        </p>
+      <FieldGroup
+        name="roomIds"
+        label={
+          <>
+            Who is it for?
+            {editing && isShared && (
+              <span className="font-normal text-muted-foreground">
+                {' '}
+                (joint or shared gift, with the cost split)
+              </span>
+            )}
+          </>
+        }
+      >
         {rooms.length === 0 && <p className="text-muted-foreground">Add a person first.</p>}
         <PeopleChips people={rooms} chosen={roomIds} onToggle={onToggleRoom} />
         {occasion === 'birthday' && <p className="helper-line">Choose one person for each birthday gift.</p>}
-      </fieldset>
+      </FieldGroup>
       {!editing && isShared && <RecipientModeChoice {...props} />}
     </>
   )

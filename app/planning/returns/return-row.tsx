@@ -13,7 +13,6 @@ import {
   RETURN_STAGES,
 } from '../gifts/return-stage'
 import { recipientNames } from '../people/recipient-names'
-import { formatPlanOf } from '../plans/plan-timing'
 import type { Item, Room } from '../records'
 import { formatDaysLeft, isReturnUrgent } from './return-dates'
 import '../gift-card/gift-row.css'
@@ -22,12 +21,13 @@ import './return-row.css'
 interface ReturnRowProps {
   gift: Item
   people: Room[]
+  plan: string
   isUpdating: boolean
   disabled: boolean
   onAdvance: () => void
 }
 
-export function ReturnRow({ gift, people, isUpdating, disabled, onAdvance }: ReturnRowProps) {
+export function ReturnRow({ gift, people, plan, isUpdating, disabled, onAdvance }: ReturnRowProps) {
   const nameId = useId()
   const stage = getReturnStage(gift)
   const source = recipientNames(gift, people) || gift.retailer_name || 'Saved gift'
@@ -42,7 +42,7 @@ export function ReturnRow({ gift, people, isUpdating, disabled, onAdvance }: Ret
           {gift.name}
         </h3>
         <p className="text-small text-muted-foreground">
-          {source} · {gift.is_stash ? 'Gift Stash' : formatPlanOf(gift)}
+          {source} · {gift.is_stash ? 'Gift Stash' : plan}
         </p>
         <p data-urgent={isReturnUrgent(gift)}>
           Return by {formatGiftDate(gift.return_by)}

@@ -3,14 +3,17 @@ import { FieldError } from '~/app/ui/fields/field-error'
 import { Figures } from '~/app/ui/page/figures'
 import { Loading } from '~/app/ui/page/loading'
 import { PageTitle } from '~/app/ui/page/page-title'
+import { usePlansNow } from '../past-gifts/use-plans-now'
 import { BackToPlan } from '../plans/back-to-plan'
 import { usePlanning } from '../use-planning'
 import { sortReturns } from './return-dates'
 import { ReturnsWork } from './returns-work'
 
 export function ReturnsPage() {
-  const { householdId, allItems, rooms, isLoading, error } = usePlanning()
-  const returns = sortReturns(allItems)
+  const planning = usePlanning()
+  const { householdId, rooms, isLoading, error } = planning
+  const { gifts, planOf } = usePlansNow(planning)
+  const returns = sortReturns(gifts)
   return (
     <>
       <BackToPlan />
@@ -31,7 +34,7 @@ export function ReturnsPage() {
               }}
             />
           </section>
-          <ReturnsWork householdId={householdId} people={rooms} returns={returns} />
+          <ReturnsWork householdId={householdId} people={rooms} returns={returns} planOf={planOf} />
         </>
       )}
     </>

@@ -31,5 +31,5 @@ function explanationOf({ urgent, attention, later }: Returns) {
   if (later.length > 0) {
     return `${countOf(later.length, 'return still has', 'returns still have')} more than 7 days left.`
   }
-  return 'Birthday, Christmas and Gift Stash returns stay here until the refund has arrived.'
+  return 'Returns from every plan and your Gift Stash stay here until the refund has arrived.'
 }

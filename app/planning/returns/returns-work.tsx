@@ -15,10 +15,12 @@ interface ReturnsWorkProps {
   householdId: string | undefined
   people: Room[]
   returns: ReturnType<typeof sortReturns<Item>>
+  /** The name of a gift's plan. */
+  planOf: (gift: Item) => string
 }
 
 /** What needs attention comes first; the rest stays out of the way until asked for. */
-export function ReturnsWork({ householdId, people, returns }: ReturnsWorkProps) {
+export function ReturnsWork({ householdId, people, returns, planOf }: ReturnsWorkProps) {
   const { open, attention, later, refunded } = returns
   const { lastChanged, goOn, updatingId, advanceReturnStage } = useReturns(householdId)
   const [isRefundedShown, showRefunded] = useState(false)
@@ -61,6 +63,7 @@ export function ReturnsWork({ householdId, people, returns }: ReturnsWorkProps) 
             <ReturnRow
               gift={gift}
               people={people}
+              plan={planOf(gift)}
               isUpdating={gift.id === updatingId}
               disabled={!!updatingId}
               onAdvance={() => advanceReturnStage(gift)}

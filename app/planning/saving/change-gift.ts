@@ -18,8 +18,11 @@ export const changeGift = (seen: Item, change: GiftChange, people: readonly stri
   inTurn(seen, async (now) => {
     const [before, values] = typeof change === 'function' ? [now, change(now)] : [seen, change]
     const patch = changedValues(before, values)
-    // By its name, a gift for other people is compared with what they get already.
-    if (people && values.name) patch.name = values.name
+    // By its name, a gift is compared with what its people get already. Two that are alike on purpose stay so.
+    const isOther = !!people && hasRecipientSelectionChanged(now.room_ids, people)
+    if (people && values.name && (isOther || tellingApart.some((field) => field in patch))) {
+      patch.name = values.name
+    }
     try {
       return await updateGift(now.id, patch, people, now.updated_at)
     } catch (error) {
@@ -33,6 +36,9 @@ export const changeGift = (seen: Item, change: GiftChange, people: readonly stri
       throw error
     }
   })
+
+/** What makes a gift another one. */
+const tellingApart = ['name', 'source_url', 'retailer_url', 'brand', 'occasion']
 
 const holds = (gift: Item, patch: ItemValues, people: readonly string[] | null) =>
   Object.keys(changedValues(gift, patch)).length === 0 &&

@@ -1,6 +1,7 @@
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { newId } from '~/app/core/new-id'
 import { findGift } from '../gifts/read-gifts'
+import { doneOrFound } from './done-or-found'
 
 /** The ids of what was asked for and not seen yet. */
 const unanswered = new Map<string, string>()
@@ -19,11 +20,10 @@ export async function createUnderId<Made>(
   const key = JSON.stringify(wish)
   const id = unanswered.get(key) ?? newId()
   unanswered.set(key, id)
-  const made = await create(id).catch(async (failure) => {
-    const arrived = await find(id).catch(() => null)
-    if (!arrived) throw failure
-    return arrived
-  })
+  const made = await doneOrFound(
+    () => create(id),
+    () => find(id),
+  )
   unanswered.delete(key)
   return made
 }

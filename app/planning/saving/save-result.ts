@@ -1,6 +1,7 @@
 import { BackendError } from '~/app/core/backend/backend-error'
 import { DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
 import { GiftGoneError } from '../gifts/read-gifts'
+import type { Item } from '../records'
 
 /** What became of a save: the row as it is now, or why there is none. */
 export type SaveResult<Saved> = { ok: true; saved: Saved } | SaveFailure
@@ -15,6 +16,16 @@ export interface SaveFailure {
   error?: unknown
   /** What a form says about it, where it knows better than the general words. */
   message?: string
+}
+
+/**
+ * For a form over a gift: somebody was shown a similar one and chose that. The gift in the form stayed as it was, and so
+ * does what is typed.
+ */
+export function unlessAnother(result: SaveResult<Item>, edited: Item | null): SaveResult<Item> {
+  if (!result.ok || !edited || result.saved.id === edited.id) return result
+  const message = `“${edited.name}” was not changed, since you chose the gift you have already. What you typed is still here.`
+  return { ok: false, why: 'failed', message }
 }
 
 export async function resultOf<Saved>(write: () => Promise<Saved>): Promise<SaveResult<Saved>> {

@@ -1,9 +1,9 @@
-import { useRef, useState } from 'react'
+import { useMemo, useRef, useState } from 'react'
 import { conflictMessage } from '~/app/core/data-integrity/data-integrity'
-import { keepTyped, mergeEntries, type Typed, typeEntry } from '../forms/entries'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { keepTyped, mergeEntries, overwriting, type Typed, typeEntry } from '../forms/entries'
 import { useHoldSheet } from '../forms/saving-sheet'
 import type { SaveFailure, SaveResult } from './save-result'
-import { goneMessage } from './use-saving'
 
 /** What keeps a form from being saved, and the field where it can be put right. */
 export interface FormProblem<Entries> {
@@ -27,30 +27,55 @@ interface FormOptions<Entries> {
 export function useFormSaving<Entries extends object>(options: FormOptions<Entries>) {
   const { stored, check, save, onSaved } = options
   const [typed, setTyped] = useState<Typed<Entries>>({})
-  const [problem, setProblem] = useState<FormProblem<Entries> | null>(null)
+  const [found, setProblem] = useState<FormProblem<Entries> | null>(null)
   const [state, setState] = useState<'syncing' | SaveFailure['why'] | null>(null)
   const isRunning = useRef(false)
   const { entries, changedElsewhere } = mergeEntries(stored, typed)
   useHoldSheet(state === 'syncing')
 
-  /** What was typed over somebody else's change is saved at the second press. */
+  // Somebody was faster, and what they wrote has come in since: that says more than that they were.
+  const [field] = state === 'overtaken' && !found?.field ? changedElsewhere : []
+  const theirs = field === undefined ? undefined : overwriting(field, stored)
+  const problem = useMemo(
+    () => (field !== undefined && theirs ? { field, message: theirs } : found),
+    [field, theirs, found],
+  )
+
+  const isRead = (field: keyof Entries) =>
+    problem?.field === field && problem.message === overwriting(field, stored)
+
+  /** What was typed over somebody else's change is saved at the second press, once it was read. */
   function findOverwriting() {
-    if (!changedElsewhere) return null
-    setTyped(keepTyped(typed, stored))
-    return state === 'overtaken' ? null : { message: conflictMessage }
+    const read = changedElsewhere.find(isRead)
+    if (read !== undefined) setTyped(keepTyped(typed, stored, read))
+    const next = changedElsewhere.find((field) => field !== read)
+    return next === undefined ? null : { field: next, message: overwriting(next, stored) }
   }
 
   function fail(result: SaveFailure) {
     setState(result.why)
-    const message = messages[result.why] ?? result.message
-    setProblem(message ? { message } : null)
+    setProblem({ message: messageOf(result) })
   }
 
   return {
     entries,
     enter<Field extends keyof Entries>(field: Field, entry: Entries[Field]) {
-      setTyped((before) => typeEntry(before, stored, field, entry))
-      if (problem?.field) setProblem(null)
+      setTyped((before) =>
+        typeEntry(isRead(field) ? keepTyped(before, stored, field) : before, stored, field, entry),
+      )
+      if (found?.field) setProblem(null)
+    },
+    /** Enters what was found meanwhile, over what stands there by then. */
+    fillIn(fill: (now: Entries) => Entries) {
+      setTyped((before) => {
+        const now = mergeEntries(stored, before).entries
+        const filled = fill(now)
+        let next = before
+        for (const field in filled) {
+          if (filled[field] !== now[field]) next = typeEntry(next, stored, field, filled[field])
+        }
+        return next
+      })
     },
     problem,
     setProblem,
@@ -73,8 +98,11 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
       if (result.ok) return onSaved()
       fail(result)
     },
-    /** Saves something else that the form holds. The form stays open; null while another save runs. */
-    async saveBesides<Answer extends { error: string | null }>(work: () => Promise<Answer>) {
+    /**
+     * Saves something else that the form holds, and leaves it to that part to say how it went. The form stays open; null
+     * while another save runs.
+     */
+    async saveBesides<Answer>(work: () => Promise<Answer>) {
       if (isRunning.current) return null
       isRunning.current = true
       setProblem(null)
@@ -82,13 +110,17 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
       const answer = await work()
       isRunning.current = false
       setState(null)
-      if (answer.error) fail({ ok: false, why: 'failed', message: answer.error })
       return answer
     },
   }
 }
 
-const messages: Partial<Record<SaveFailure['why'], string>> = {
-  overtaken: conflictMessage,
-  gone: goneMessage,
+/** The form alone speaks: whoever typed in it reads here what is the matter, and what to do. */
+function messageOf({ why, error, message }: SaveFailure) {
+  if (why === 'overtaken') return conflictMessage
+  if (why === 'gone') return goneMessage
+  return message ?? describeRecoveryAction(error, "That wasn't saved. Try again.", { inForm: true })
 }
+
+const goneMessage =
+  'It may have been deleted or moved while this page was open. You can still copy what you typed.'

@@ -18,7 +18,7 @@ export interface FailureWords {
   failed?: string
   /** What to do where the error itself suggests nothing. */
   advice?: string
-  /** A form is open over it, which says by itself that somebody else was faster. */
+  /** A form is open, which says by itself what failed: no toast lies over it. */
   inForm?: boolean
 }
 
@@ -37,7 +37,7 @@ export function useSaving(householdId: string | null | undefined) {
     const result = await resultOf(write)
     if (householdId) void refreshPeopleAndGifts(queryClient, householdId)
     const tell = () => {
-      if (!result.ok) return tellFailure(result, words)
+      if (!result.ok) return words.inForm || tellFailure(result, words)
       return typeof done === 'string' ? toast.success(done) : done(result.saved)
     }
     await (about ? sayInPlace(about, tell) : tell())
@@ -45,13 +45,10 @@ export function useSaving(householdId: string | null | undefined) {
   }
 }
 
-export const goneMessage = 'It may have been deleted or moved while this page was open.'
-
-function tellFailure(
-  { why, error }: SaveFailure,
-  { failed = "That didn't work", advice, inForm }: FailureWords,
-) {
-  if (inForm && why === 'overtaken') return
-  if (why === 'gone') toast.error("This gift isn't here anymore", { description: goneMessage })
-  else toast.error(failed, { description: describeRecoveryAction(error, advice, { mayHaveSaved: true }) })
+function tellFailure({ why, error }: SaveFailure, { failed = "That didn't work", advice }: FailureWords) {
+  if (why === 'gone') {
+    toast.error("This gift isn't here anymore", {
+      description: 'It may have been deleted or moved while this page was open.',
+    })
+  } else toast.error(failed, { description: describeRecoveryAction(error, advice, { mayHaveSaved: true }) })
 }

@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { toast } from 'sonner'
 import { GIFT_INBOX_TAG } from '../gifts/tags'
 import { birthdayObstacle } from '../people/birthday'
 import { getPlanningMode } from '../plans/planning-mode'
@@ -37,10 +36,7 @@ export function AssignGiftSheet({ planning, gift, onClose }: AssignGiftSheetProp
       rooms: activeRooms,
       activeChristmasYear: activeYear,
     })
-    if (!assignment) {
-      toast.error('Choose a person for this gift')
-      return { ok: false, why: 'failed' }
-    }
+    if (!assignment) return { ok: false, why: 'failed', message: 'Choose a person for this gift' }
     const { roomIds: people, ...plan } = assignment
     const person = activeRooms.find(({ id }) => id === people[0])
     const obstacle = occasion === 'birthday' && person && birthdayObstacle(person)
@@ -52,7 +48,7 @@ export function AssignGiftSheet({ planning, gift, onClose }: AssignGiftSheetProp
       // With its name, the gift is compared with what these people get already.
       { is_stash: false, ...plan, tags, name: gift.name },
       `Assigned for ${label} ${plan.occasion_year}`,
-      { people },
+      { people, inForm: true },
     )
   }
 

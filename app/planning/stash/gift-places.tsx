@@ -5,11 +5,13 @@ import { countOf } from '~/app/core/text/count-of'
 import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { Section } from '~/app/ui/page/section'
+import { useOpened } from '../forms/saving-sheet'
 import {
   getStorageLocationKey,
   groupGiftsByLocation,
   type StorageLocationGroup,
 } from '../hiding-places/storage-locations'
+import { usePlansNow } from '../past-gifts/use-plans-now'
 import { recipientNames } from '../people/recipient-names'
 import type { Item, Room } from '../records'
 import type { PlanningView } from '../use-planning'
@@ -18,11 +20,15 @@ import './gift-places.css'
 
 /** Every gift at home, by the place where it is hidden. */
 export function GiftPlaces({ planning }: { planning: PlanningView }) {
-  const { allItems, rooms } = planning
+  const { heldGifts, planOf } = usePlansNow(planning)
   const [renamed, setRenamed] = useState<string | null>(null)
   const section = useRef<HTMLElement>(null)
   const newName = useRef<string>(undefined)
-  const places = useMemo(() => groupGiftsByLocation(allItems), [allItems])
+  const places = useMemo(() => groupGiftsByLocation(heldGifts), [heldGifts])
+  const place = useOpened(
+    renamed,
+    places.find(({ key }) => key === renamed),
+  )
   /** The place stands elsewhere under its new name: whoever gave it that stays with it. */
   const followRenamed = () => {
     const key = CSS.escape(getStorageLocationKey(newName.current))
@@ -40,11 +46,17 @@ export function GiftPlaces({ planning }: { planning: PlanningView }) {
         </EmptyState>
       )}
       {places.map((place) => (
-        <GiftPlace key={place.key} place={place} people={rooms} onRename={() => setRenamed(place.key)} />
+        <GiftPlace
+          key={place.key}
+          place={place}
+          people={planning.rooms}
+          planOf={planOf}
+          onRename={() => setRenamed(place.key)}
+        />
       ))}
       <RenameLocationSheet
         planning={planning}
-        place={places.find(({ key }) => key === renamed) ?? null}
+        place={place}
         onClose={(location) => {
           newName.current = location
           setRenamed(null)
@@ -58,10 +70,11 @@ export function GiftPlaces({ planning }: { planning: PlanningView }) {
 interface GiftPlaceProps {
   place: StorageLocationGroup<Item>
   people: Room[]
+  planOf: (gift: Item) => string
   onRename: () => void
 }
 
-function GiftPlace({ place: { key, location, items }, people, onRename }: GiftPlaceProps) {
+function GiftPlace({ place: { key, location, items }, people, planOf, onRename }: GiftPlaceProps) {
   return (
     <section className="gift-place" data-place={key}>
       <header>
@@ -85,7 +98,8 @@ function GiftPlace({ place: { key, location, items }, people, onRename }: GiftPl
               <span>
                 <span className="font-medium">{gift.name}</span>
                 <small>
-                  {recipientNames(gift, people) || 'Unassigned'} · Bought ·{' '}
+                  {recipientNames(gift, people) || 'Unassigned'} ·{' '}
+                  {gift.upcoming_occasion_id && `${planOf(gift)} · `}Bought ·{' '}
                   {gift.wrapped ? 'Wrapped' : 'Not wrapped'}
                 </small>
               </span>

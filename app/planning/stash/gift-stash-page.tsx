@@ -6,6 +6,7 @@ import { PageTitle } from '~/app/ui/page/page-title'
 import { Skeleton } from '~/app/ui/skeleton'
 import { isGiftStashItem } from '../gifts/stash-gift'
 import { groupGiftsByLocation } from '../hiding-places/storage-locations'
+import { usePlansNow } from '../past-gifts/use-plans-now'
 import { type PlanningView, usePlanning } from '../use-planning'
 
 export function GiftStashPage() {
@@ -38,14 +39,14 @@ function StashActions() {
   )
 }
 
-function StashSummary({ allItems, stashItems }: PlanningView) {
-  const places = groupGiftsByLocation(allItems)
+function StashSummary(planning: PlanningView) {
+  const places = groupGiftsByLocation(usePlansNow(planning).heldGifts)
   return (
     <Figures
       label="Gift Stash summary"
       figures={{
         'Gifts in storage': places.reduce((count, { items }) => count + items.length, 0),
-        'Unassigned gifts': stashItems.filter(isGiftStashItem).length,
+        'Unassigned gifts': planning.stashItems.filter(isGiftStashItem).length,
         'Hiding places': places.filter(({ location }) => location).length,
       }}
     />

@@ -3,6 +3,7 @@ import { countOf } from '~/app/core/text/count-of'
 import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { Section } from '~/app/ui/page/section'
+import { useOpened } from '../forms/saving-sheet'
 import { GiftCard } from '../gift-card/gift-card'
 import { useGiftSheets } from '../gift-sheets/use-gift-sheets'
 import { isGiftStashItem } from '../gifts/stash-gift'
@@ -14,6 +15,10 @@ export function OwnedGifts({ planning }: { planning: PlanningView }) {
   const sheets = useGiftSheets(planning)
   const [assignedId, assign] = useState<string | null>(null)
   const gifts = planning.stashItems.filter(isGiftStashItem)
+  const assigned = useOpened(
+    assignedId,
+    gifts.find(({ id }) => id === assignedId),
+  )
   const add = () => sheets.add('stash', { defaultStatus: 'bought' })
   return (
     <Section title="Owned gifts without a person">
@@ -45,11 +50,7 @@ export function OwnedGifts({ planning }: { planning: PlanningView }) {
         </>
       )}
       {sheets.shown}
-      <AssignGiftSheet
-        planning={planning}
-        gift={gifts.find(({ id }) => id === assignedId) ?? null}
-        onClose={() => assign(null)}
-      />
+      <AssignGiftSheet planning={planning} gift={assigned} onClose={() => assign(null)} />
     </Section>
   )
 }

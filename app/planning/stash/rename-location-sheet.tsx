@@ -1,5 +1,6 @@
-import { type FormEvent, useState } from 'react'
+import { useState } from 'react'
 import { Button } from '~/app/ui/button'
+import { Form, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { SheetDescription, SheetFooter, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { SavingSheet, useHoldSheet, useWhileOpen } from '../forms/saving-sheet'
@@ -37,14 +38,14 @@ function NewName({ planning, place, onClose }: NewNameProps) {
   const { isRenaming, rename } = useRenameLocation(planning)
   useHoldSheet(isRenaming)
 
-  async function submit(event: FormEvent) {
-    event.preventDefault()
+  async function submit() {
+    if (!name.trim()) return refuse('location', 'Add a location name first.')
     const location = await rename(place, name)
     if (location) onClose(location)
   }
 
   return (
-    <form onSubmit={submit}>
+    <Form onSubmit={submit}>
       <SheetHeader>
         <SheetTitle>Rename storage location</SheetTitle>
         <SheetDescription>All gifts in this group will use the new location.</SheetDescription>
@@ -55,6 +56,7 @@ function NewName({ planning, place, onClose }: NewNameProps) {
       >
         <StorageLocationInput
           id="rename-storage-location"
+          name="location"
           placeholder="e.g. Top wardrobe"
           value={name}
           onChange={setName}
@@ -69,6 +71,6 @@ function NewName({ planning, place, onClose }: NewNameProps) {
           Cancel
         </Button>
       </SheetFooter>
-    </form>
+    </Form>
   )
 }

@@ -20,11 +20,7 @@ export function useRenameLocation({ householdId, allItems }: PlanningView) {
 
   async function rename({ location, items }: StorageLocationGroup<Item>, typed: string) {
     const name = matchStorageLocation(typed, listStorageLocationSuggestions(allItems))
-    if (!name) {
-      toast.error('Add a location name first')
-      return null
-    }
-    if (name === location) return name
+    if (!name || name === location) return name
 
     setRenaming(true)
     let count = 0

@@ -1,7 +1,9 @@
 import { queryOptions } from '@tanstack/react-query'
 import { call } from '~/app/core/backend/data'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
+import { formValuesDiffer } from '../forms/entries'
 import { refuseExcluded } from '../gifts/excluded-retailer'
+import { doneOrFound } from '../saving/done-or-found'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
@@ -45,18 +47,21 @@ export async function listPersonalWishlist() {
   return (items ?? []).map(withSafeLink)
 }
 
-/**
- * Changes the item with this id, or adds one when there is none. A new one that is given its id here can be saved again
- * after an answer that got lost, without being there twice.
- */
+interface WishOptions {
+  /** Of a new one: it can be saved again after an answer that got lost, without being there twice. */
+  newId?: string
+  /** The item as the form showed it. Only what differs from that is changed. */
+  seen?: PersonalWishlistItem
+}
+
+/** Changes the item with this id, or adds one when there is none. */
 export async function savePersonalWishlistItem(
   id: string | null,
   input: PersonalWishlistInput,
-  newId?: string,
+  { newId, seen }: WishOptions = {},
 ) {
   refuseExcluded({ retailer: input.retailerName, merchantUrl: input.productUrl })
-  const saved = await call('save_personal_wishlist_item', {
-    _id: id,
+  const wish = {
     _name: input.name,
     _image: input.image ?? null,
     _price: input.price ?? null,
@@ -65,10 +70,30 @@ export async function savePersonalWishlistItem(
     _retailer_name: input.retailerName ?? null,
     _brand: input.brand ?? null,
     _selected_options: input.selectedOptions ?? {},
-    ...(newId && { _new_id: newId }),
-  })
+  }
+  const _only = seen ? columnsThatDiffer(wish, seen) : Object.keys(wish).map(columnOf)
+  const saved = await doneOrFound(
+    () =>
+      call('save_personal_wishlist_item', {
+        _id: id,
+        ...wish,
+        ...(newId && { _new_id: newId }),
+        ...(seen && { _only }),
+      }),
+    async () => {
+      const found = (await listPersonalWishlist()).find((item) => item.id === (id ?? newId))
+      return found && !columnsThatDiffer(wish, found).some((column) => _only.includes(column)) ? found : null
+    },
+  )
   return withSafeLink(saved)
 }
+
+const columnsThatDiffer = (wish: object, item: PersonalWishlistItem) =>
+  Object.entries(wish)
+    .filter(([argument, value]) => formValuesDiffer(value, Reflect.get(item, columnOf(argument))))
+    .map(([argument]) => columnOf(argument))
+
+const columnOf = (argument: string) => argument.slice(1)
 
 export const deletePersonalWishlistItem = (id: string) => call('delete_personal_wishlist_item', { _id: id })
 

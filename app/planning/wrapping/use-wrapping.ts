@@ -1,19 +1,15 @@
-import { useMemo, useState } from 'react'
+import { useState } from 'react'
 import { toast } from 'sonner'
 import { countOf } from '~/app/core/text/count-of'
-import { selectCurrentPlanItems } from '../plans/plan-timing'
-import type { PlanningMode } from '../plans/planning-mode'
 import type { Item } from '../records'
 import { toastWithUndo } from '../saving/undo-toast'
 import { useGiftSaving } from '../saving/use-gift-saving'
-import type { PlanningView } from '../use-planning'
 import { asWrapped, saveWrappedTogether } from './save-wrapped'
 import { tellNotUnwrapped } from './tell-not-unwrapped'
 import { selectWrappingPile } from './wrapping'
 
-/** The wrapping pile of a plan, and how gifts leave it: one at a time or together, always with a way back. */
-export function useWrapping(planning: PlanningView, mode: PlanningMode) {
-  const { householdId, allItems, activeRooms, activeYear } = planning
+/** The wrapping pile of a plan's gifts, and how gifts leave it: one at a time or together, always with a way back. */
+export function useWrapping(householdId: string | undefined, gifts: readonly Item[]) {
   const saving = useGiftSaving(householdId)
   const [wrappedHere, setWrappedHere] = useState<readonly string[]>([])
   const [ticked, setTicked] = useState<readonly string[]>([])
@@ -22,10 +18,6 @@ export function useWrapping(planning: PlanningView, mode: PlanningMode) {
   /** How many gifts of the pile stand before the next one to wrap. */
   const [done, setDone] = useState<number | null>(null)
 
-  const gifts = useMemo(
-    () => selectCurrentPlanItems(allItems, activeRooms, mode, activeYear),
-    [allItems, activeRooms, mode, activeYear],
-  )
   const pile = selectWrappingPile(gifts).filter(({ id }) => !wrappedHere.includes(id))
   const selected = pile.filter(({ id }) => ticked.includes(id))
 

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useMemo, useState } from 'react'
 import { countOf } from '~/app/core/text/count-of'
 import { ChangingPart } from '~/app/ui/page/changing-part'
 import { Figures } from '~/app/ui/page/figures'
@@ -6,11 +6,14 @@ import { Loading } from '~/app/ui/page/loading'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
+import { isPast } from '../past-gifts/past-gifts'
+import { usePlansNow } from '../past-gifts/use-plans-now'
 import { BackToPlan } from '../plans/back-to-plan'
 import { CompletionPause } from '../plans/completion-pause'
 import { otherPlan, PlanSwitch } from '../plans/plan-switch'
 import { getPlanHeading, selectCurrentPlanItems } from '../plans/plan-timing'
 import { getPlanningMode, type PlanningMode } from '../plans/planning-mode'
+import type { Item } from '../records'
 import { type PlanningView, usePlanning } from '../use-planning'
 import { useWrapping } from './use-wrapping'
 import { selectWrappingPile } from './wrapping'
@@ -19,13 +22,8 @@ import { WrappingPile } from './wrapping-pile'
 export function WrappingModePage() {
   const planning = usePlanning()
   const [mode, setMode] = useState(getPlanningMode)
-  const waitingIn = (plan: PlanningMode) =>
-    selectCurrentPlanItems(
-      selectWrappingPile(planning.allItems),
-      planning.activeRooms,
-      plan,
-      planning.activeYear,
-    ).length
+  const giftsOf = useGiftsOfPlan(planning)
+  const waitingIn = (plan: PlanningMode) => selectWrappingPile(giftsOf[plan]).length
   return (
     <>
       <BackToPlan plan={mode} />
@@ -40,15 +38,33 @@ export function WrappingModePage() {
             elsewhere={waitingIn(otherPlan(mode))}
             onChange={setMode}
           />
-          <Wrapping key={mode} planning={planning} mode={mode} />
+          <Wrapping key={mode} planning={planning} gifts={giftsOf[mode]} mode={mode} />
         </>
       )}
     </>
   )
 }
 
-function Wrapping({ planning, mode }: { planning: PlanningView; mode: PlanningMode }) {
-  const wrapping = useWrapping(planning, mode)
+/** Weddings and the like are wrapped for beside Christmas, as long as they are still to come. */
+function useGiftsOfPlan(planning: PlanningView): Record<PlanningMode, Item[]> {
+  const { allItems, occasionItems, activeRooms, activeYear } = planning
+  const { plans } = usePlansNow(planning)
+  return useMemo(() => {
+    const ofPlan = (plan: PlanningMode) => selectCurrentPlanItems(allItems, activeRooms, plan, activeYear)
+    const forOccasions = occasionItems.filter((gift) => !isPast(gift, plans))
+    return { christmas: [...ofPlan('christmas'), ...forOccasions], birthday: ofPlan('birthday') }
+  }, [allItems, occasionItems, activeRooms, activeYear, plans])
+}
+
+interface WrappingProps {
+  planning: PlanningView
+  gifts: Item[]
+  mode: PlanningMode
+}
+
+function Wrapping({ planning, gifts, mode }: WrappingProps) {
+  const { planOf } = usePlansNow(planning)
+  const wrapping = useWrapping(planning.householdId, gifts)
   const { pile, selected, wrappedCount, justWrapped } = wrapping
   return (
     <>
@@ -78,7 +94,7 @@ function Wrapping({ planning, mode }: { planning: PlanningView; mode: PlanningMo
             onContinue={wrapping.goOn}
           />
         ) : (
-          <WrappingPile wrapping={wrapping} people={planning.activeRooms} mode={mode} />
+          <WrappingPile wrapping={wrapping} people={planning.activeRooms} planOf={planOf} mode={mode} />
         )}
       </ChangingPart>
     </>

@@ -22,11 +22,13 @@ type Wrapping = ReturnType<typeof useWrapping>
 interface WrappingPileProps {
   wrapping: Wrapping
   people: Room[]
+  /** The name of a gift's plan. */
+  planOf: (gift: Item) => string
   mode: PlanningMode
 }
 
 /** The gifts ready to wrap, to be worked off one by one or several together. */
-export function WrappingPile({ wrapping, people, mode }: WrappingPileProps) {
+export function WrappingPile({ wrapping, people, planOf, mode }: WrappingPileProps) {
   const { pile, selected, busy, wrappedHereCount } = wrapping
   const isBusy = busy.length > 0
   const hasSeveral = pile.length > 1
@@ -57,7 +59,12 @@ export function WrappingPile({ wrapping, people, mode }: WrappingPileProps) {
           <li key={gift.id}>
             <GiftToWrap
               gift={gift}
-              label={recipientNames(gift, people) || `${getPlanName(mode)} gift`}
+              label={[
+                recipientNames(gift, people) || `${getPlanName(mode)} gift`,
+                gift.upcoming_occasion_id && planOf(gift),
+              ]
+                .filter(Boolean)
+                .join(' · ')}
               wrapping={wrapping}
             />
           </li>

@@ -3,6 +3,7 @@ import { useMemo } from 'react'
 import { toast } from 'sonner'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { countOf } from '~/app/core/text/count-of'
+import { useHouseholdClaims } from '~/app/planning/claims/use-household-claims'
 import { GiftPhoto } from '~/app/planning/gift-card/gift-photo'
 import type { Item, Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
@@ -23,9 +24,17 @@ interface FamilyLinkShareSheetProps {
 
 /** Shares what is still to buy for somebody with family and friends. */
 export function FamilyLinkShareSheet({ open, onOpenChange, person, gifts }: FamilyLinkShareSheetProps) {
-  const shareable = useMemo(() => gifts.filter(({ status }) => status === 'need_to_get'), [gifts])
+  // What somebody keeps to themselves is on no link.
+  const shareable = useMemo(
+    () => gifts.filter((gift) => gift.status === 'need_to_get' && !gift.private_owner_user_id),
+    [gifts],
+  )
   const family = useFamilyLink(person, shareable, open)
-  const { link, chosen, isLoading, isBusy } = family
+  const { link, chosen, isSaved, isLoading, isBusy } = family
+  const claims = useHouseholdClaims(person.household_id)
+  const reserved = shareable
+    .filter((gift) => ['mine', 'theirs'].includes(claims.stateOf(gift)))
+    .map(({ id }) => id)
   return (
     <Sheet open={open} onOpenChange={onOpenChange}>
       <SheetContent side="bottom">
@@ -50,7 +59,7 @@ export function FamilyLinkShareSheet({ open, onOpenChange, person, gifts }: Fami
           </p>
         ) : (
           <>
-            <GiftChooser gifts={shareable} chosen={chosen} onChoose={family.setChosen} />
+            <GiftChooser gifts={shareable} chosen={chosen} reserved={reserved} onChoose={family.choose} />
             {link.restricted && (
               <p role="status" className="banner family-link-off">
                 Public family sharing is disabled whenever any household privacy restriction is active.
@@ -58,7 +67,7 @@ export function FamilyLinkShareSheet({ open, onOpenChange, person, gifts }: Fami
             )}
             <Button
               size="lg"
-              variant={link.active ? 'secondary' : 'default'}
+              variant={link.active && isSaved ? 'secondary' : 'default'}
               disabled={chosen.length === 0 || link.restricted}
               busy={isBusy && 'Saving…'}
               onClick={family.save}
@@ -71,7 +80,7 @@ export function FamilyLinkShareSheet({ open, onOpenChange, person, gifts }: Fami
                   : 'Start sharing again'}
             </Button>
             {link.exists && link.public_url && (
-              <FamilyLink person={person} url={link.public_url} family={family} />
+              <FamilyLink person={person} url={link.public_url} family={family} reserved={reserved} />
             )}
           </>
         )}
@@ -83,10 +92,12 @@ export function FamilyLinkShareSheet({ open, onOpenChange, person, gifts }: Fami
 interface GiftChooserProps {
   gifts: Item[]
   chosen: string[]
+  /** Somebody in the household is buying these. */
+  reserved: string[]
   onChoose: (ids: string[]) => void
 }
 
-function GiftChooser({ gifts, chosen, onChoose }: GiftChooserProps) {
+function GiftChooser({ gifts, chosen, reserved, onChoose }: GiftChooserProps) {
   const hasAll = gifts.every(({ id }) => chosen.includes(id))
   return (
     <section aria-labelledby="gifts-to-share">
@@ -125,6 +136,7 @@ function GiftChooser({ gifts, chosen, onChoose }: GiftChooserProps) {
                 </span>
                 <span className="text-small text-muted-foreground">
                   {price === null ? 'Price not set' : formatMoney(price)}
+                  {reserved.includes(id) && ' · Reserved'}
                 </span>
               </Checkbox>
             </li>
@@ -139,10 +151,12 @@ interface FamilyLinkProps {
   person: Room
   url: string
   family: ReturnType<typeof useFamilyLink>
+  reserved: string[]
 }
 
 /** The link that was made, and what can be done with it. */
-function FamilyLink({ person, url, family: { link, chosen, isBusy, stop, replace } }: FamilyLinkProps) {
+function FamilyLink({ person, url, family, reserved }: FamilyLinkProps) {
+  const { link, isSaved, isBusy, stop, replace } = family
   const newLink = (
     <Button variant="ghost" disabled={isBusy || link.restricted} onClick={replace}>
       <RefreshCw />
@@ -171,7 +185,7 @@ function FamilyLink({ person, url, family: { link, chosen, isBusy, stop, replace
           Family link is active
         </>
       }
-      note={`${countOf(chosen.length, 'gift')} selected`}
+      note={whatItShows(family, reserved)}
       more={
         <>
           <Button asChild variant="ghost">
@@ -188,16 +202,31 @@ function FamilyLink({ person, url, family: { link, chosen, isBusy, stop, replace
         </>
       }
     >
-      <Button onClick={() => shareFamilyLink(person.name, url)}>
-        <Share />
-        Share link
-      </Button>
-      <Button variant="outline" onClick={() => copyFamilyLink(url)}>
-        <Copy />
-        Copy
-      </Button>
+      {isSaved && (
+        <>
+          <Button onClick={() => shareFamilyLink(person.name, url)}>
+            <Share />
+            Share link
+          </Button>
+          <Button variant="outline" onClick={() => copyFamilyLink(url)}>
+            <Copy />
+            Copy
+          </Button>
+        </>
+      )}
     </MadeLink>
   )
+}
+
+function whatItShows({ link, chosen, isSaved }: ReturnType<typeof useFamilyLink>, reserved: string[]) {
+  const gifts = countOf(link.item_ids.length, 'gift')
+  if (!isSaved) {
+    return chosen.length === 0
+      ? `The link still has ${gifts}. Choose at least one, or stop sharing.`
+      : `Your changes aren't on the link yet: it still has ${gifts}. Update the shared list before you send it.`
+  }
+  const leftOut = link.item_ids.filter((id) => reserved.includes(id)).length
+  return leftOut > 0 ? `${gifts} selected · ${leftOut} reserved, so not shown` : `${gifts} selected`
 }
 
 async function copyFamilyLink(url: string) {

@@ -12,12 +12,19 @@ import type { PublicSharedGift } from './shared-list'
 
 interface SharedGiftCardProps {
   gift: PublicSharedGift
-  /** Answers whether the gift is now marked as bought. */
+  /** Somebody else bought it, or is about to. */
+  isTaken: boolean
+  onAsk: (isAsking: boolean) => void
+  /** Answers whether there is nothing more to say. */
   onClaim: (buyerName: string, claimId: string) => Promise<boolean>
 }
 
-export function SharedGiftCard({ gift, onClaim }: SharedGiftCardProps) {
+export function SharedGiftCard({ gift, isTaken, onAsk, onClaim }: SharedGiftCardProps) {
   const [isAsking, setAsking] = useState(false)
+  const ask = (isAsking: boolean) => {
+    setAsking(isAsking)
+    onAsk(isAsking)
+  }
   // Lives as long as the card: its answer may get lost, and the question be closed and opened again.
   const [claimId] = useState(newId)
   const shop = safeExternalUrl(gift.retailer_url)
@@ -42,7 +49,11 @@ export function SharedGiftCard({ gift, onClaim }: SharedGiftCardProps) {
         </div>
       </div>
       {isAsking ? (
-        <BuyingQuestion onClose={() => setAsking(false)} onClaim={(name) => onClaim(name, claimId)} />
+        <BuyingQuestion
+          isTaken={isTaken}
+          onClose={() => ask(false)}
+          onClaim={(name) => onClaim(name, claimId)}
+        />
       ) : (
         <div className="family-gift-buttons">
           {shop && (
@@ -53,7 +64,7 @@ export function SharedGiftCard({ gift, onClaim }: SharedGiftCardProps) {
               </a>
             </Button>
           )}
-          <Button variant="secondary" onClick={() => setAsking(true)}>
+          <Button variant="secondary" onClick={() => ask(true)}>
             I've bought this
           </Button>
         </div>
@@ -63,12 +74,13 @@ export function SharedGiftCard({ gift, onClaim }: SharedGiftCardProps) {
 }
 
 interface BuyingQuestionProps {
+  isTaken: boolean
   onClose: () => void
   onClaim: (buyerName: string) => Promise<boolean>
 }
 
 /** Takes the place of the card's buttons. What was typed stays when it fails. */
-function BuyingQuestion({ onClose, onClaim }: BuyingQuestionProps) {
+function BuyingQuestion({ isTaken, onClose, onClaim }: BuyingQuestionProps) {
   const titleId = useId()
   const [name, setName] = useState('')
   const [isBusy, setBusy] = useState(false)
@@ -79,15 +91,19 @@ function BuyingQuestion({ onClose, onClaim }: BuyingQuestionProps) {
     event.preventDefault()
     if (isBusy) return
     setBusy(true)
-    const isBought = await onClaim(name)
+    const isSettled = await onClaim(name)
     setBusy(false)
-    if (isBought) onClose()
+    if (isSettled) onClose()
   }
 
   return (
     <form ref={form} tabIndex={-1} aria-labelledby={titleId} className="buying-question" onSubmit={submit}>
       <h4 id={titleId}>Mark this gift as bought?</h4>
-      <p>It will disappear so nobody else buys the same gift.</p>
+      <p role="status">
+        {isTaken && !isBusy
+          ? 'Someone has already taken care of that gift. Please choose another, unless you have bought it already.'
+          : 'It will disappear so nobody else buys the same gift.'}
+      </p>
       <Button
         type="button"
         variant="ghost"

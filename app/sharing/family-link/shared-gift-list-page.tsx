@@ -87,11 +87,18 @@ const focus = (message: HTMLElement | null) => message?.focus()
 interface GiftsProps {
   gifts: PublicSharedGift[]
   bought: number
+  /** Answers whether there is nothing more to say: it is marked as bought, or somebody else was faster. */
   onClaim: (giftId: string, buyerName: string, claimId: string) => Promise<boolean>
 }
 
 function Gifts({ gifts, bought, onClaim }: GiftsProps) {
-  if (gifts.length === 0) {
+  // Whoever is about to mark a gift as bought keeps its card, to read that somebody else took it.
+  const [asked, setAsked] = useState<{ gift: PublicSharedGift; place: number }[]>([])
+  const isListed = ({ id }: PublicSharedGift) => gifts.some((gift) => gift.id === id)
+  const shown = [...gifts]
+  for (const { gift, place } of asked.toSorted((one, other) => one.place - other.place))
+    if (!isListed(gift)) shown.splice(place, 0, gift)
+  if (shown.length === 0) {
     return (
       <section className="all-sorted parcel">
         <h2 className="font-display text-empty">All sorted 🎁</h2>
@@ -113,8 +120,19 @@ function Gifts({ gifts, bought, onClaim }: GiftsProps) {
       }
     >
       <ul className="family-gifts">
-        {gifts.map((gift) => (
-          <SharedGiftCard key={gift.id} gift={gift} onClaim={(...said) => onClaim(gift.id, ...said)} />
+        {shown.map((gift, place) => (
+          <SharedGiftCard
+            key={gift.id}
+            gift={gift}
+            isTaken={!isListed(gift)}
+            onAsk={(isAsking) =>
+              setAsked((before) => [
+                ...before.filter((other) => other.gift.id !== gift.id),
+                ...(isAsking ? [{ gift, place }] : []),
+              ])
+            }
+            onClaim={(...said) => onClaim(gift.id, ...said)}
+          />
         ))}
       </ul>
     </Section>
@@ -133,8 +151,9 @@ function useClaiming(token: string) {
       await claimSharedGift(token, giftId, buyerName, claimId)
     } catch (error) {
       setStatus({ text: isRefusal(error) ? error.message : failed, isGood: false })
-      if (isRefusal(error)) await refresh()
-      return false
+      if (!isRefusal(error)) return false
+      await refresh()
+      return true
     }
     setStatus({ text: thanks, isGood: true })
     await refresh()

@@ -1,7 +1,9 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { toast } from 'sonner'
+import { useWhenBack } from '~/app/auth/use-when-back'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import type { Item, Room } from '~/app/planning/records'
+import { doneOrFound } from '~/app/planning/saving/done-or-found'
 import { manageSharedList, type SharedGiftListState } from './shared-list'
 
 const noLink: SharedGiftListState = {
@@ -13,39 +15,56 @@ const noLink: SharedGiftListState = {
 }
 
 /**
- * The family link of one person, and which gifts are chosen for it. It is read anew whenever the gifts change while its
- * sheet is open.
+ * The family link of one person, and which gifts are ticked for it. While its sheet is open a tick stays as it was made:
+ * what changes elsewhere only takes gifts away that are no longer to buy.
  */
 export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
   const [link, setLink] = useState(noLink)
-  const [chosen, setChosen] = useState<string[]>([])
+  const [ticked, setTicked] = useState<string[]>([])
   const [isLoading, setLoading] = useState(false)
   const [isBusy, setBusy] = useState(false)
+  const changes = useRef(0)
+  const chosen = ticked.filter((id) => shareable.some((gift) => gift.id === id))
 
+  const begin = useEffectEvent((state: SharedGiftListState) => {
+    setLink(state)
+    setTicked(state.exists ? state.item_ids : shareable.map(({ id }) => id))
+  })
   useEffect(() => {
     if (!open) return
     let isCurrent = true
     setLoading(true)
     manageSharedList('get', person.id)
       .then(
-        (state) => {
-          if (!isCurrent) return
-          const ids = shareable.map(({ id }) => id)
-          setLink(state)
-          setChosen(state.exists ? state.item_ids.filter((id) => ids.includes(id)) : ids)
-        },
-        (error) => {
-          if (isCurrent) failed("Couldn't load sharing settings", error)
-        },
+        (state) => isCurrent && begin(state),
+        (error) => isCurrent && failed("Couldn't load sharing settings", error),
       )
       .finally(() => isCurrent && setLoading(false))
     return () => {
       isCurrent = false
     }
-  }, [open, person.id, shareable])
+  }, [open, person.id])
+
+  // What the link shows may have changed, here or on another device of the owner.
+  const readAgain = useEffectEvent(async () => {
+    if (!open || isLoading || isBusy) return
+    const before = changes.current
+    const state = await manageSharedList('get', person.id).catch(() => null)
+    if (state && changes.current === before) setLink(state)
+  })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: read again for them, not with them.
+  useEffect(() => void readAgain(), [shareable])
+  useWhenBack(readAgain)
+
+  /** The link as it is now, if it is as it should be. */
+  async function linkIf(isDone: (link: SharedGiftListState) => boolean) {
+    const now = await manageSharedList('get', person.id)
+    return isDone(now) ? now : null
+  }
 
   async function run(failure: string, change: () => Promise<void>) {
     if (isBusy) return
+    changes.current += 1
     setBusy(true)
     try {
       await change()
@@ -60,25 +79,34 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
   return {
     link,
     chosen,
-    setChosen,
+    choose: setTicked,
+    /** Whether the link shows what is ticked, and nothing else. */
+    isSaved: chosen.length === link.item_ids.length && chosen.every((id) => link.item_ids.includes(id)),
     isLoading,
     isBusy,
     save: () =>
       run("Couldn't save the shared list", async () => {
         if (chosen.length === 0) return
-        const saved = await manageSharedList('save', person.id, chosen, {
-          householdId: person.household_id,
-          trackCreated: !link.exists,
-        })
+        const saved = await doneOrFound(
+          () =>
+            manageSharedList('save', person.id, chosen, {
+              householdId: person.household_id,
+              trackCreated: !link.exists,
+            }),
+          () => linkIf(({ active, item_ids }) => active && isSame(item_ids, chosen)),
+        )
         setLink(saved)
-        setChosen(saved.item_ids)
+        setTicked((now) => now.filter((id) => !chosen.includes(id) || saved.item_ids.includes(id)))
         toast.success(link.exists ? 'Shared list updated' : 'Share link created', {
           description: 'Only the gifts you selected are visible on the family link.',
         })
       }),
     stop: () =>
       run("Couldn't stop sharing", async () => {
-        await manageSharedList('stop', person.id)
+        await doneOrFound(
+          () => manageSharedList('stop', person.id),
+          () => linkIf(({ active }) => !active),
+        )
         setLink((before) => ({ ...before, active: false }))
         toast.success('Sharing stopped', {
           description: 'The existing family link no longer opens this list.',
@@ -86,11 +114,18 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
       }),
     replace: () =>
       run("Couldn't replace the link", async () => {
-        setLink(await manageSharedList('regenerate', person.id))
+        const replaced = await doneOrFound(
+          () => manageSharedList('regenerate', person.id),
+          () => linkIf(({ token }) => token !== link.token),
+        )
+        setLink(replaced)
         toast.success('New link created', { description: 'The old link no longer works.' })
       }),
   }
 }
+
+const isSame = (one: string[], other: string[]) =>
+  one.length === other.length && one.every((id) => other.includes(id))
 
 const failed = (title: string, error: unknown, about?: { mayHaveSaved: boolean }) =>
   void toast.error(title, { description: describeRecoveryAction(error, undefined, about) })

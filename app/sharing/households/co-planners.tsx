@@ -1,9 +1,11 @@
+import { useQuery } from '@tanstack/react-query'
 import { Check, UserMinus } from 'lucide-react'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import type { HouseholdMember } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { Section } from '~/app/ui/page/section'
+import { secretSantaQuery } from '../secret-santa/secret-santa'
 import { MemberRow } from './member-row'
 import type { CoPlannersState } from './use-co-planners'
 
@@ -30,9 +32,11 @@ interface CoPlannerRowProps {
 }
 
 function CoPlannerRow({ member, coPlanners: { isBusy, invite, remove } }: CoPlannerRowProps) {
+  const { data: draw } = useQuery(secretSantaQuery(member.household_id))
   const { id, member_email: email } = member
   const label = email || 'Co-planner'
   const isConnected = member.status === 'active'
+  const isInDraw = isConnected && draw?.draw_active && !draw.left_out.includes(id)
   return (
     <li>
       <div className="member-row">
@@ -63,7 +67,13 @@ function CoPlannerRow({ member, coPlanners: { isBusy, invite, remove } }: CoPlan
               </Button>
             }
             title={`Remove ${label} from household planning?`}
-            description="They will lose access to this shared household plan. Their own account and any separate Personal Wishlist sharing are unaffected."
+            description={
+              <>
+                They will lose access to this shared household plan. Their own account and any separate
+                Personal Wishlist sharing are unaffected.
+                {isInDraw && ' The Secret Santa draw ends for everybody, because they are part of it.'}
+              </>
+            }
             confirmLabel="Remove co-planner"
             onConfirm={() => remove(member, label)}
           />

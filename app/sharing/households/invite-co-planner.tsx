@@ -1,9 +1,11 @@
 import { Copy, Share } from 'lucide-react'
-import { type FormEvent, useState } from 'react'
+import { useState } from 'react'
 import { toast } from 'sonner'
 import { formatDateTime } from '~/app/core/calendar/format-date'
 import { invitationLifetime } from '~/app/core/invitation-lifetime'
+import { isEmailAddress } from '~/app/core/text/email-address'
 import { Button } from '~/app/ui/button'
+import { Form, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { Section } from '~/app/ui/page/section'
@@ -16,8 +18,8 @@ export function InviteCoPlanner({ coPlanners }: { coPlanners: CoPlannersState })
   const { isBusy, link, invite } = coPlanners
   const [email, setEmail] = useState('')
 
-  async function submit(event: FormEvent) {
-    event.preventDefault()
+  async function submit() {
+    if (!isEmailAddress(email)) return refuse('email', 'Enter the email address they use for Tovera.')
     if (!(await invite(email))) return
     setEmail('')
     toast.success('Join household link created', {
@@ -32,14 +34,11 @@ export function InviteCoPlanner({ coPlanners }: { coPlanners: CoPlannersState })
         signed in with that same email. The link can be used once and expires after {invitationLifetime.other}
         .
       </p>
-      <form
-        noValidate
-        onSubmit={submit}
-        className="flex flex-wrap items-end gap-2 *:first:grow *:first:basis-48"
-      >
+      <Form onSubmit={submit} className="flex flex-wrap items-end gap-2 *:first:grow *:first:basis-48">
         <FormField label="Co-planner email address">
           <Input
             type="email"
+            name="email"
             inputMode="email"
             autoComplete="off"
             placeholder="name@example.co.uk"
@@ -50,7 +49,7 @@ export function InviteCoPlanner({ coPlanners }: { coPlanners: CoPlannersState })
         <Button variant="secondary" size="lg" className="px-4" disabled={isBusy || !email.trim()}>
           Create link
         </Button>
-      </form>
+      </Form>
       {link && <JoinLink link={link} />}
     </Section>
   )

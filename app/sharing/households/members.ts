@@ -3,6 +3,7 @@ import { call, readRows } from '~/app/core/backend/data'
 import { refused } from '~/app/core/backend/refused'
 import { getPublicAppOrigin } from '~/app/core/navigation/public-origin'
 import { trackEvent } from '~/app/core/telemetry/analytics/track-event'
+import { planningQueryKeys } from '~/app/planning/planning-query-keys'
 import { createHouseholdJoinInvite } from './join-links.functions'
 
 declare module '~/app/core/backend/tables' {
@@ -23,7 +24,7 @@ export interface HouseholdJoinLink {
 /** Everybody who plans in a household or is invited to, the first first. */
 export const householdMembersQuery = (householdId: string | null | undefined) =>
   queryOptions({
-    queryKey: ['household-members', householdId ?? 'none'],
+    queryKey: planningQueryKeys.members(householdId),
     queryFn: householdId
       ? () =>
           readRows('household_members', {

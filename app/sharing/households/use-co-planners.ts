@@ -19,7 +19,7 @@ export function useCoPlanners(householdId: string) {
 
   const refresh = () =>
     Promise.all(
-      [['household-members', householdId], planningQueryKeys.space].map((queryKey) =>
+      [planningQueryKeys.members(householdId), planningQueryKeys.space].map((queryKey) =>
         queryClient.invalidateQueries({ queryKey }),
       ),
     )

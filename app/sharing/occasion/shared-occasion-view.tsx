@@ -8,7 +8,8 @@ import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { ReturnLink } from '~/app/ui/page/page-bar'
-import type { SharedOccasionView as SharedOccasion } from './shared-occasion'
+import { useGoingHome } from '../access/use-going-home'
+import { type SharedOccasionView as SharedOccasion, sharedOccasionsQuery } from './shared-occasion'
 import { SharedOccasionGiftCard } from './shared-occasion-gift-card'
 
 interface SharedOccasionViewProps {
@@ -56,6 +57,7 @@ export function SharedOccasionView({ occasionId, occasion }: SharedOccasionViewP
 }
 
 function RemoveAccess({ occasionId }: { occasionId: string }) {
+  const goHome = useGoingHome()
   const [isLeaving, setLeaving] = useState(false)
 
   async function leave() {
@@ -66,7 +68,7 @@ function RemoveAccess({ occasionId }: { occasionId: string }) {
       const { ok, error } = await leaveSharedUpcomingOccasion({ data: { occasionId } })
       if (!ok) throw refused(error || "Couldn't remove access.")
       toast.success('Shared occasion removed')
-      location.replace('/all-plans')
+      await goHome(occasionId, sharedOccasionsQuery().queryKey)
     } catch (error) {
       toast.error("Couldn't remove this shared occasion", { description: describeRecoveryAction(error) })
       setLeaving(false)

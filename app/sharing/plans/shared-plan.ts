@@ -57,6 +57,8 @@ export interface SharedPlanGift {
   storageLocation: string | null
   returnBy: string | null
   returnResolved: boolean
+  /** Its day is over, and I take it back to the shop. */
+  isOnlyToReturn: boolean
 }
 
 export interface SharedPlanAnswer extends SharingOutcome {

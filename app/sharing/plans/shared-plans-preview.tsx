@@ -1,18 +1,25 @@
+import { useQuery } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
 import { History, UsersRound } from 'lucide-react'
+import { useSignedInUser } from '~/app/auth/use-signed-in-user'
+import { isPermanentUser } from '~/app/auth/user-kind'
 import { Button } from '~/app/ui/button'
 import { LinkRow } from '~/app/ui/page/link-row'
 import { PLAN_PERMISSION_LABELS, planPageParams } from './plan-address'
-import type { PlanCollaborationSummary } from './shared-plan'
+import { planCollaborationsQuery } from './shared-plan'
 
 /** The plans of other households that I work on, and the way to those that are over. */
-export function SharedPlansPreview({ plans }: { plans: PlanCollaborationSummary[] }) {
+export function SharedPlansPreview() {
+  const isPermanent = isPermanentUser(useSignedInUser())
+  const { data: plans = [] } = useQuery(planCollaborationsQuery(isPermanent))
+  if (plans.length === 0) return null
   const more = plans.length - 3
   return (
     <section aria-labelledby="shared-plans-preview-heading">
-      <h3 id="shared-plans-preview-heading" className="font-display text-tile">
+      <p className="text-support text-muted-foreground">Shared with you</p>
+      <h2 id="shared-plans-preview-heading" className="font-display text-section">
         Plans other people have shared
-      </h3>
+      </h2>
       <p className="text-small text-muted-foreground">These stay separate from your own plans.</p>
       <ul className="link-rows">
         {plans.slice(0, 3).map((plan) => (

@@ -11,6 +11,7 @@ import type {
   SharedPlanArchiveSnapshot,
   SharedPlanArchiveSummary,
 } from './plan-archives'
+import { sumsOfPlan } from './plan-sums'
 import type {
   PlanCollaborationSummary,
   SharedPlanAnswer,
@@ -26,20 +27,25 @@ declare module '~/server/database/call' {
     'access.shared_plan_awareness': SharedPlanAwarenessContext | null
     'access.offered_plan': Partial<PlanInvitation> | null
     'access.list_my_plan_archives': SharedPlanArchiveSummary[]
-    'access.my_plan_archive': SharedPlanArchiveSnapshot | null
+    'access.my_plan_archive': Omit<SharedPlanArchiveSnapshot, 'plannedTotal' | 'actualTotal'> | null
   }
 }
 
 export const sharedWithMe = (caller: Caller) => ask(caller, 'access.plans_shared_with_me')
 
-type Shown = SharedPlanSnapshot & { gifts: (SharedPlanGift & { photoId: string | null })[] }
+type Shown = Omit<SharedPlanSnapshot, 'plannedTotal' | 'actualTotal'> & {
+  gifts: (SharedPlanGift & { photoId: string | null; boughtByOther: boolean })[]
+}
 
 /** A plan as the caller may see it, if they may. */
 export async function show(address: PlanAddress, caller: Caller): Promise<SharedPlanAnswer> {
   const plan = askedPlan(address)
   const shown = plan && (await ask(caller, 'access.shared_plan', plan))
   if (!shown) return { ok: false, error: 'This plan is not shared with you any more.' }
-  return { ok: true, snapshot: { ...shown, gifts: await withPhotoAddresses(shown.gifts) } }
+  const gifts = await withPhotoAddresses(shown.gifts)
+  // Last year's Christmas cost this one nothing.
+  const counted = shown.gifts.filter((gift) => shown.planKind === 'occasion' || !gift.isOnlyToReturn)
+  return { ok: true, snapshot: { ...shown, ...sumsOfPlan(counted), gifts } }
 }
 
 export async function awareness(address: PlanAddress, caller: Caller): Promise<SharedPlanAwarenessContext> {
@@ -87,5 +93,5 @@ export async function archive(
     isId(householdId) &&
     isId(archiveKey) &&
     (await ask(caller, 'access.my_plan_archive', { _household_id: householdId, _plan_id: archiveKey }))
-  return snapshot ? { ok: true, snapshot } : { ok: false }
+  return snapshot ? { ok: true, snapshot: { ...snapshot, ...sumsOfPlan(snapshot.gifts) } } : { ok: false }
 }

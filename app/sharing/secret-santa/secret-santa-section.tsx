@@ -88,14 +88,16 @@ interface NoDrawProps {
   onCreate: () => void
 }
 
-function NoDraw({ state: { can_manage, participant_count }, isBusy, onCreate }: NoDrawProps) {
+function NoDraw({ state: { can_manage, participant_count, left_out }, isBusy, onCreate }: NoDrawProps) {
   const isEligible = can_manage && participant_count >= 2
   return (
     <Section title="Secret Santa">
       <p className="-mt-2 text-small text-muted-foreground">
         {can_manage
           ? 'Create one private draw for every connected household account. Each person only sees who they got.'
-          : 'No Secret Santa draw has been created yet. The household owner can start it when everyone is connected.'}
+          : left_out.length > 0
+            ? "The Secret Santa draw was made before you joined, so you aren't in it. The household owner can clear it and draw again with you."
+            : 'No Secret Santa draw has been created yet. The household owner can start it when everyone is connected.'}
       </p>
       {can_manage && (
         <>
@@ -125,7 +127,8 @@ interface AssignmentProps {
   children: ReactNode
 }
 
-function Assignment({ name, state: { participant_count, drawn_at }, children }: AssignmentProps) {
+function Assignment({ name, state, children }: AssignmentProps) {
+  const { participant_count, drawn_at, left_out, can_manage } = state
   const titleId = useId()
   return (
     <section aria-labelledby={titleId} className="santa" data-person-hero data-person-colour="lilac">
@@ -138,6 +141,13 @@ function Assignment({ name, state: { participant_count, drawn_at }, children }: 
         {countOf(participant_count, 'person', 'people')} in this draw
         {drawn_at && ` · drawn ${formatDate(new Date(drawn_at), { dateStyle: 'medium' })}`}
       </p>
+      {can_manage && left_out.length > 0 && (
+        <p>
+          {countOf(left_out.length, 'person', 'people')} joined after the draw was made and{' '}
+          {left_out.length === 1 ? "isn't" : "aren't"} in it. To include{' '}
+          {left_out.length === 1 ? 'them' : 'everybody'}, clear it and draw again.
+        </p>
+      )}
       {children}
     </section>
   )

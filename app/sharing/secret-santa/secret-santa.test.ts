@@ -25,7 +25,7 @@ test.each([
   ['the address of the draw', 'cleo', 'drawn@example.test', 'drawn@example.test'],
   ['no name at all', 'cleo', ' ', 'a household member'],
 ])('somebody is known by %s', (_what, assignment_member_id, assignment_email, name) => {
-  const state = { draw_active: true, can_manage: false, participant_count: 3, drawn_at: null }
+  const state = { draw_active: true, can_manage: false, participant_count: 3, drawn_at: null, left_out: [] }
   expect(
     assignedName({ ...state, assignment_member_id, assignment_email }, members, 'owner@example.test'),
   ).toBe(name)

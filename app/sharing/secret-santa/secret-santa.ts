@@ -20,6 +20,8 @@ export interface SecretSantaState {
   assignment_member_id: string | null
   assignment_email: string | null
   drawn_at: string | null
+  /** The members who joined after the draw, and so have no part in it. */
+  left_out: string[]
 }
 
 export const secretSantaQuery = (householdId: string) =>

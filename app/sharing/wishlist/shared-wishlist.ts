@@ -42,6 +42,10 @@ export interface SharedWishlistItem {
   wrappedByMe: boolean | null
 }
 
+/** My copy is on my list again, but not bought yet. */
+export const isCopyToBuy = ({ claimedByMe, importedItemId, wrappedByMe }: SharedWishlistItem) =>
+  claimedByMe && importedItemId !== null && wrappedByMe === null
+
 export interface WishlistImport extends SharingOutcome {
   /** `claimed`: by somebody else. `already_yours`: a further copy has to be asked for. */
   code?: 'claimed' | 'already_yours'

@@ -1,7 +1,7 @@
 import { CircleCheck } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { Button } from '~/app/ui/button'
-import { FieldError } from '~/app/ui/fields/field-error'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { WebsiteTrap } from '~/app/ui/fields/website-trap'
 import { NeedsScripts } from '../needs-scripts'
 import type { useEnquiryForm } from './use-enquiry-form'
@@ -16,15 +16,15 @@ interface EnquiryFormProps {
 
 export function EnquiryForm({ enquiry, button: [still, busy], children }: EnquiryFormProps) {
   return (
-    <form {...enquiry.form} className="enquiry-form">
+    <Form {...enquiry.form} className="enquiry-form">
       {children}
       <WebsiteTrap />
-      {enquiry.problem && <FieldError>{enquiry.problem}</FieldError>}
+      <FormProblem />
       <NeedsScripts what="Sending this form" />
       <Button size="lg" disabled={!enquiry.canSend} busy={enquiry.isSending && busy}>
         {still}
       </Button>
-    </form>
+    </Form>
   )
 }
 

@@ -1,12 +1,13 @@
 import { getRequest } from '@tanstack/react-start/server'
 import { z } from 'zod'
+import { emailAddress } from '~/app/core/text/email-address'
 import { countAttempt } from '~/server/auth/attempts'
 import type { Query } from '~/server/database/database'
 import { service } from '~/server/service'
 import type { EnquiryAnswer } from './enquiry'
 
 /** The address for a reply, as it is compared with those of accounts. */
-export const replyAddress = z.string().trim().toLowerCase().pipe(z.email().max(254))
+export const replyAddress = z.string().trim().toLowerCase().regex(emailAddress).max(254)
 
 /**
  * Stores what somebody wrote in a public form. People never see its field `website`, so what fills it in is a robot, or

@@ -1,5 +1,7 @@
 import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { isEmailAddress } from '~/app/core/text/email-address'
+import { refuse } from '~/app/ui/fields/form'
 import type { EnquiryAnswer } from './enquiry'
 
 interface EnquiryForm {
@@ -15,7 +17,6 @@ export function useEnquiryForm({ isReady, send, failure }: EnquiryForm) {
   const form = useRef<HTMLFormElement>(null)
   const [state, setState] = useState<'editing' | 'sending' | 'sent'>('editing')
   const [canSend, setCanSend] = useState(false)
-  const [problem, setProblem] = useState('')
 
   const look = () => form.current && setCanSend(isReady(new FormData(form.current)))
   // Something may have been typed before the page came alive.
@@ -23,19 +24,18 @@ export function useEnquiryForm({ isReady, send, failure }: EnquiryForm) {
   useEffect(() => void lookFirst(), [])
 
   async function submit(event: FormEvent<HTMLFormElement>) {
-    event.preventDefault()
     const entry = new FormData(event.currentTarget)
     if (state === 'sending' || !isReady(entry)) return
-    setState('sending')
-    setProblem('')
-    try {
-      const { ok, error } = await send(entry)
-      if (ok) return setState('sent')
-      setProblem(describeRecoveryAction(error, failure))
-    } catch (error) {
-      setProblem(describeRecoveryAction(error, failure))
+    if (!isEmailAddress(written(entry, 'email'))) {
+      return refuse('email', 'Enter a complete email address, such as name@example.co.uk.')
     }
-    setState('editing')
+    setState('sending')
+    const problem = await send(entry).then(
+      ({ ok, error }) => (ok ? null : describeRecoveryAction(error, failure)),
+      (error) => describeRecoveryAction(error, failure),
+    )
+    setState(problem ? 'editing' : 'sent')
+    return problem && refuse(null, problem)
   }
 
   return {
@@ -43,7 +43,6 @@ export function useEnquiryForm({ isReady, send, failure }: EnquiryForm) {
     isSending: state === 'sending',
     isSent: state === 'sent',
     canSend,
-    problem,
     startAgain: () => {
       setCanSend(false)
       setState('editing')

@@ -1,10 +1,12 @@
 import { cloneElement, type ReactElement, type ReactNode, useId } from 'react'
 import { FieldError } from './field-error'
+import { useRefusal } from './form'
 
 interface FormFieldProps {
   label: ReactNode
   required?: boolean
   hint?: ReactNode
+  /** Left out, it is what the form has against the field, by the name of its control. */
   error?: ReactNode
   /** One control; its label, hint and error are tied to it here. */
   children: ReactElement<ControlProps>
@@ -12,15 +14,18 @@ interface FormFieldProps {
 
 interface ControlProps {
   id?: string
+  name?: string
   'aria-describedby'?: string
-  'aria-invalid'?: boolean
+  'aria-invalid'?: true
   'aria-required'?: boolean
 }
 
-export function FormField({ label, required, hint, error, children: control }: FormFieldProps) {
+export function FormField({ label, required, hint, error: given, children: control }: FormFieldProps) {
   const ownId = useId()
+  const refusal = useRefusal(control.props.name)
+  const error = given || refusal
   const id = control.props.id ?? ownId
-  const about = [control.props['aria-describedby'], hint && `${id}-hint`, error && `${id}-error`]
+  const about = [control.props['aria-describedby'], error && `${id}-error`, hint && `${id}-hint`]
   return (
     <div className="form-field">
       <label htmlFor={id}>
@@ -30,15 +35,15 @@ export function FormField({ label, required, hint, error, children: control }: F
       {cloneElement(control, {
         id,
         'aria-describedby': about.filter(Boolean).join(' ') || undefined,
-        'aria-invalid': error ? true : control.props['aria-invalid'],
+        'aria-invalid': error ? true : undefined,
         'aria-required': required,
       })}
+      {error && <FieldError id={`${id}-error`}>{error}</FieldError>}
       {hint && (
         <p id={`${id}-hint`} className="helper-line">
           {hint}
         </p>
       )}
-      {error && <FieldError id={`${id}-error`}>{error}</FieldError>}
     </div>
   )
 }

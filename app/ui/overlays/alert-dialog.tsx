@@ -1,5 +1,5 @@
 import * as Primitive from 'radix-ui/alert-dialog'
-import type { ComponentProps } from 'react'
+import type { ComponentProps, MouseEvent } from 'react'
 import { Button, type ButtonProps } from '../button'
 import { withClass } from '../with-class'
 import { ReturnFocus } from './return-focus'
@@ -15,12 +15,17 @@ export function AlertDialogContent({ children, ...props }: ComponentProps<typeof
   return (
     <Primitive.Portal>
       <Primitive.Overlay className="backdrop" />
-      <Primitive.Content {...withClass('alert-dialog', props)}>
+      <Primitive.Content onClickCapture={onlyWhileOpen} {...withClass('alert-dialog', props)}>
         <ReturnFocus />
         {children}
       </Primitive.Content>
     </Primitive.Portal>
   )
+}
+
+/** While it fades out, the second of two quick presses would confirm once more. */
+function onlyWhileOpen(press: MouseEvent<HTMLDivElement>) {
+  if (press.currentTarget.dataset.state === 'closed') press.stopPropagation()
 }
 
 export { DialogHeader as AlertDialogHeader } from './dialog'

@@ -3,7 +3,7 @@ import type { Query } from '../../database/database'
 import type { Endpoint } from '../../http/endpoint'
 import { jsonBody } from '../../http/json-body'
 import { refusal } from '../../http/refusal'
-import { callerOf } from '../caller'
+import { findCaller } from '../caller'
 import { hashOf, newKey } from '../keys'
 import { withAnswer } from './ask-for-access'
 
@@ -55,11 +55,18 @@ async function withRequest(
   work: (query: Query, id: Uint8Array, userId: string) => Promise<object>,
 ) {
   const { authorization_id } = await jsonBody(request, entrySchema)
-  const { userId } = await callerOf(request, service)
-  if (!userId) throw refusal('session_not_found')
-  return Response.json(
-    await service.database.asServer((query) => work(query, hashOf(authorization_id), userId)),
-  )
+  const answer = await service.database.asServer(async (query) => {
+    const insistOnCaller = async () => {
+      const { userId } = await findCaller(query, request)
+      if (!userId) throw refusal('session_not_found')
+      return userId
+    }
+    const answer = await work(query, hashOf(authorization_id), await insistOnCaller())
+    // The account's owner may have put this device out meanwhile, and its applications.
+    await insistOnCaller()
+    return answer
+  })
+  return Response.json(answer)
 }
 
 /** Back to the application: with a new one-time code, or with the refusal. */

@@ -24,11 +24,11 @@ export function filterSearchItems(household: Household, params: SearchPageParams
   const { fulfilment = 'all', retailer = 'all', returns = 'all', stash = 'all', price = 'all' } = params
   const found = giftsOfView(household, view).filter(
     (gift) =>
-      (!view || views[view](gift)) &&
+      (!view || views[view](gift, household)) &&
       (status === 'all' || hasStatus(gift, status)) &&
       (recipient === 'all' || itemHasRoom(gift, recipient)) &&
       (view || scope === 'all' || scopes[scope](gift, household)) &&
-      (fulfilment === 'all' || steps[fulfilment](gift)) &&
+      (fulfilment === 'all' || steps[fulfilment](gift, household)) &&
       (retailer === 'all' || plain(gift.retailer_name) === plain(retailer)) &&
       (returns === 'all' || (gift.return_by && isReturn(gift, returns, household.now))) &&
       (stash === 'all' || gift.is_stash === (stash === 'only')) &&
@@ -53,10 +53,15 @@ function giftsOfView({ gifts, activeYear }: Household, view: SearchPageParams['v
   )
 }
 
+/** With its plan, a gift is history: it was given. */
+export function isGiven(gift: Item, { rooms, activeYear, now }: Omit<Household, 'gifts'>) {
+  return isHistoryItem(gift, rooms, activeYear, now)
+}
+
 const isOurs = (gift: Item) => gift.status === 'bought' && !gift.purchased_by_other
 const isOnTheWay = ({ ordered, delivered }: Item) => ordered && !delivered
 
-const views: Tests<'view'> = {
+const views: Tests<'view', [Household]> = {
   to_buy: ({ status }) => status === 'need_to_get',
   on_the_way: (gift) => isOurs(gift) && isOnTheWay(gift),
   to_wrap: (gift) => isOurs(gift) && !gift.wrapped && !isOnTheWay(gift),
@@ -64,7 +69,7 @@ const views: Tests<'view'> = {
     status !== 'bought' && (enrichment_status === 'partial' || enrichment_status === 'failed'),
   returns: (gift) => getReturnStage(gift) === 'needed',
   reminders: ({ reminder_date }) => reminder_date,
-  hidden: hasHidingPlace,
+  hidden: (gift, household) => hasHidingPlace(gift) && !isGiven(gift, household),
 }
 
 function hasStatus(gift: Item, status: Choice<'status'>) {
@@ -82,15 +87,16 @@ const scopes: Tests<'scope', [Household]> = {
   },
   christmas: (gift) => gift.is_stash || itemOccasion(gift) === 'christmas',
   birthday: (gift) => itemOccasion(gift) === 'birthday',
-  history: (gift, { rooms, activeYear, now }) => isHistoryItem(gift, rooms, activeYear, now),
+  history: isGiven,
 }
 
-const steps: Tests<'fulfilment'> = {
+const steps: Tests<'fulfilment', [Household]> = {
   ordered: ({ status, ordered }) => status === 'bought' && ordered,
   on_the_way: (gift) => gift.status === 'bought' && isOnTheWay(gift),
   arrived: (gift) => gift.status === 'bought' && !isOnTheWay(gift),
   wrapped: ({ status, wrapped }) => status === 'bought' && wrapped,
-  given: hasGivenTag,
+  given: (gift, household) =>
+    hasGivenTag(gift) || (isOurs(gift) && getReturnStage(gift) === 'needed' && isGiven(gift, household)),
 }
 
 function isReturn(gift: Item, returns: Choice<'returns'>, now: Date) {

@@ -90,5 +90,5 @@ test.each([
     hidden: { ...bought, storage_location: 'Loft', brand: 'Secret', notes: 'Note' },
     given: { ...bought, storage_location: 'Loft', tags: ['given'] },
   })
-  expect(findTextIn(rooms)(gifts, query).map(({ name }) => name)).toEqual(found)
+  expect(findTextIn(rooms, () => false)(gifts, query).map(({ name }) => name)).toEqual(found)
 })

@@ -1,11 +1,11 @@
 import { Link, useNavigate } from '@tanstack/react-router'
 import { ChevronRight } from 'lucide-react'
-import { useDeferredValue, useMemo, useState } from 'react'
+import { useCallback, useDeferredValue, useMemo, useState } from 'react'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
 import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import { getPlanName, getPlanPath } from '~/app/planning/plans/plan-timing'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
-import type { Room } from '~/app/planning/records'
+import type { Item, Room } from '~/app/planning/records'
 import { usePlanning } from '~/app/planning/use-planning'
 import { Button } from '~/app/ui/button'
 import { SearchInput } from '~/app/ui/fields/search-input'
@@ -16,7 +16,7 @@ import { PageTitle } from '~/app/ui/page/page-title'
 import { Section } from '~/app/ui/page/section'
 import { Skeleton } from '~/app/ui/skeleton'
 import type { SearchPageParams } from '../search-params'
-import { filterSearchItems, shopsOf } from './filter-search-items'
+import { filterSearchItems, isGiven, shopsOf } from './filter-search-items'
 import { findPeople, findTextIn } from './find-text'
 import { FoundGifts } from './found-gifts'
 import { SEARCH_QUICK_VIEWS } from './quick-views'
@@ -36,7 +36,7 @@ export function FilteredSearch({ params, mode, query, onQueryChange }: FilteredS
   const sheets = useGiftSheets(planning, { words })
   const [isMoreOpen, setMoreOpen] = useState(() => isMoreSet(params))
   const searched = useDeferredValue(query)
-  const { gifts, people, shops } = useFound(planning, params, searched)
+  const { gifts, isPast, people, shops } = useFound(planning, params, searched)
   const view = params.view && SEARCH_QUICK_VIEWS[params.view]
   const isActive = !!query.trim() || !!view || isAnyFilterSet(params)
   const isPastPlans =
@@ -98,6 +98,7 @@ export function FilteredSearch({ params, mode, query, onQueryChange }: FilteredS
               <FoundPeople people={people} mode={mode} />
               <FoundGifts
                 gifts={gifts}
+                isPast={isPast}
                 asked={JSON.stringify([params, searched.trim()])}
                 rooms={planning.rooms}
                 showRecipients
@@ -126,8 +127,13 @@ function useFound(planning: ReturnType<typeof usePlanning>, params: SearchPagePa
     () => filterSearchItems({ gifts: allItems, rooms, activeYear, now }, params),
     [allItems, rooms, activeYear, now, params],
   )
-  const findText = useMemo(() => findTextIn(rooms), [rooms])
+  const isPast = useCallback(
+    (gift: Item) => isGiven(gift, { rooms, activeYear, now }),
+    [rooms, activeYear, now],
+  )
+  const findText = useMemo(() => findTextIn(rooms, isPast), [rooms, isPast])
   return {
+    isPast,
     gifts: useMemo(() => findText(filtered, query), [findText, filtered, query]),
     people: useMemo(() => findPeople(activeRooms, query), [activeRooms, query]),
     shops: useMemo(() => shopsOf(allItems), [allItems]),

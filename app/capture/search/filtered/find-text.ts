@@ -5,10 +5,10 @@ import type { Item, Room } from '~/app/planning/records'
 import { personTexts } from '../person-texts'
 
 /** Finds a text in gifts, of which it reads each only once. Made anew when the people change. */
-export function findTextIn(rooms: readonly Room[]) {
+export function findTextIn(rooms: readonly Room[], isGiven: (gift: Item) => boolean) {
   const read = new WeakMap<Item, string>()
   const textOf = (gift: Item) => {
-    const text = read.get(gift) ?? allText(gift, rooms)
+    const text = read.get(gift) ?? allText(gift, rooms, isGiven(gift))
     read.set(gift, text)
     return text
   }
@@ -19,13 +19,13 @@ export function findTextIn(rooms: readonly Room[]) {
 }
 
 /** In lines, so that nothing is found across two of them. */
-const allText = (gift: Item, rooms: readonly Room[]) =>
+const allText = (gift: Item, rooms: readonly Room[], isGiven: boolean) =>
   [
     gift.name,
     gift.retailer_name,
     recipientNames(gift, rooms),
     gift.notes,
-    hasHidingPlace(gift) && gift.storage_location,
+    !isGiven && hasHidingPlace(gift) && gift.storage_location,
     gift.reminder_note,
     gift.brand,
     gift.tags.join(' '),

@@ -5,14 +5,15 @@ import { useKeptInHistory } from '../kept-in-history'
 
 const atOnce = 24
 
-interface FoundGiftsProps extends Omit<GiftCardProps, 'item'> {
+interface FoundGiftsProps extends Omit<GiftCardProps, 'item' | 'isPast'> {
   gifts: readonly Item[]
+  isPast: (gift: Item) => boolean
   /** What was asked for: another question starts at the top. */
   asked: string
 }
 
 /** As many gifts as people scroll to, however many there are. */
-export function FoundGifts({ gifts, asked, ...card }: FoundGiftsProps) {
+export function FoundGifts({ gifts, isPast, asked, ...card }: FoundGiftsProps) {
   const [shown, setShown] = useKeptInHistory('gifts shown', { asked, count: atOnce })
   const count = shown.asked === asked ? shown.count : atOnce
   const end = useRef<HTMLDivElement>(null)
@@ -31,7 +32,7 @@ export function FoundGifts({ gifts, asked, ...card }: FoundGiftsProps) {
       <ul className="gift-rows">
         {gifts.slice(0, count).map((gift) => (
           <li key={gift.id}>
-            <GiftCard item={gift} {...card} />
+            <GiftCard item={gift} isPast={isPast(gift)} {...card} />
           </li>
         ))}
       </ul>

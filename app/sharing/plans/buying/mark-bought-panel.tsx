@@ -1,14 +1,15 @@
 import { Check, TriangleAlert, X } from 'lucide-react'
-import { type FormEvent, type Ref, useId, useImperativeHandle, useRef, useState } from 'react'
+import { type Ref, useId, useImperativeHandle, useRef, useState } from 'react'
 import { toast } from 'sonner'
 import { isRefusal } from '~/app/core/backend/refused'
 import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { amountPaid } from '~/app/planning/buying/mark-bought-form'
+import { useOpened } from '~/app/planning/forms/saving-sheet'
+import { notSaved } from '~/app/planning/saving/not-saved'
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
+import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
-import { isHalfTyped } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { keepInView } from '~/app/ui/overlays/keep-in-view'
@@ -27,6 +28,8 @@ export interface MarkBoughtHandle {
 interface MarkBoughtPanelProps {
   ref: Ref<MarkBoughtHandle>
   gifts: SharedPlanGift[]
+  /** The plan's owner may take that back while the panel is open. */
+  mayBuy: boolean
   refresh: () => Promise<unknown>
 }
 
@@ -34,10 +37,13 @@ interface MarkBoughtPanelProps {
  * What a gift cost and where it is now. It lies over the plan, which stays in use. It knows by itself for which gift it
  * is open: a plan with many gifts isn't drawn again for it.
  */
-export function MarkBoughtPanel({ ref, gifts, refresh }: MarkBoughtPanelProps) {
+export function MarkBoughtPanel({ ref, gifts, mayBuy, refresh }: MarkBoughtPanelProps) {
   const [giftId, open] = useState<string | null>(null)
   useImperativeHandle(ref, () => ({ open }), [])
-  const gift = gifts.find(({ id }) => id === giftId)
+  const gift = useOpened(
+    giftId,
+    gifts.find(({ id }) => id === giftId),
+  )
   return (
     // Always there: what appears right among the parts of the page makes a browser look at all of them again.
     <div className="contents">
@@ -45,6 +51,7 @@ export function MarkBoughtPanel({ ref, gifts, refresh }: MarkBoughtPanelProps) {
         <PurchaseForm
           key={gift.id}
           gift={gift}
+          mayBuy={mayBuy}
           onClose={() => open(null)}
           onSaved={() => {
             open(null)
@@ -59,13 +66,14 @@ export function MarkBoughtPanel({ ref, gifts, refresh }: MarkBoughtPanelProps) {
 
 interface PurchaseFormProps {
   gift: SharedPlanGift
+  mayBuy: boolean
   onClose: () => void
   onSaved: () => void
   /** Nothing was saved, perhaps because the page shows what isn't so any more. */
   onFailed: () => void
 }
 
-function PurchaseForm({ gift, onClose, onSaved, onFailed }: PurchaseFormProps) {
+function PurchaseForm({ gift, mayBuy, onClose, onSaved, onFailed }: PurchaseFormProps) {
   const titleId = useId()
   const [price, setPrice] = useState(() =>
     moneyEntry(gift.canSeeFinancials ? (gift.actualPrice ?? gift.plannedPrice) : null),
@@ -80,13 +88,9 @@ function PurchaseForm({ gift, onClose, onSaved, onFailed }: PurchaseFormProps) {
   // Somebody else was faster, or the answer to a first try got lost.
   const isBought = gift.status === 'bought' && !isSaving
 
-  async function save(event: FormEvent<HTMLFormElement>) {
-    event.preventDefault()
-    if (isRunning.current || isHalfTyped(event.currentTarget)) return
-    if (Number.isNaN(actualPrice)) {
-      toast.error('Enter a valid price')
-      return
-    }
+  async function save() {
+    if (isRunning.current) return
+    if (Number.isNaN(actualPrice)) return refuse('price', 'Enter a valid price')
     isRunning.current = true
     setSaving(true)
     try {
@@ -100,13 +104,13 @@ function PurchaseForm({ gift, onClose, onSaved, onFailed }: PurchaseFormProps) {
       toast.success(`${gift.name} marked bought`)
       onSaved()
     } catch (error) {
-      const description = describeRecoveryAction(error, undefined, { mayHaveSaved: true })
-      // Somebody else has bought it, most likely: that is no failure.
-      if (isRefusal(error, 'not_to_buy')) toast.info(description)
-      else toast.error("Couldn't mark that gift bought", { description })
       isRunning.current = false
       setSaving(false)
       onFailed()
+      // Somebody else has bought it, most likely: that is no failure.
+      return isRefusal(error, 'not_to_buy')
+        ? refuse(null, error.message)
+        : notSaved(null, "Couldn't mark that gift bought", { error })
     }
   }
 
@@ -122,10 +126,11 @@ function PurchaseForm({ gift, onClose, onSaved, onFailed }: PurchaseFormProps) {
             <X />
           </Button>
         </header>
-        <form noValidate onSubmit={save}>
+        <Form onSubmit={save}>
           <div className="field-pairs">
             <FormField label="Price">
               <MoneyInput
+                name="price"
                 placeholder="0.00"
                 value={price}
                 onChange={({ target }) => setPrice(target.value)}
@@ -152,17 +157,20 @@ function PurchaseForm({ gift, onClose, onSaved, onFailed }: PurchaseFormProps) {
               This is {formatMoney(over)} over the planned amount. You can still save the purchase.
             </p>
           )}
-          {isBought && (
+          {(isBought || !mayBuy) && (
             <p role="status" className="plan-warning">
               <TriangleAlert />
-              This gift is already marked as bought.
+              {isBought
+                ? 'This gift is already marked as bought.'
+                : 'You can only look at this plan now. Its owner can let you shop again.'}
             </p>
           )}
-          <Button size="lg" disabled={isBought} busy={isSaving && 'Saving…'}>
+          <FormProblem />
+          <Button size="lg" disabled={isBought || !mayBuy} busy={isSaving && 'Saving…'}>
             <Check />
             Mark bought
           </Button>
-        </form>
+        </Form>
       </div>
     </section>
   )

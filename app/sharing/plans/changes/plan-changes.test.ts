@@ -27,6 +27,7 @@ const jug: SharedPlanGift = {
   storageLocation: null,
   returnBy: null,
   returnResolved: false,
+  isOnlyToReturn: false,
 }
 
 const plan = (gifts: SharedPlanGift[], about: Partial<SharedPlanSnapshot> = {}): SharedPlanSnapshot => ({

@@ -1,12 +1,11 @@
 import { Trash2 } from 'lucide-react'
-import { type FormEvent, useState } from 'react'
-import { conflictMessage } from '~/app/core/data-integrity/data-integrity'
+import { useMemo, useState } from 'react'
 import { moneyEntry } from '~/app/core/money/format-currency'
-import { mergeEntries, type Typed, typeEntry } from '~/app/planning/forms/entries'
+import { mergeEntries, overwriting, type Typed, typeEntry } from '~/app/planning/forms/entries'
 import { Button } from '~/app/ui/button'
-import { FieldError } from '~/app/ui/fields/field-error'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
-import { areSound, type GiftEntries, giftDetails } from '../entries/gift-entries'
+import { type GiftEntries, giftDetails, problemWith } from '../entries/gift-entries'
 import { GiftEntryFields } from '../entries/gift-entry-fields'
 import type { SharedPlanGift } from '../shared-plan'
 import type { GiftVersion } from './shared-gift-editor'
@@ -24,22 +23,24 @@ export function GiftEditingForm({ version, onReload, onDone }: GiftEditingFormPr
   const stored = storedEntries(gift)
   const [typed, setTyped] = useState<Typed<GiftEntries>>({})
   const { entries, changedElsewhere } = mergeEntries(stored, typed)
+  // Read anew after a save that came too late.
+  const [field] = changedElsewhere
+  const theirs = field && overwriting(field, stored)
+  const problem = useMemo(() => (theirs ? { field, message: theirs } : null), [field, theirs])
   const { running, save, move, remove } = useGiftEditing(version, onReload, onDone)
 
-  function submit(event: FormEvent<HTMLFormElement>) {
-    event.preventDefault()
-    const isFine = areSound(entries, event.currentTarget, ['name', 'price', 'quantity', 'retailerUrl'])
-    if (isFine) void save({ ...giftDetails(entries), quantity: Number(entries.quantity) })
-  }
+  const submit = () =>
+    problemWith(entries, ['name', 'price', 'quantity', 'retailerUrl']) ??
+    save({ ...giftDetails(entries), quantity: Number(entries.quantity) })
 
   return (
-    <form noValidate onSubmit={submit}>
+    <Form problem={problem} onSubmit={submit}>
       <GiftEntryFields
         hasQuantity
         entries={entries}
         onEnter={(field, entry) => setTyped((before) => typeEntry(before, stored, field, entry))}
       />
-      {changedElsewhere && <FieldError className="mt-0">{conflictMessage}</FieldError>}
+      <FormProblem />
       <div className="gift-editor-buttons">
         <Button disabled={!!running} busy={running === 'save' && 'Save changes'}>
           Save changes
@@ -67,7 +68,7 @@ export function GiftEditingForm({ version, onReload, onDone }: GiftEditingFormPr
           }
         />
       </div>
-    </form>
+    </Form>
   )
 }
 

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 import { toast } from 'sonner'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { notSaved } from '~/app/planning/saving/not-saved'
 import { correctSharedPlanGiftStatus, deleteSharedPlanGift, editSharedPlanGift } from '../gift-edits'
 import type { GiftVersion } from './shared-gift-editor'
 
@@ -24,12 +24,18 @@ export function useGiftEditing(
       toast.success(done)
       await onDone()
     } catch (error) {
-      toast.error(failed, { description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }) })
       // What somebody else changed comes in around what is typed, so that the next try can succeed.
       await onReload().catch(() => {})
+      return notSaved(null, failed, { error })
+    } finally {
+      isRunning.current = false
+      setRunning(null)
     }
-    isRunning.current = false
-    setRunning(null)
+  }
+
+  const runAndTell = async (...about: Parameters<typeof run>) => {
+    const problem = await run(...about)
+    if (problem) toast.error(problem.message)
   }
 
   return {
@@ -42,14 +48,14 @@ export function useGiftEditing(
         "Couldn't edit that gift",
       ),
     move: (status: 'need_to_get' | 'inspiration') =>
-      run(
+      runAndTell(
         'move',
         () => correctSharedPlanGiftStatus(gift.id, revision, status),
         status === 'inspiration' ? 'Moved to Ideas' : 'Moved to To buy',
         "Couldn't correct that gift status",
       ),
     remove: () =>
-      run(
+      runAndTell(
         'remove',
         // One that is gone already is as good as removed.
         () => deleteSharedPlanGift(gift.id, revision),

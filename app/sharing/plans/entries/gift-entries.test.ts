@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { firstWrong, type GiftEntries, giftDetails, noEntries } from './gift-entries'
+import { type GiftEntries, giftDetails, noEntries, problemWith } from './gift-entries'
 
 const all = ['name', 'price', 'quantity', 'retailerUrl'] as const
 
@@ -15,7 +15,7 @@ test.each<[Partial<GiftEntries>, (typeof all)[number] | undefined]>([
   [{ retailerUrl: 'shop.example' }, 'retailerUrl'],
   [{ retailerUrl: 'javascript:alert(1)' }, 'retailerUrl'],
 ])('of %o the first to put right is %s', (about, wrong) => {
-  expect(firstWrong({ ...noEntries, name: 'Jug', ...about }, all)).toBe(wrong)
+  expect(problemWith({ ...noEntries, name: 'Jug', ...about }, all)?.field).toBe(wrong)
 })
 
 test('a price that was cleared is none, and a link keeps no spaces', () => {

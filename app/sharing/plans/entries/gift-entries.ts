@@ -1,5 +1,5 @@
-import { toast } from 'sonner'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
+import { refuse } from '~/app/ui/fields/form'
 import { isWebLinkOrBlank, parseOptionalPrice } from '../gift-edits'
 
 /** What people type about a gift of a shared plan. */
@@ -40,20 +40,10 @@ const checks = {
   },
 }
 
-/** Says what has to be put right first, and goes there. Answers whether all of it can be saved. */
-export function areSound(entries: GiftEntries, form: HTMLFormElement, order: readonly Checked[]) {
-  const wrong = firstWrong(entries, order)
-  if (wrong) sayProblem(form, wrong, checks[wrong].problem)
-  return !wrong
-}
-
-export const firstWrong = (entries: GiftEntries, order: readonly Checked[]) =>
-  order.find((field) => !checks[field].isFine(entries))
-
-export function sayProblem(form: HTMLFormElement, field: string, problem: string) {
-  toast.error(problem)
-  const control = form.elements.namedItem(field)
-  if (control instanceof HTMLElement) control.focus()
+/** What has to be put right first, for the form to say there. */
+export function problemWith(entries: GiftEntries, order: readonly Checked[]) {
+  const wrong = order.find((field) => !checks[field].isFine(entries))
+  return wrong && refuse(wrong, checks[wrong].problem)
 }
 
 /** As the backend takes them; what is checked already. */

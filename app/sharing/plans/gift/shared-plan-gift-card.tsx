@@ -94,6 +94,9 @@ function GiftFacts({ gift, buyer }: { gift: SharedPlanGift; buyer: string | unde
         </p>
       )}
       {buyer && <p className="gift-fact">Bought by {buyer}</p>}
+      {gift.isOnlyToReturn && (
+        <p className="text-small">Its day is over. It stays here until you have the refund.</p>
+      )}
       <div className="shared-plan-price" data-gift-price-status>
         {gift.canSeeFinancials && <p>{priceOf(gift)}</p>}
         <SharedGiftStatus gift={gift} />

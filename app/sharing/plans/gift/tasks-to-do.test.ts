@@ -8,6 +8,7 @@ const toBuy = {
   noWrappingNeeded: false,
   returnBy: null,
   returnResolved: false,
+  isOnlyToReturn: false,
 }
 const bought = { ...toBuy, status: 'bought' as const, returnBy: '2027-01-05' }
 const [mine, theirs] = [true, false].map((isMine) => ({ isMine, returnStage: null }) as GiftResponsibility)

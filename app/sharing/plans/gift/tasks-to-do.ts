@@ -19,7 +19,10 @@ export const canCorrect = (permissionLevel: string) => planPermissionRank(permis
 
 /** What is left to do for a gift, for those who take part in it. */
 export function giftTasks(
-  gift: Pick<SharedPlanGift, 'status' | 'wrapped' | 'noWrappingNeeded' | 'returnBy' | 'returnResolved'>,
+  gift: Pick<
+    SharedPlanGift,
+    'status' | 'wrapped' | 'noWrappingNeeded' | 'returnBy' | 'returnResolved' | 'isOnlyToReturn'
+  >,
   { shopping, wrapping, return_refund: refund }: GiftResponsibilities,
   permissionLevel: string,
 ): GiftTask[] {
@@ -31,7 +34,7 @@ export function giftTasks(
     return [{ kind: 'shopping', responsibility: shopping, canFinish }]
   }
   const tasks: GiftTask[] = []
-  if (!gift.wrapped && !gift.noWrappingNeeded) {
+  if (!gift.wrapped && !gift.noWrappingNeeded && !gift.isOnlyToReturn) {
     tasks.push({ kind: 'wrapping', responsibility: wrapping, canFinish: !!wrapping?.isMine || corrects })
   }
   if ((gift.returnBy || refund) && !gift.returnResolved) {

@@ -1,7 +1,8 @@
 import { Link2 } from 'lucide-react'
-import { type FormEvent, useState } from 'react'
-import { toast } from 'sonner'
+import { useState } from 'react'
+import { isEmailAddress } from '~/app/core/text/email-address'
 import { Button } from '~/app/ui/button'
+import { Form, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { amongListed, noAccessYet } from './access-choice'
@@ -15,22 +16,20 @@ export function InviteCollaborator({ sharing: { people, isBusy, invite } }: { sh
   const isFullAccess = choice.permissionLevel === 'full_access'
   const names = choice.roomIds.map((id) => people.find((person) => person.id === id)?.name)
 
-  async function submit(event: FormEvent) {
-    event.preventDefault()
-    if (!email.trim() || choice.roomIds.length === 0) {
-      toast.error('Add an email and choose at least one person')
-      return
-    }
+  async function submit() {
+    if (!email.trim()) return refuse('email', 'Add an email and choose at least one person')
+    if (!isEmailAddress(email)) return refuse('email', 'Enter the email address they use for Tovera.')
     if (!(await invite(email, choice))) return
     setEmail('')
     choose(noAccessYet)
   }
 
   return (
-    <form noValidate onSubmit={submit} className="plan-share-form">
+    <Form onSubmit={submit} className="plan-share-form">
       <FormField label="Collaborator email">
         <Input
           type="email"
+          name="email"
           inputMode="email"
           autoComplete="off"
           placeholder="name@example.co.uk"
@@ -71,6 +70,6 @@ export function InviteCollaborator({ sharing: { people, isBusy, invite } }: { sh
         <Link2 />
         Create invitation link
       </Button>
-    </form>
+    </Form>
   )
 }

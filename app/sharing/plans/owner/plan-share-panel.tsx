@@ -20,7 +20,7 @@ interface PlanSharePanelProps {
 export function PlanSharePanel({ open, address, planLabel }: PlanSharePanelProps) {
   const titleId = useId()
   const sharing = usePlanSharing(address, open)
-  const { link, isLoading, pending, collaborators } = sharing
+  const { link, isLoading, pending, collaborators, hasNobody, isUnreachable, tryAgain } = sharing
   return (
     <section hidden={!open} aria-labelledby={titleId} className="plan-share-panel">
       <header>
@@ -38,7 +38,26 @@ export function PlanSharePanel({ open, address, planLabel }: PlanSharePanelProps
           Should somebody only look at all its gifts? Then use Share, beside “Edit occasion”.
         </p>
       )}
-      <InviteCollaborator sharing={sharing} />
+      {isUnreachable ? (
+        <div role="alert" className="banner" data-failed>
+          <div>
+            <p className="banner-title">We couldn’t load who can see this plan</p>
+            <p className="banner-detail">Nothing has changed. Check your connection and try again.</p>
+            <Button
+              variant="outline"
+              className="mt-2"
+              busy={isLoading && 'Trying again…'}
+              onClick={() => tryAgain()}
+            >
+              Try again
+            </Button>
+          </div>
+        </div>
+      ) : hasNobody ? (
+        <p>Add a person first, then you can choose who can see their gifts.</p>
+      ) : (
+        <InviteCollaborator sharing={sharing} />
+      )}
       {link && (
         <MadeLink
           isNew

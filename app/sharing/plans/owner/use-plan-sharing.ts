@@ -16,7 +16,7 @@ export type PlanSharing = ReturnType<typeof usePlanSharing>
 export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
   const queryClient = useQueryClient()
   const query = planSharingQuery(address, isOpen)
-  const { data, error, isFetching } = useQuery(query)
+  const { data, error, isFetching, isPaused, refetch } = useQuery(query)
   const [isBusy, setBusy] = useState(false)
   const [link, setLink] = useState<{ address: string; email: string } | null>(null)
   const { householdId } = address
@@ -55,6 +55,11 @@ export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
 
   return {
     people: data?.people ?? [],
+    /** There is nobody yet whose gifts could be shared. */
+    hasNobody: data?.people.length === 0,
+    /** Nothing is known of who sees the plan. */
+    isUnreachable: !data && (!!error || isPaused),
+    tryAgain: refetch,
     collaborators: data?.active ?? [],
     pending: data?.pending ?? [],
     isLoading: isFetching,

@@ -23,7 +23,7 @@ export function CollaborationToolsSection(props: CollaborationToolsSectionProps)
   const titleId = useId()
   const tools = useCollaborationTools(address, isOpen ? permissionLevel : null)
   const isEditor = canCorrect(permissionLevel)
-  const newGift = useNewGift(props, isEditor, tools.recipients[0]?.roomId, tools.reload)
+  const newGift = useNewGift(props, isEditor, tools.recipients?.[0]?.roomId, tools.reload)
   if (planPermissionRank(permissionLevel) < 2) return null
 
   const { eyebrow, title, text, open } = isEditor ? forEditors : forOthers
@@ -46,8 +46,14 @@ export function CollaborationToolsSection(props: CollaborationToolsSectionProps)
               <span className="busy-ring" />
               Loading…
             </p>
+          ) : tools.recipients?.length === 0 ? (
+            <p>
+              {address.planKind === 'birthdays'
+                ? 'Nobody in this plan has a birthday saved yet. Its owner can add one to their profile.'
+                : 'Nobody in this plan can be chosen yet. Its owner can add people.'}
+            </p>
           ) : (
-            <NewGiftForm gift={newGift} isEditor={isEditor} recipients={tools.recipients} />
+            <NewGiftForm gift={newGift} isEditor={isEditor} recipients={tools.recipients ?? []} />
           )}
           <PendingSuggestions
             {...props}

@@ -1,4 +1,5 @@
 import { Button } from '~/app/ui/button'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Select } from '~/app/ui/fields/select'
 import { GiftEntryFields } from '../entries/gift-entry-fields'
@@ -13,13 +14,7 @@ interface NewGiftFormProps {
 
 export function NewGiftForm({ gift, isEditor, recipients }: NewGiftFormProps) {
   return (
-    <form
-      noValidate
-      onSubmit={(event) => {
-        event.preventDefault()
-        void gift.submit(event.currentTarget)
-      }}
-    >
+    <Form onSubmit={gift.submit}>
       <FormField label="Recipient">
         <Select name="recipient" value={gift.roomId} onChange={({ target }) => gift.setRoomId(target.value)}>
           <option value="">Choose recipient</option>
@@ -36,9 +31,10 @@ export function NewGiftForm({ gift, isEditor, recipients }: NewGiftFormProps) {
         entries={gift.entries}
         onEnter={(field, entry) => gift.setEntries((before) => ({ ...before, [field]: entry }))}
       />
+      <FormProblem />
       <Button size="lg" disabled={recipients.length === 0} busy={gift.isSaving && 'Saving…'}>
         {isEditor ? 'Add gift' : 'Send suggestion'}
       </Button>
-    </form>
+    </Form>
   )
 }

@@ -11,7 +11,7 @@ import type { PlanAddress } from '../plan-address'
 
 /** For whom gifts can be added, and what was suggested: read anew when the tools open, or open more to their reader. */
 export function useCollaborationTools(address: PlanAddress, openFor: string | null) {
-  const [recipients, setRecipients] = useState<CollaborationRecipient[]>([])
+  const [recipients, setRecipients] = useState<CollaborationRecipient[]>()
   const [suggestions, setSuggestions] = useState<PlanGiftSuggestion[]>([])
   const [isLoading, setLoading] = useState(false)
   const latest = useRef(0)

@@ -1,8 +1,9 @@
 import { useRef, useState } from 'react'
 import { toast } from 'sonner'
 import { newId } from '~/app/core/new-id'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { areSound, giftDetails, noEntries, sayProblem } from '../entries/gift-entries'
+import { notSaved } from '~/app/planning/saving/not-saved'
+import { refuse } from '~/app/ui/fields/form'
+import { giftDetails, noEntries, problemWith } from '../entries/gift-entries'
 import { showSharedGift } from '../gift/show-shared-gift'
 import { addSharedPlanGift, submitPlanGiftSuggestion } from '../gift-edits'
 import { sayNotRefreshed } from '../say-not-refreshed'
@@ -44,26 +45,24 @@ export function useNewGift(
     await onAdded()
   }
 
-  async function submit(form: HTMLFormElement) {
+  async function submit() {
     if (isRunning.current) return
     if (!roomId || !entries.name.trim()) {
-      sayProblem(form, roomId ? 'name' : 'recipient', 'Choose a recipient and add a gift name')
-      return
+      return refuse(roomId ? 'name' : 'recipient', 'Choose a recipient and add a gift name')
     }
-    const checked = ['price', 'retailerUrl', ...(isEditor ? ['quantity' as const] : [])] as const
-    if (!areSound(entries, form, checked)) return
+    const problem = problemWith(entries, ['price', 'retailerUrl', ...(isEditor ? ['quantity' as const] : [])])
+    if (problem) return problem
     isRunning.current = true
     try {
       await add()
     } catch (error) {
-      toast.error(isEditor ? "Couldn't add that gift" : "Couldn't save that suggestion", {
-        description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }),
-      })
       // It may be there all the same: then a second try asks about it.
       void onChanged().catch(() => {})
+      return notSaved(null, isEditor ? "Couldn't add that gift" : "Couldn't save that suggestion", { error })
+    } finally {
+      isRunning.current = false
+      setSaving(false)
     }
-    isRunning.current = false
-    setSaving(false)
   }
 
   return { roomId, setRoomId: setChosen, entries, setEntries, isSaving, submit }

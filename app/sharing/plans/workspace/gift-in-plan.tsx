@@ -23,7 +23,8 @@ interface GiftInPlanProps {
 
 /** One of perhaps hundreds: it is drawn again only when something about it has changed. */
 export const GiftInPlan = memo(function GiftInPlan(props: GiftInPlanProps) {
-  const { gift, permissionLevel, actions, purchase } = props
+  const { gift, actions, purchase } = props
+  const permissionLevel = gift.isOnlyToReturn ? 'shop_together' : props.permissionLevel
   return (
     <SharedPlanGiftCard
       gift={gift}

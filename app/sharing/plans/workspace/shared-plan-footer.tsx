@@ -7,8 +7,9 @@ import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { ReturnLink } from '~/app/ui/page/page-bar'
+import { useGoingHome } from '../../access/use-going-home'
 import type { PlanAddress } from '../plan-address'
-import { planCollaborationContextQuery } from '../shared-plan'
+import { planCollaborationContextQuery, planCollaborationsQuery } from '../shared-plan'
 
 /** The way back to one's own plans, and the way out of this one. */
 export function SharedPlanFooter({ address }: { address: PlanAddress }) {
@@ -41,6 +42,7 @@ export function SharedPlanFooter({ address }: { address: PlanAddress }) {
 }
 
 function useLeaving(address: PlanAddress) {
+  const goHome = useGoingHome()
   const [isLeaving, setLeaving] = useState(false)
   const isRunning = useRef(false)
 
@@ -53,8 +55,7 @@ function useLeaving(address: PlanAddress) {
       const { ok, error } = await leaveSharedPlan({ data: address })
       if (!ok) throw refused(error || "Couldn't remove access.")
       toast.success('Shared plan removed')
-      // Nothing of it stays in this browser.
-      location.replace('/all-plans')
+      await goHome(address.householdId, planCollaborationsQuery().queryKey)
     } catch (error) {
       toast.error("Couldn't remove this shared plan", { description: describeRecoveryAction(error) })
       isRunning.current = false

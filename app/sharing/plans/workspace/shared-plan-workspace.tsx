@@ -26,13 +26,15 @@ interface SharedPlanWorkspaceProps {
 /** Where relatives share out what there is to do for a plan. */
 export function SharedPlanWorkspace({ address, snapshot, userId }: SharedPlanWorkspaceProps) {
   const { title, permissionLevel, plannedTotal, actualTotal, gifts } = snapshot
-  const plan = useSharedPlan(address, snapshot)
+  const shops = planPermissionRank(permissionLevel) >= 2
+  // Whoever still takes something back to the shop does so after the plan has ended.
+  const takesPart = shops || gifts.some((gift) => gift.isOnlyToReturn)
+  const plan = useSharedPlan(address, takesPart)
   const { responsibilities, refreshSharedPlan } = plan
   const { isSaving, actions } = useTaskActions(refreshSharedPlan, plan.refreshTasks)
   const purchase = useRef<MarkBoughtHandle>(null)
   // Of many gifts, those in view are there at once, and the others follow.
   const drawn = useDeferredValue(Number.POSITIVE_INFINITY, 8)
-  const takesPart = planPermissionRank(permissionLevel) >= 2
 
   return (
     <KeptPlace>
@@ -51,7 +53,7 @@ export function SharedPlanWorkspace({ address, snapshot, userId }: SharedPlanWor
       <PlanTotals label="Plan totals" planned={plannedTotal} spent={actualTotal} spentLabel="Spent" />
       <SharedPlanChangeSummary userId={userId} snapshot={snapshot} responsibilities={responsibilities} />
       {takesPart && <NextSharedTask gifts={gifts} responsibilities={responsibilities} />}
-      {takesPart && (
+      {shops && (
         <CollaborationToolsSection
           address={address}
           permissionLevel={permissionLevel}
@@ -88,7 +90,7 @@ export function SharedPlanWorkspace({ address, snapshot, userId }: SharedPlanWor
           </p>
         </EmptyState>
       )}
-      <MarkBoughtPanel ref={purchase} gifts={gifts} refresh={refreshSharedPlan} />
+      <MarkBoughtPanel ref={purchase} gifts={gifts} mayBuy={takesPart} refresh={refreshSharedPlan} />
       <SharedPlanFooter address={address} />
     </KeptPlace>
   )

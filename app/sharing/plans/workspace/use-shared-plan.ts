@@ -7,13 +7,12 @@ import {
   responsibilityPeopleQuery,
   sharedPlanResponsibilitiesQuery,
 } from '../gift-tasks'
-import { type PlanAddress, planPermissionRank } from '../plan-address'
-import { type SharedPlanSnapshot, sharedPlanQuery } from '../shared-plan'
+import type { PlanAddress } from '../plan-address'
+import { sharedPlanQuery } from '../shared-plan'
 
 /** What belongs to a shared plan besides its gifts, for those who shop along; and how to read all of it again. */
-export function useSharedPlan(address: PlanAddress, { permissionLevel }: SharedPlanSnapshot) {
+export function useSharedPlan(address: PlanAddress, takesPart: boolean) {
   const queryClient = useQueryClient()
-  const takesPart = planPermissionRank(permissionLevel) >= 2
   const shared = takesPart ? address : null
   // Its data comes with the page. Taking only this, the page isn't drawn again each time it is asked for.
   const { refetch: readPlan } = useQuery(sharedPlanQuery(address))

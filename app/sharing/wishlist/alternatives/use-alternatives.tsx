@@ -3,6 +3,7 @@ import { useRef, useState } from 'react'
 import { formatCurrency } from '~/app/core/money/format-currency'
 import type { RecommendationProduct } from '~/app/discovery/products/recommendation-product'
 import { GiftPhoto } from '~/app/planning/gift-card/gift-photo'
+import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import {
   Sheet,
@@ -81,14 +82,16 @@ function Alternatives({ found, isSearching }: { found: RecommendationProduct[]; 
   }
   return (
     <ul className="alternatives">
-      {found.map(({ destinationUrl, url, image, title, brand, retailer, price }) => (
+      {found.map(({ destinationUrl, url, image, title, brand, retailer, price, isAffiliate }) => (
         <li key={destinationUrl || url}>
           <a href={url} target="_blank" rel="sponsored noopener noreferrer">
             <GiftPhoto image={image || null}>
               <Gift aria-hidden />
             </GiftPhoto>
             <strong className="line-clamp-2">{title}</strong>
-            <span>{brand || retailer}</span>
+            <div>
+              {isAffiliate && <Badge variant="outline">Ad</Badge>} {brand || retailer}
+            </div>
             {price > 0 && <strong>{formatCurrency(price)}</strong>}
           </a>
         </li>

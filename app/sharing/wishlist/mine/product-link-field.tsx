@@ -1,25 +1,26 @@
 import { Check, Import } from 'lucide-react'
-import { type Dispatch, type SetStateAction, useEffect, useId, useRef, useState } from 'react'
-import { toast } from 'sonner'
+import { useEffect, useId, useRef, useState } from 'react'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
 import type { ProductExtractionResult } from '~/app/products/lookup/lookup-result'
 import { Button } from '~/app/ui/button'
+import { FieldError } from '~/app/ui/fields/field-error'
+import { useRefusal } from '~/app/ui/fields/form'
 import { Input } from '~/app/ui/fields/input'
-import { type PersonalWishlistDraft, withProduct } from './wishlist-draft'
+import type { WishForm } from './use-wish-form'
+import { withProduct } from './wishlist-draft'
 
 interface ProductLinkFieldProps {
-  draft: PersonalWishlistDraft
-  setDraft: Dispatch<SetStateAction<PersonalWishlistDraft>>
+  form: WishForm
   isImporting: boolean
   setImporting: (isImporting: boolean) => void
-  isInvalid: boolean
 }
 
 /** A shop's page, from which the rest of the form can be filled in. */
-export function ProductLinkField({ isInvalid, ...form }: ProductLinkFieldProps) {
-  const { draft, setDraft, isImporting } = form
+export function ProductLinkField(props: ProductLinkFieldProps) {
+  const { form, isImporting } = props
   const id = useId()
-  const { status, importProduct } = useImport(form)
+  const refusal = useRefusal('productUrl')
+  const { status, importProduct } = useImport(props)
   return (
     <div className="form-field">
       <label htmlFor={id}>Product link</label>
@@ -30,23 +31,23 @@ export function ProductLinkField({ isInvalid, ...form }: ProductLinkFieldProps) 
           inputMode="url"
           autoComplete="off"
           placeholder="https://…"
-          aria-describedby={`${id}-hint`}
-          aria-invalid={isInvalid || undefined}
-          value={draft.productUrl}
-          onChange={({ target }) => setDraft((draft) => ({ ...draft, productUrl: target.value }))}
+          aria-describedby={refusal ? `${id}-error ${id}-hint` : `${id}-hint`}
+          aria-invalid={!!refusal || undefined}
+          {...form.text('productUrl')}
         />
         <Button
           type="button"
           variant="secondary"
           aria-label="Import product details"
           aria-busy={isImporting || undefined}
-          disabled={isImporting || !draft.productUrl.trim()}
+          disabled={isImporting || !form.entries.productUrl.trim()}
           onClick={importProduct}
         >
           {isImporting ? <span className="busy-ring" /> : <Import />}
           <span>Import</span>
         </Button>
       </div>
+      {refusal && <FieldError id={`${id}-error`}>{refusal}</FieldError>}
       <p id={`${id}-hint`} className="helper-line">
         Paste a product page and import the same verified details used by gift capture.
       </p>
@@ -58,7 +59,7 @@ export function ProductLinkField({ isInvalid, ...form }: ProductLinkFieldProps) 
   )
 }
 
-function useImport({ draft, setDraft, isImporting, setImporting }: Omit<ProductLinkFieldProps, 'isInvalid'>) {
+function useImport({ form, isImporting, setImporting }: ProductLinkFieldProps) {
   const [status, setStatus] = useState<{ text: string; isFound?: boolean } | null>(null)
   const isGone = useRef(false)
   useEffect(() => {
@@ -70,30 +71,33 @@ function useImport({ draft, setDraft, isImporting, setImporting }: Omit<ProductL
 
   async function importProduct() {
     if (isImporting) return
-    const link = safeExternalUrl(draft.productUrl)
-    if (!link) return toast.error('Enter a valid product link first')
+    const link = safeExternalUrl(form.entries.productUrl)
+    if (!link) return form.setProblem({ field: 'productUrl', message: 'Enter a valid product link first' })
     setImporting(true)
     setStatus(null)
     try {
       const { extractProduct } = await import('~/app/products/lookup/extract-product')
       const product = await extractProduct({ data: { url: link, sharedUrl: link } })
       if (isGone.current) return
-      setDraft((current) => withProduct(current, draft, product))
+      form.fillIn((current) => withProduct(current, form.entries, product))
       setStatus({ text: outcomeOf(product), isFound: product.status === 'success' })
     } catch (error) {
       if (isGone.current) return
       console.warn('Wishlist product import failed', error instanceof Error ? error.message : 'unknown')
-      setStatus({ text: "The product link is kept, but its details couldn't be imported automatically." })
+      setStatus({ text: NOTHING_FOUND })
     }
     setImporting(false)
   }
   return { status, importProduct }
 }
 
-function outcomeOf({ status, message }: ProductExtractionResult) {
+const NOTHING_FOUND = "The product link is kept, but its details couldn't be imported automatically."
+
+function outcomeOf({ status, message, name, price, images }: ProductExtractionResult) {
   if (status === 'success') return 'Product details found. Check them, then save to your wishlist.'
   if (status === 'selection_required') {
     return message || 'Product found, but you may need to choose the exact size, colour or version.'
   }
+  if (!name && price === null && images.length === 0) return NOTHING_FOUND
   return 'Some product details were found. Check anything missing before saving.'
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { draftOf, optionsAs, readDraft, withProduct } from './wishlist-draft'
+import { checkDraft, draftOf, optionsAs, readDraft, withProduct } from './wishlist-draft'
 
 const empty = draftOf(null, 'gift')
 const product = {
@@ -44,13 +44,15 @@ test.each([
   [{ price: '12 or so' }, 'Check the price'],
   [{ productUrl: 'shop.test' }, 'Check the product link'],
   [{ image: 'javascript:alert(1)' }, 'Check the image link'],
-])('%o has to be put right first', (entry, problem) => {
-  expect(readDraft({ ...empty, name: 'Lamp', ...entry })).toMatchObject({ problem })
+])('%o has to be put right first', (entry, message) => {
+  expect(checkDraft({ ...empty, name: 'Lamp', ...entry })).toMatchObject({ message })
 })
 
 test('what is empty is saved as nothing, and a private photo stays', () => {
   const photo = 'gift-photo:a/b.png'
-  expect(readDraft({ ...empty, name: ' Lamp ', price: '0', notes: ' ', image: photo })).toEqual({
+  const draft = { ...empty, name: ' Lamp ', price: '0', notes: ' ', image: photo }
+  expect(checkDraft(draft)).toBeNull()
+  expect(readDraft(draft)).toEqual({
     ...{ name: 'Lamp', price: 0, image: photo, productUrl: null, notes: null, retailerName: null },
     ...{ brand: null, selectedOptions: {} },
   })

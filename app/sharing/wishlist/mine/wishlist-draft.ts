@@ -1,6 +1,7 @@
 import { moneyEntry } from '~/app/core/money/format-currency'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
 import { isGiftPhotoReference } from '~/app/planning/photos/photo-reference'
+import type { FormProblem } from '~/app/planning/saving/use-form-saving'
 import type { PersonalWishlistInput, PersonalWishlistItem } from '~/app/planning/wishlist/personal-wishlist'
 import {
   GIFT_FORMAT_OPTION,
@@ -74,28 +75,34 @@ export function withProduct(
   return filled
 }
 
-type Problem = { field: keyof PersonalWishlistDraft; problem: string }
+/** What has to be put right first. */
+export function checkDraft({
+  name,
+  price,
+  productUrl,
+  image,
+}: PersonalWishlistDraft): FormProblem<PersonalWishlistDraft> | null {
+  const isLink = (text: string) => !text.trim() || !!safeExternalUrl(text.trim())
+  if (!name.trim()) return { field: 'name', message: 'Add an item name' }
+  if (!(Number(price) >= 0 && Number.isFinite(Number(price)))) {
+    return { field: 'price', message: 'Check the price' }
+  }
+  if (!isLink(productUrl)) return { field: 'productUrl', message: 'Check the product link' }
+  if (!isGiftPhotoReference(image) && !isLink(image)) {
+    return { field: 'image', message: 'Check the image link' }
+  }
+  return null
+}
 
-/** What to save, or what has to be put right first. */
-export function readDraft(draft: PersonalWishlistDraft): PersonalWishlistInput | Problem {
+/** What to save, once it is checked. */
+export function readDraft(draft: PersonalWishlistDraft): PersonalWishlistInput {
   const text = (field: Exclude<keyof PersonalWishlistDraft, 'selectedOptions'>) => draft[field].trim() || null
-  const [name, price, productUrl, image] = [text('name'), text('price'), text('productUrl'), text('image')]
-  if (!name) return { field: 'name', problem: 'Add an item name' }
-  const amount = price === null ? null : Number(price)
-  if (amount !== null && !(Number.isFinite(amount) && amount >= 0)) {
-    return { field: 'price', problem: 'Check the price' }
-  }
-  if (productUrl && !safeExternalUrl(productUrl)) {
-    return { field: 'productUrl', problem: 'Check the product link' }
-  }
-  if (image && !isGiftPhotoReference(image) && !safeExternalUrl(image)) {
-    return { field: 'image', problem: 'Check the image link' }
-  }
+  const price = text('price')
   return {
-    name,
-    image,
-    price: amount,
-    productUrl,
+    name: draft.name.trim(),
+    image: text('image'),
+    price: price === null ? null : Number(price),
+    productUrl: text('productUrl'),
     notes: text('notes'),
     retailerName: text('retailerName'),
     brand: text('brand'),

@@ -1,16 +1,9 @@
-import { type FormEvent, useId, useRef, useState } from 'react'
-import { toast } from 'sonner'
+import { useId, useState } from 'react'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
-import { newId } from '~/app/core/new-id'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { SavingSheet, useHoldSheet, useWhileOpen } from '~/app/planning/forms/saving-sheet'
-import { useFocusOnProblem } from '~/app/planning/forms/use-focus-on-problem'
+import { SavingSheet, useWhileOpen } from '~/app/planning/forms/saving-sheet'
 import { GiftPhoto } from '~/app/planning/gift-card/gift-photo'
 import { isGiftPhotoReference } from '~/app/planning/photos/photo-reference'
-import {
-  type PersonalWishlistItem,
-  savePersonalWishlistItem,
-} from '~/app/planning/wishlist/personal-wishlist'
+import type { PersonalWishlistItem } from '~/app/planning/wishlist/personal-wishlist'
 import {
   displayWishlistOptions,
   type WishlistItemKind,
@@ -19,13 +12,15 @@ import {
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import { ChoiceRow, ChoiceRows } from '~/app/ui/choices/choice-rows'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Textarea } from '~/app/ui/fields/textarea'
 import { SheetDescription, SheetFooter, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { ProductLinkField } from './product-link-field'
-import { draftOf, optionsAs, type PersonalWishlistDraft, readDraft } from './wishlist-draft'
+import { useWishForm } from './use-wish-form'
+import { optionsAs } from './wishlist-draft'
 import './wishlist-form.css'
 
 interface WishlistItemFormSheetProps {
@@ -58,33 +53,18 @@ type FormProps = Omit<WishlistItemFormSheetProps, 'onOpenChange' | 'item'> & {
 }
 
 function WishlistItemForm({ item, defaultKind, onSaved }: FormProps) {
-  const [draft, setDraft] = useState(() => draftOf(item, defaultKind))
-  const change = (entries: Partial<PersonalWishlistDraft>) => setDraft((draft) => ({ ...draft, ...entries }))
+  const form = useWishForm(item, defaultKind, onSaved)
+  const { entries: draft, enter, text, isSaving } = form
   const [isImporting, setImporting] = useState(false)
-  const { isSaving, problem, save } = useSavingWish(item, onSaved)
-  const form = useFocusOnProblem(problem)
   const kindId = useId()
   const kind = wishlistKindFromOptions(draft.selectedOptions)
   const options = displayWishlistOptions(draft.selectedOptions)
 
-  const field = (name: Exclude<keyof PersonalWishlistDraft, 'selectedOptions'>) => ({
-    value: draft[name],
-    'aria-invalid': problem?.field === name || undefined,
-    onChange: ({ target }: { target: { value: string } }) => change({ [name]: target.value }),
-  })
-  const submit = (event: FormEvent) => {
-    event.preventDefault()
-    void save(draft)
-  }
-
   return (
-    <form ref={form} noValidate className="wish-form" onSubmit={submit}>
-      <ProductLinkField
-        {...{ draft, setDraft, isImporting, setImporting }}
-        isInvalid={problem?.field === 'productUrl'}
-      />
+    <Form problem={form.problem} className="wish-form" onSubmit={form.submit}>
+      <ProductLinkField {...{ form, isImporting, setImporting }} />
       <FormField label="Item name" required>
-        <Input autoComplete="off" placeholder="What would you love?" {...field('name')} />
+        <Input autoComplete="off" placeholder="What would you love?" {...text('name')} />
       </FormField>
       <div className="form-field">
         <span id={kindId} className="wish-form-label">
@@ -95,7 +75,7 @@ function WishlistItemForm({ item, defaultKind, onSaved }: FormProps) {
             <ChoiceRow
               key={one}
               chosen={one === kind}
-              onClick={() => change({ selectedOptions: optionsAs(one, draft.selectedOptions) })}
+              onClick={() => enter('selectedOptions', optionsAs(one, draft.selectedOptions))}
             >
               {one === 'gift' ? 'Gift' : 'Voucher'}
             </ChoiceRow>
@@ -107,18 +87,18 @@ function WishlistItemForm({ item, defaultKind, onSaved }: FormProps) {
       </div>
       <div className="wish-form-pair">
         <FormField label="Price (£)">
-          <MoneyInput {...field('price')} />
+          <MoneyInput {...text('price')} />
         </FormField>
         <FormField label="Retailer">
-          <Input autoComplete="off" {...field('retailerName')} />
+          <Input autoComplete="off" {...text('retailerName')} />
         </FormField>
       </div>
       <FormField label="Brand">
-        <Input autoComplete="off" {...field('brand')} />
+        <Input autoComplete="off" {...text('brand')} />
       </FormField>
-      <ImageField image={draft.image} onRemove={() => change({ image: '' })}>
+      <ImageField image={draft.image} onRemove={() => enter('image', '')}>
         <FormField label="Image link">
-          <Input type="url" inputMode="url" autoComplete="off" placeholder="https://…" {...field('image')} />
+          <Input type="url" inputMode="url" autoComplete="off" placeholder="https://…" {...text('image')} />
         </FormField>
       </ImageField>
       {options.length > 0 && (
@@ -134,14 +114,15 @@ function WishlistItemForm({ item, defaultKind, onSaved }: FormProps) {
         </section>
       )}
       <FormField label="Notes">
-        <Textarea rows={4} placeholder="Size, colour, why you like it…" {...field('notes')} />
+        <Textarea rows={4} placeholder="Size, colour, why you like it…" {...text('notes')} />
       </FormField>
+      <FormProblem />
       <SheetFooter>
         <Button size="lg" busy={isSaving && 'Saving…'} disabled={isImporting || !draft.name.trim()}>
           {item ? 'Save changes' : 'Add to my wishlist'}
         </Button>
       </SheetFooter>
-    </form>
+    </Form>
   )
 }
 
@@ -168,37 +149,4 @@ function ImageField({ image, onRemove, children }: ImageFieldProps) {
       {shown && <GiftPhoto image={shown} alt="Wishlist preview" />}
     </div>
   )
-}
-
-function useSavingWish(item: PersonalWishlistItem | null, onSaved: FormProps['onSaved']) {
-  const [isSaving, setSaving] = useState(false)
-  const [problem, setProblem] = useState<{ field: keyof PersonalWishlistDraft } | null>(null)
-  // An answer may get lost: saved again from here, it is still the same wish.
-  const [id] = useState(newId)
-  const isRunning = useRef(false)
-  useHoldSheet(isSaving)
-
-  async function save(draft: PersonalWishlistDraft) {
-    if (isRunning.current) return
-    const input = readDraft(draft)
-    if ('problem' in input) {
-      setProblem(input)
-      return toast.error(input.problem)
-    }
-    setProblem(null)
-    isRunning.current = true
-    setSaving(true)
-    try {
-      const saved = await savePersonalWishlistItem(item?.id ?? null, input, item ? undefined : id)
-      toast.success(item ? 'Wishlist item updated' : 'Added to your wishlist')
-      await onSaved(wishlistKindFromOptions(saved.selected_options))
-    } catch (error) {
-      toast.error("Couldn't save that wishlist item", {
-        description: describeRecoveryAction(error, 'Please try again.'),
-      })
-    }
-    isRunning.current = false
-    setSaving(false)
-  }
-  return { isSaving, problem, save }
 }

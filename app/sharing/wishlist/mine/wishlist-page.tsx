@@ -139,7 +139,8 @@ function Wishlist() {
         }}
       />
       <WishlistItemFormSheet
-        item={edited}
+        // As it is now: another device may have changed it since.
+        item={edited && (wishes.find(({ id }) => id === edited.id) ?? edited)}
         defaultKind={kind}
         onOpenChange={() => setEdited(undefined)}
         onSaved={showSaved}

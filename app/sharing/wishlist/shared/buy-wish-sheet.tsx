@@ -9,6 +9,7 @@ import { PersonSelect } from '~/app/planning/people/person-select'
 import type { MyPeople } from '~/app/planning/people/use-my-people'
 import { getPlanningMode, OCCASION_BIRTHDAY, OCCASION_CHRISTMAS } from '~/app/planning/plans/planning-mode'
 import { Button } from '~/app/ui/button'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Select } from '~/app/ui/fields/select'
 import { SheetDescription, SheetFooter, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
@@ -74,7 +75,7 @@ function Purchase({ ownerUserId, item, people, roomId, onRoom, onClose, onClaime
           </Button>
         </>
       ) : (
-        <>
+        <Form onSubmit={() => buy(chosen, occasion)}>
           <FormField label="Who is it for?">
             <PersonSelect
               people={activeRooms}
@@ -85,6 +86,7 @@ function Purchase({ ownerUserId, item, people, roomId, onRoom, onClose, onClaime
           </FormField>
           <FormField label="Add it to">
             <Select
+              name="occasion"
               aria-label="Occasion"
               value={occasion}
               onChange={({ target }) =>
@@ -102,17 +104,13 @@ function Purchase({ ownerUserId, item, people, roomId, onRoom, onClose, onClaime
             This purchase is private to your account. The wishlist owner and your household members will not
             see it.
           </p>
+          <FormProblem />
           <SheetFooter>
-            <Button
-              size="lg"
-              disabled={!chosen}
-              busy={isSaving && 'Adding…'}
-              onClick={() => buy(chosen, occasion)}
-            >
+            <Button size="lg" disabled={!chosen} busy={isSaving && 'Adding…'}>
               Add as Bought
             </Button>
           </SheetFooter>
-        </>
+        </Form>
       )}
     </>
   )

@@ -8,7 +8,7 @@ import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
 import { useAlternatives } from '../alternatives/use-alternatives'
-import { type SharedWishlistItem, sharedWishlistQuery } from '../shared-wishlist'
+import { isCopyToBuy, type SharedWishlistItem, sharedWishlistQuery } from '../shared-wishlist'
 import { BuyWishSheet } from './buy-wish-sheet'
 
 interface SharedWishActionsProps {
@@ -65,10 +65,17 @@ function MyPurchase({ onAnother, ...props }: SharedWishActionsProps & { onAnothe
   const { isWrapped, isSaving, toggle } = useWrapping(props)
   return (
     <div className="my-purchase">
-      <Badge variant="bought">
-        <GiftGlyph stage={isWrapped ? 'wrapped' : 'bought'} />
-        In your private Bought list
-      </Badge>
+      {isCopyToBuy(props.item) ? (
+        <Badge variant="to-buy">
+          <GiftGlyph stage="to-buy" />
+          In your private To buy list
+        </Badge>
+      ) : (
+        <Badge variant="bought">
+          <GiftGlyph stage={isWrapped ? 'wrapped' : 'bought'} />
+          In your private Bought list
+        </Badge>
+      )}
       <div>
         {isWrapped !== null && (
           <Button

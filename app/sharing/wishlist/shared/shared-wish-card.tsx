@@ -5,7 +5,7 @@ import { Badge } from '~/app/ui/badge'
 import { Sheet, SheetContent, SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
 import { VisitShop } from '../../visit-shop'
-import type { SharedWishlistItem } from '../shared-wishlist'
+import { isCopyToBuy, type SharedWishlistItem } from '../shared-wishlist'
 import { WishFacts, wishMaker, wishPrice } from '../wish-facts'
 import { SharedWishActions } from './shared-wish-actions'
 
@@ -17,7 +17,7 @@ interface SharedWishCardProps {
 
 export function SharedWishCard({ ownerUserId, item, people }: SharedWishCardProps) {
   const [isOpen, setOpen] = useState(false)
-  const isBought = item.claimedByMe || item.claimedByOther
+  const isBought = (item.claimedByMe && !isCopyToBuy(item)) || item.claimedByOther
   return (
     <>
       <SquareGiftCard

@@ -3,12 +3,15 @@ import { useRef, useState } from 'react'
 import { toast } from 'sonner'
 import { refused } from '~/app/core/backend/refused'
 import { newId } from '~/app/core/new-id'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { useHoldSheet } from '~/app/planning/forms/saving-sheet'
+import { findGift } from '~/app/planning/gifts/read-gifts'
 import { birthdayObstacle, nextBirthdayYear } from '~/app/planning/people/birthday'
 import type { MyPeople } from '~/app/planning/people/use-my-people'
 import { OCCASION_BIRTHDAY, type PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Room } from '~/app/planning/records'
+import { doneOrFound } from '~/app/planning/saving/done-or-found'
+import { notSaved } from '~/app/planning/saving/not-saved'
+import { refuse } from '~/app/ui/fields/form'
 import { type SharedWishlistItem, sharedWishlistQuery } from '../shared-wishlist'
 
 interface Buying {
@@ -33,25 +36,27 @@ export function useBuyingWish({ ownerUserId, item, people, isAnother, onClose, o
   async function buy(person: Room | undefined, occasion: PlanningMode) {
     const { householdId, activeYear, refresh } = people
     if (isRunning.current) return
-    if (!householdId || !person) return toast.error('Choose who this gift is for')
+    if (!householdId || !person) return refuse('person', 'Choose who this gift is for.')
     const obstacle = occasion === OCCASION_BIRTHDAY && birthdayObstacle(person)
-    if (obstacle) return toast.error(obstacle)
+    if (obstacle) return refuse('occasion', obstacle)
     isRunning.current = true
     setSaving(true)
     try {
       const { importSharedWishlistItem } = await import('../wishlist-sharing.functions')
-      const { ok, code, error } = await importSharedWishlistItem({
-        data: {
-          ownerUserId,
-          wishlistItemId: item.id,
-          householdId,
-          roomId: person.id,
-          occasion,
-          occasionYear: occasion === OCCASION_BIRTHDAY ? nextBirthdayYear(person) : activeYear,
-          allowDuplicate: isAnother,
-          copyId,
-        },
-      })
+      const wish = {
+        ownerUserId,
+        wishlistItemId: item.id,
+        householdId,
+        roomId: person.id,
+        occasion,
+        occasionYear: occasion === OCCASION_BIRTHDAY ? nextBirthdayYear(person) : activeYear,
+        allowDuplicate: isAnother,
+        copyId,
+      }
+      const { ok, code, error } = await doneOrFound<Awaited<ReturnType<typeof importSharedWishlistItem>>>(
+        () => importSharedWishlistItem({ data: wish }),
+        async () => ((await findGift(copyId)) ? { ok: true } : null),
+      )
       if (ok) {
         toast.success(isAnother ? 'Another private copy added' : 'Added privately to your Bought list', {
           description: 'Only you can see this imported gift. The wishlist owner will not be told.',
@@ -66,11 +71,12 @@ export function useBuyingWish({ ownerUserId, item, people, isAnother, onClose, o
       }
       onClose()
     } catch (error) {
-      toast.error("Couldn't add that gift", { description: describeRecoveryAction(error) })
+      return notSaved(null, "Couldn't add that gift", { error })
+    } finally {
+      void queryClient.invalidateQueries({ queryKey: sharedWishlistQuery(ownerUserId).queryKey })
+      isRunning.current = false
+      setSaving(false)
     }
-    void queryClient.invalidateQueries({ queryKey: sharedWishlistQuery(ownerUserId).queryKey })
-    isRunning.current = false
-    setSaving(false)
   }
   return { isSaving, buy }
 }

@@ -1,10 +1,10 @@
 import { formatReturnStage, getReturnStage } from '~/app/planning/gifts/return-stage'
 import { isGiftStashItem } from '~/app/planning/gifts/stash-gift'
 import { hasHidingPlace } from '~/app/planning/hiding-places/held-gift'
-import { formatPlanOf, isHistoryItem } from '~/app/planning/plans/plan-timing'
+import { isPast } from '~/app/planning/past-gifts/past-gifts'
+import { formatPlanOf } from '~/app/planning/plans/plan-timing'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
 import type { Item, Room } from '~/app/planning/records'
-import { isPastOccasion } from './plan-entries'
 import type { SearchEntry } from './search-entry'
 import { flattenSearchText, joinContextParts } from './search-text'
 
@@ -24,12 +24,15 @@ export function giftEntry(item: Item, about: AboutGifts): SearchEntry | null {
   if (occasion === undefined) return null
   const label = item.status === 'inspiration' ? 'Idea' : 'Gift'
   const names = itemRecipientNames(item, about.people)
-  const place = hasHidingPlace(item) ? item.storage_location?.trim() : null
+  const historical = isPast(item, {
+    rooms: about.rooms,
+    activeYear: about.activeChristmasYear,
+    occasions: occasion ? [occasion] : [],
+    now: about.now,
+  })
+  const place = !historical && hasHidingPlace(item) ? item.storage_location?.trim() : null
   const returning = returnSearchContext(item)
   const plan = formatPlanOf(item, occasion)
-  const historical = occasion
-    ? isPastOccasion(occasion, about.today)
-    : isHistoryItem(item, about.rooms, about.activeChristmasYear, about.now)
   const waits = item.is_stash && !occasion && (isGiftStashItem(item) ? 'Gift Stash' : 'Gift Inbox')
   return {
     id: `${occasion ? 'custom-gift' : 'gift'}:${item.id}`,

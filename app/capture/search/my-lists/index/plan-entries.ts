@@ -1,4 +1,5 @@
 import { listReviewYears } from '~/app/people/year-in-review/year-review'
+import { isPastOccasion } from '~/app/planning/past-gifts/past-gifts'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
 import type { SearchedLists } from './build-search-entries'
 import type { SearchEntry } from './search-entry'
@@ -56,12 +57,6 @@ const historyEntry = (year: number) =>
     historical: true,
     destination: { kind: 'year-review', year },
   })
-
-/** Finished, or its day is over. */
-export const isPastOccasion = (
-  occasion: Pick<UpcomingOccasion, 'archived_at' | 'occasion_date'>,
-  today: string,
-) => !!occasion.archived_at || (!!occasion.occasion_date && occasion.occasion_date < today)
 
 function occasionEntry(occasion: UpcomingOccasion, today: string) {
   const { id, name, occasion_date } = occasion

@@ -1,0 +1,129 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { Trash2 } from 'lucide-react'
+import type { FormEvent } from 'react'
+import { SaveFooter } from '~/app/planning/forms/save-footer'
+import { useFormSaving } from '~/app/planning/saving/use-form-saving'
+import { useSaving } from '~/app/planning/saving/use-saving'
+import { Button } from '~/app/ui/button'
+import { FieldError } from '~/app/ui/fields/field-error'
+import { FormField } from '~/app/ui/fields/form-field'
+import { Input } from '~/app/ui/fields/input'
+import { Select } from '~/app/ui/fields/select'
+import { Textarea } from '~/app/ui/fields/textarea'
+import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
+import { birthdayPlanningQueryKeys, deleteReceivedGift, updateReceivedGift } from '../birthday-planning'
+import type { ReceivedGift } from '../records'
+import { isReceivedGiftReaction, receivedGiftReactions } from '../wrap-up/received-gift'
+
+interface ReceivedGiftFormProps {
+  gift: ReceivedGift
+  onClose: () => void
+}
+
+export function ReceivedGiftForm({ gift, onClose }: ReceivedGiftFormProps) {
+  const queryClient = useQueryClient()
+  const save = useSaving(gift.household_id)
+  const refresh = () =>
+    queryClient.invalidateQueries({ queryKey: birthdayPlanningQueryKeys.receivedGifts(gift.household_id) })
+  const form = useFormSaving({
+    stored: {
+      gift_name: gift.gift_name,
+      giver_name: gift.giver_name ?? '',
+      reaction: gift.reaction ?? '',
+      exact_product: gift.exact_product ?? '',
+      variant_detail: gift.variant_detail ?? '',
+      notes: gift.notes ?? '',
+    },
+    async save(entries) {
+      const { gift_name, giver_name, reaction, exact_product, variant_detail, notes } = entries
+      const patch = {
+        gift_name: gift_name.trim(),
+        giver_name: giver_name.trim() || null,
+        reaction: isReceivedGiftReaction(reaction) ? reaction : null,
+        exact_product: exact_product.trim() || null,
+        variant_detail: variant_detail.trim() || null,
+        notes: notes.trim() || null,
+      }
+      const result = await save(() => updateReceivedGift(gift, patch), 'Received gift updated', {
+        inForm: true,
+      })
+      await refresh()
+      return result
+    },
+    onSaved: onClose,
+  })
+  const { entries, enter, problem, isSaving } = form
+  const text = (field: keyof typeof entries) => ({
+    value: entries[field],
+    onChange: ({ target }: { target: { value: string } }) => enter(field, target.value),
+  })
+
+  function submit(event: FormEvent) {
+    event.preventDefault()
+    void form.submit()
+  }
+
+  async function remove() {
+    await save(() => deleteReceivedGift(gift), 'Received gift deleted')
+    await refresh()
+  }
+
+  return (
+    <form noValidate onSubmit={submit} className="grid gap-4">
+      <FormField label="Gift" required>
+        <Input {...text('gift_name')} />
+      </FormField>
+      <FormField label="Who gave it">
+        <Input {...text('giver_name')} />
+      </FormField>
+      <FormField label="How did it go?">
+        <Select {...text('reaction')}>
+          <option value="">Not recorded</option>
+          {Object.entries(receivedGiftReactions).map(([value, label]) => (
+            <option key={value} value={value}>
+              {label}
+            </option>
+          ))}
+        </Select>
+      </FormField>
+      <FormField label="Exact product">
+        <Input {...text('exact_product')} />
+      </FormField>
+      <FormField label="Variant">
+        <Input {...text('variant_detail')} />
+      </FormField>
+      <FormField label="Notes">
+        <Textarea rows={3} {...text('notes')} />
+      </FormField>
+      <SaveFooter
+        label="Save changes"
+        busy={isSaving && 'Saving…'}
+        disabled={!entries.gift_name.trim()}
+        cancelDisabled={isSaving}
+        onCancel={onClose}
+        more={
+          <ConfirmDestructiveAction
+            trigger={
+              <Button
+                type="button"
+                variant="ghost"
+                narrow
+                className="min-h-12 text-destructive"
+                aria-label="Delete received gift"
+                disabled={isSaving}
+              >
+                <Trash2 className="size-5" />
+              </Button>
+            }
+            title="Delete this received gift?"
+            description={`“${gift.gift_name}” will be removed from this birthday's history.`}
+            confirmLabel="Delete gift"
+            onConfirm={remove}
+          />
+        }
+      >
+        {problem && <FieldError className="mt-0">{problem.message}</FieldError>}
+      </SaveFooter>
+    </form>
+  )
+}

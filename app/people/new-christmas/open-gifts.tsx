@@ -1,0 +1,36 @@
+import { localDateString } from '~/app/core/calendar/local-date'
+import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
+import { countOf } from '~/app/core/text/count-of'
+import { sortReturns } from '~/app/planning/returns/return-dates'
+import type { PlanningView } from '~/app/planning/use-planning'
+import { selectWrappingPile } from '~/app/planning/wrapping/wrapping'
+import { Section } from '~/app/ui/page/section'
+
+/** What becomes of the gifts that aren't finished when the next Christmas starts. */
+export function OpenGifts({ activeYear, christmasItems }: PlanningView) {
+  const isToCome = localDateString(useCurrentLocalDate()) <= `${activeYear}-12-25`
+  const toBuy = christmasItems.filter(({ status }) => status !== 'bought').length
+  const toWrap = selectWrappingPile(christmasItems).length
+  const toReturn = sortReturns(christmasItems).open.length
+  if (!isToCome && toBuy + toWrap + toReturn === 0) return null
+  return (
+    <Section title="What is still open">
+      <ul className="grid gap-2">
+        {isToCome && (
+          <li className="font-bold">
+            Christmas {activeYear} is still to come. Starting the next one ends it now.
+          </li>
+        )}
+        {toBuy > 0 && (
+          <li>
+            {countOf(toBuy, 'gift')} not bought yet: under Needs sorting you decide what becomes of them.
+          </li>
+        )}
+        {toWrap > 0 && (
+          <li>{countOf(toWrap, 'gift')} still to wrap: no longer in Wrapping mode, and counted as given.</li>
+        )}
+        {toReturn > 0 && <li>{countOf(toReturn, 'return')}: in Returns until the refund has arrived.</li>}
+      </ul>
+    </Section>
+  )
+}

@@ -1,0 +1,154 @@
+import { openPage } from './open-page'
+import { ask, planFor } from './planned-gifts'
+import { register } from './register'
+import { stayGuest } from './stay-guest'
+import { expect, type Page, test } from './test'
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const sheet = (page: Page) => page.getByRole('dialog')
+const toast = (page: Page, text: string) => page.getByRole('listitem').filter({ hasText: text })
+
+test.beforeEach(({ page }) => stayGuest(page))
+
+/** As when somebody comes back to the page. */
+const readAgain = (page: Page) => page.evaluate(() => window.dispatchEvent(new Event('visibilitychange')))
+
+test('a form outlives a line that goes silent in the first minute, and its gift is saved once', async ({
+  page,
+}) => {
+  await planFor(page, 'Mum')
+  await page.goto('/christmas')
+  await page.getByRole('link', { name: "Open Mum's Christmas gift list" }).click()
+  await expect(page.getByRole('heading', { name: 'Mum', exact: true })).toBeVisible()
+  // The browser believes that it is online.
+  await page.route('**/backend/v1/**', (route) => route.abort())
+  await button(page, /^Add gift/)
+    .first()
+    .click()
+  await sheet(page).getByLabel('Name').fill('Enamel mugs')
+  await readAgain(page)
+  await expect(page.getByText('This may be out of date')).toBeAttached({ timeout: 40_000 })
+  await expect(sheet(page).getByLabel('Name')).toHaveValue('Enamel mugs')
+
+  await button(page, 'Add').click()
+  await expect(sheet(page).getByRole('alert').first()).toContainText(
+    "We couldn't confirm that this gift was saved",
+  )
+  await expect(toast(page, 'refresh')).toHaveCount(0)
+  await page.unroute('**/backend/v1/**')
+  await button(page, 'I checked my gift list. Retry saving').click()
+  await button(page, 'Add').click()
+  await expect(sheet(page)).toBeHidden()
+  await expect(
+    page.getByRole('main').getByRole('button', { name: /^View details for Enamel mugs/ }),
+  ).toHaveCount(1)
+  await expect(page.getByText('This may be out of date')).toBeHidden({ timeout: 30_000 })
+})
+
+interface Plan {
+  household: string
+  mum: string
+  teapot: string
+  wedding: string
+}
+
+const archiveMum = (page: Page, { mum }: Plan) =>
+  ask(page, '/tables/rooms', { action: 'update', values: { archived: true }, where: { id: mum } })
+const deleteTeapot = (page: Page, { teapot }: Plan) =>
+  ask(page, '/tables/items', { action: 'delete', where: { id: teapot } })
+const finishWedding = (page: Page, { household, wedding }: Plan) =>
+  ask(page, '/procedures/finish_undated_upcoming_occasion', {
+    _household_id: household,
+    _occasion_id: wedding,
+  })
+
+/** Each form with its page, the button that opens it, a field, and how another device removes what it is about. */
+const forms = [
+  ['Edit gift', ({ teapot }: Plan) => `/gift/${teapot}`, 'Edit gift', 'Notes', deleteTeapot],
+  ['Mark as bought', ({ teapot }: Plan) => `/gift/${teapot}`, 'Mark as bought', 'Price (£)', deleteTeapot],
+  ['Add a gift', ({ mum }: Plan) => `/birthdays/person/${mum}`, /^Add gift/, 'Name', archiveMum],
+  ['Edit person', ({ mum }: Plan) => `/birthdays/person/${mum}`, 'Edit person', 'Name', archiveMum],
+  ['Add a gift', ({ wedding }: Plan) => `/occasion/${wedding}`, /^Add a gift to/, 'Name', finishWedding],
+  [
+    'Edit upcoming',
+    ({ wedding }: Plan) => `/occasion/${wedding}`,
+    'Edit occasion',
+    'Occasion name',
+    finishWedding,
+  ],
+] as const
+
+for (const [name, address, opener, field, remove] of forms) {
+  test(`“${name}” at ${address.toString().split('/')[1]} stays when another device removes what it is about`, async ({
+    page,
+  }) => {
+    const plan = await startPlan(page)
+    await openPage(page, address(plan))
+    await button(page, opener).first().click()
+    await sheet(page).getByLabel(field).fill('42')
+    await remove(page, plan)
+    const read = page.waitForResponse(/\/tables\/(rooms|items|upcoming_occasions)$/)
+    await readAgain(page)
+    await read
+    // The page follows what was read, and would take the form along.
+    await page.waitForTimeout(1_000)
+    await expect(sheet(page).getByLabel(field)).toHaveValue('42')
+    await expect(sheet(page).getByRole('heading', { name })).toBeVisible()
+    await sheet(page).getByRole('button', { name: 'Close' }).click()
+    await expect(sheet(page)).toBeHidden()
+  })
+}
+
+async function startPlan(page: Page): Promise<Plan> {
+  const { addBought } = await planFor(page, 'Mum')
+  const birthday = { birthday_day: 14, birthday_month: 3 }
+  const update = {
+    action: 'update',
+    values: birthday,
+    where: { name: 'Mum' },
+    returning: ['id', 'household_id'],
+  }
+  const [mum] = await ask<{ id: string; household_id: string }[]>(page, '/tables/rooms', update)
+  const household = mum?.household_id ?? ''
+  const insert = {
+    action: 'insert',
+    values: [{ household_id: household, name: 'Wedding', occasion_type: 'other', recurrence_rule: 'none' }],
+    returning: ['id'],
+  }
+  const [wedding] = await ask<{ id: string }[]>(page, '/tables/upcoming_occasions', insert)
+  const teapot = await addBought('Teapot', { status: 'need_to_get', actual_price: null })
+  return { household, mum: mum?.id ?? '', wedding: wedding?.id ?? '', teapot }
+}
+
+test('a sign-in that ends in the middle of a word gives the words back to the same person', async ({
+  page,
+  browser,
+}) => {
+  test.slow()
+  await planFor(page, 'Mum')
+  const email = await register(page, 'tinsel and holly')
+  await page.getByRole('link', { name: "Open Mum's Christmas gift list" }).click()
+  await button(page, /^Add gift/)
+    .first()
+    .click()
+  await sheet(page).getByLabel('Name').fill('Enamel mugs')
+
+  // Another device ends it, as a new password does.
+  const context = await browser.newContext({ storageState: await page.context().storageState() })
+  const other = await context.newPage()
+  await other.goto('/terms')
+  await ask(other, '/auth/sign-out')
+  await readAgain(page)
+  await expect(page).toHaveURL('/login')
+  await expect(page.getByText('What you were typing is kept in this tab.')).toBeVisible()
+
+  await page.getByLabel('Email').fill(email)
+  await page.getByLabel('Password').fill('tinsel and holly')
+  await button(page, 'Sign in').click()
+  const words = page.getByRole('dialog', { name: 'What you typed is still here' })
+  await expect(words).toContainText('Enamel mugs')
+  await words.getByRole('button', { name: 'Close' }).click()
+  await page.reload()
+  await expect(page.getByRole('heading', { name: 'Mum', exact: true })).toBeVisible()
+  await expect(words).toBeHidden()
+})
