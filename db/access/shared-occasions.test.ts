@@ -163,10 +163,9 @@ test('whoever leaves the plan that says who they are, or is invited to it no mor
 
 test('whoever planned here still sees nothing for people kept from them, until the owner shows them', async () => {
   const { id, anna, cleo, mum, dad, party, atParty, shareWith } = await planning()
-  const { email } = cleo
-  await asOwner((query) =>
-    query('update household_members set member_email = $1 where user_id = $2', [email, cleo.id]),
-  )
+  const moves = (email: string) =>
+    asOwner((query) => query('update users set email = $1 where id = $2', [email, cleo.id]))
+  await moves(`once-${cleo.email}`)
   await anna.adds({ ...atParty, name: 'Scarf' }, [mum])
   await anna.adds({ ...atParty, name: 'Pipe' }, [dad])
   await shareWith(cleo)
@@ -179,6 +178,9 @@ test('whoever planned here still sees nothing for people kept from them, until t
   const removes = (_member_id?: string) =>
     anna.calls('remove_household_member', { _household_id: id, _member_id })
   await removes(member?.id)
+  expect(await sees()).toEqual(['Scarf'])
+  const email = `now-${cleo.email}`
+  await moves(email)
   expect(await sees()).toEqual(['Scarf'])
   const invited = await ask<string>(anna, 'invite_co_planner($1, $2, $3)', id, email, randomUUID())
   expect(await sees()).toEqual(['Scarf'])
