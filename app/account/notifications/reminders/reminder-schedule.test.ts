@@ -44,7 +44,7 @@ test.each([
   ],
   [
     'a wedding gift',
-    { reminder_date: '2026-07-01', return_by: '2026-06-15', occasion: 'custom', upcoming_occasion_id: 'wedding' },
+    { reminder_date: '2026-07-01', return_by: '2026-06-15', upcoming_occasion_id: 'wedding' },
     '2026-06-10T10:00',
     ['return 2026-06-12 09:00:00'],
   ],
