@@ -123,7 +123,7 @@ function DeletionForm({ deletion, email }: DeletionFormProps) {
     void confirmAccountDeletion()
   }
   return (
-    <form className="grid gap-4" onSubmit={submit}>
+    <form data-only-confirms className="grid gap-4" onSubmit={submit}>
       <FormField label="Type your account email">
         <Input
           type="email"

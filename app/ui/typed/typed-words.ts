@@ -60,7 +60,7 @@ const notePress = () => {
 
 function note(field: Field) {
   const place = field.closest('[role="dialog"], form')
-  if (!place) return
+  if (!place || place.matches('[data-only-confirms]')) return
   const fields = forms.get(place)?.fields ?? new Map()
   fields.set(field, { label: labelOf(field), text: field.value })
   forms.set(place, { title: titleOf(place), fields, path: location.pathname, isLast: true })
