@@ -72,6 +72,15 @@ test.each([
       ['Tea towel', '9'],
     ],
   ],
+  [
+    'a list with its total, where gifts begin like lines of an order',
+    'Track suit £30\nDelivery van £9\nHat\nDelivery £3.99\nTotal £42.99',
+    [
+      ['Track suit', '30'],
+      ['Delivery van', '9'],
+      ['Hat', ''],
+    ],
+  ],
   ['one gift with its shop', 'Bluey playset £24.99 from Argos', [['Bluey playset', '24.99']]],
   [
     'links, each with its line',
