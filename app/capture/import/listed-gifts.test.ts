@@ -66,7 +66,7 @@ test.each([
   ],
   [
     'an order mail in lines',
-    'Order confirmation\nRecipe box\nQty: 1\n£38.00\nTea towel\nQty: 2\n£9.00\nDelivery\nFREE\nTotal\n£47.00',
+    'Order confirmation\nRecipe box\nColour: pale green\nQty: 1\n£38.00\nTea towel\nQty: 2\n£9.00\nDelivery\nFREE\nTotal\n£47.00',
     [
       ['Recipe box', '38'],
       ['Tea towel', '9'],
@@ -74,9 +74,9 @@ test.each([
   ],
   [
     'a list with its total, where gifts begin like lines of an order',
-    'Track suit £30\nDelivery van £9\nHat\nDelivery £3.99\nTotal £42.99',
+    'Track suit\nDelivery van £9\nHat\nDelivery £3.99\nTotal £42.99',
     [
-      ['Track suit', '30'],
+      ['Track suit', ''],
       ['Delivery van', '9'],
       ['Hat', ''],
     ],

@@ -41,7 +41,7 @@ export function entriesOf(lines: readonly string[]) {
     const text = line.replace(markPattern, '').replace(countPattern, '').trim()
     const isPriced = GBP_PRICE_PATTERN.test(text)
     if ((text && !/\p{L}{2}/u.test(text.replace(besideAmountPattern, ''))) || isAmountAlone(text)) {
-      const above = entries.at(-1)
+      const above = entries.findLast((entry) => !entry.isDoubtful)
       if (isPriced && above && !above.isPriced && !isInSum)
         Object.assign(above, { isPriced, price: onlyPrice(text) })
       continue
@@ -50,14 +50,14 @@ export function entriesOf(lines: readonly string[]) {
     const isBesideList = isMarkedList && !isPriced && !isMarked
     const isHeading = text.endsWith(':') || (place === 0 && !isPriced && headingPattern.test(text))
     const isAside = isInSum || chatterPattern.test(text)
-    const isDoubtful = isAside && (isPriced || isMarked) && saysMore(text)
+    const isDoubtful = isAside && saysMore(text)
     if (isBesideList || isHeading || (isAside && !isDoubtful)) continue
     entries.push({ line: text, name: nameIn(text), isPriced, isMarked, price: onlyPrice(text), isDoubtful })
   }
   return entries
 }
 
-/** "Track suit £30" only begins like a line of an order. */
+/** "Track suit" only begins like a line of an order. */
 const saysMore = (text: string) =>
   /\p{L}{3}/u.test(text.replace(sumPattern, '').replace(chatterPattern, '').replace(everyPrice, ''))
 
