@@ -87,7 +87,7 @@ export async function compress(assets) {
   )
 }
 
-/** Keeps this build and the one before it, whatever was used today, and those that servers run on. */
+/** Keeps this build and the one before it, whatever was used today, and those that servers run on or may run on. */
 export function removeOldBuilds(folder = 'dist') {
   const builds = readdirSync(folder).map((name) => {
     const path = join(folder, name)
@@ -97,8 +97,10 @@ export function removeOldBuilds(folder = 'dist') {
   const old = newestFirst.slice(2).filter((build) => build.used < Date.now() - 86_400_000)
   if (old.length === 0) return
   const { stdout } = spawnSync('ps', ['-A', '-ww', '-o', 'args='], { encoding: 'utf8' })
+  // Small containers have none, or one that knows less.
+  if (!stdout) return
   for (const { path } of old)
-    if (!stdout?.includes(serverOn(path))) ifAllowed(() => rmSync(path, { recursive: true, force: true }))
+    if (!stdout.includes(serverOn(path))) ifAllowed(() => rmSync(path, { recursive: true, force: true }))
 }
 
 /** What a server calls itself among the processes of the machine, so that its build is kept. @param {string} build */

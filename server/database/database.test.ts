@@ -63,7 +63,13 @@ test.runIf(inject('postgres'))(
 test.runIf(inject('postgres'))('a server that vanished without a word holds nobody for long', async () => {
   const near = await testDatabase()
   const [here] = await near.asServer((query) => query<{ name: string }>('select current_database() as name'))
-  const longWork = near.asServer((query) => query('select pg_sleep(6)'))
+  // Some of it is done in the moment in which the server is asked whether it still is.
+  const longWork = [6, ...Array.from({ length: 8 }, (_, place) => 5 + place / 200)].map((seconds) =>
+    near.asServer(async (query) => {
+      await query(`select pg_sleep(${seconds})`)
+      await query('select pg_sleep(0.2)')
+    }),
+  )
   const lines: Socket[] = []
   const line = createServer((caller) => {
     const server = connect(join(inject('postgres') ?? '', '.s.PGSQL.5432'))
@@ -83,7 +89,7 @@ test.runIf(inject('postgres'))('a server that vanished without a word holds nobo
   })
   await expect(halfway).rejects.toThrow(DatabaseUnavailable)
   expect(await Promise.all(Array.from({ length: 10 }, ask))).toHaveLength(10)
-  expect(await longWork).toHaveLength(1)
+  await Promise.all(longWork)
   for (const end of lines) end.destroy()
   line.close()
   await database.close()

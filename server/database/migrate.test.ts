@@ -49,6 +49,14 @@ test('an owner who lacks a right is told what helps', async () => {
   await expect(attempt).rejects.toThrow(/grant .+ to tovera_visitor with admin option$/)
 })
 
+test('an owner who has the roles, but may not grant them, goes on', async () => {
+  await undone(async (query) => {
+    await query('grant tovera_member to tovera_visitor')
+    await query('set local role tovera_visitor')
+    await ensureRoles(query)
+  })
+})
+
 test.each([
   ['has changed since', `update applied_scripts set fingerprint = 'other' where name like '0001%'`],
   ['newer Tovera, which added 9999', `insert into applied_scripts values ('9999-later.sql', 'new')`],

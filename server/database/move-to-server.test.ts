@@ -6,6 +6,7 @@ import { findPostgres } from '~/scripts/postgres.js'
 import { testDatabase } from '~/tests/database'
 import { everything, tableNames } from '~/tests/everything'
 import { addressOfNewDatabase, newPostgresDatabase } from '~/tests/postgres'
+import { nameEventAccounts } from '../my-events/accounts'
 import type { Database } from './database'
 import { openEmbeddedDatabase } from './embedded'
 import { migrate } from './migrate'
@@ -22,6 +23,7 @@ describe.runIf(server)('whatever people keep', { timeout: 60_000 }, () => {
     const inFolder = await openEmbeddedDatabase(await openAsBlob(inject('embedded')))
     const onServer = await newPostgresDatabase(server)
     await copyEverything(first, inFolder)
+    await nameEventAccounts(onServer, ['anna@example.test'])
     await copyEverything(inFolder, onServer)
     expect(await rowsOf(onServer)).toEqual(await rowsOf(first))
 

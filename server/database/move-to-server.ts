@@ -25,6 +25,8 @@ export const copyEverything = (source: Database, target: Database) =>
   source.asServer((read) =>
     target.alone(async (write) => {
       const tables = await write<Table>(tablesToCopy)
+      // The settings wrote these as the target was opened.
+      await write('delete from my_event_accounts')
       await insistOnEmpty(write, tables)
       // What triggers would note, such as the moment of a change, is copied too.
       for (const { name } of tables) await write.script(`alter table ${name} disable trigger user`)

@@ -21,7 +21,11 @@ export async function ensureRoles(query: Query) {
           end;
         end if;
       end loop;
-      execute format('grant tovera_member, tovera_visitor to %I', current_user);
+      -- Who got them from a server before version 16 can't grant them any more, and needn't.
+      if to_regclass('applied_scripts') is null
+        or not pg_has_role('tovera_member', 'member') or not pg_has_role('tovera_visitor', 'member') then
+        execute format('grant tovera_member, tovera_visitor to %I', current_user);
+      end if;
     exception when insufficient_privilege then
       raise 'The roles of Tovera were made by somebody else, as for another database. Whoever runs the PostgreSQL server can share them: grant tovera_member, tovera_visitor to % with admin option',
         quote_ident(current_user);

@@ -5,8 +5,10 @@ import pg from 'pg'
  * never says that nothing will come: then the connection ends, and so do those that nobody uses, which are as old.
  */
 export function unlessSilent<T>(answer: Promise<T>, client: pg.PoolClient, pool: pg.Pool) {
+  let isOpen = true
   const watch = setInterval(async () => {
-    if (await isAtWork(client, pool)) return
+    // The answer may come while that is found out: then the connection goes on.
+    if ((await isAtWork(client, pool)) || !isOpen) return
     clearInterval(watch)
     void client.end()
     for (let idle = pool.idleCount; idle > 0; idle--)
@@ -15,7 +17,10 @@ export function unlessSilent<T>(answer: Promise<T>, client: pg.PoolClient, pool:
         () => {},
       )
   }, patience)
-  return answer.finally(() => clearInterval(watch))
+  return answer.finally(() => {
+    isOpen = false
+    clearInterval(watch)
+  })
 }
 
 const patience = 5_000

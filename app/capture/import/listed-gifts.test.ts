@@ -66,10 +66,19 @@ test.each([
   ],
   [
     'an order mail in lines',
-    'Order confirmation\nRecipe box\nQty: 1\n£38.00\nTea towel\nQty: 2\n£9.00\nDelivery\nFREE\nTotal\n£47.00',
+    'Order confirmation\nRecipe box\nColour: pale green\nQty: 1\n£38.00\nTea towel\nQty: 2\n£9.00\nDelivery\nFREE\nTotal\n£47.00',
     [
       ['Recipe box', '38'],
       ['Tea towel', '9'],
+    ],
+  ],
+  [
+    'a list with its total, where gifts begin like lines of an order',
+    'Track suit\nDelivery van £9\nHat\nDelivery £3.99\nTotal £42.99',
+    [
+      ['Track suit', ''],
+      ['Delivery van', '9'],
+      ['Hat', ''],
     ],
   ],
   ['one gift with its shop', 'Bluey playset £24.99 from Argos', [['Bluey playset', '24.99']]],

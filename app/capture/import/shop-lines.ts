@@ -10,7 +10,7 @@ const besideAmount = /\b(?:was|now|rrp|only|each|price|cost|from|about|around|to
 /** Whether a line is about what an order costs besides its products. */
 export const isSum = (line = '') => sumPattern.test(line)
 
-const sumPattern =
+export const sumPattern =
   /^(?:(?:\w+ )?(?:sub-?\s?)?total|(?:\w+ ){0,2}(?:delivery|postage|shipping)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|payment|refund|budget|spent)\b/i
 
 /** What stands above the total of an order: below it, nothing is a product any more. */
@@ -23,12 +23,12 @@ export function untilTotal(lines: readonly string[]) {
   return end < 0 ? lines : lines.slice(0, end)
 }
 
-/** Whether a text was copied from a shop: nobody types its buttons. */
+/** Whether a text was copied from a shop: nobody types its buttons, or goes on after the total. */
 export const isFromShop = (lines: readonly string[]) =>
-  lines.some((line) => isAboutOrder(line) || buttonPattern.test(line) || ratingLinePattern.test(line))
+  lines.some((line) => isAboutOrder(line) || buttonPattern.test(line) || ratingLinePattern.test(line)) ||
+  lines.slice(0, -1).some((line) => /^total\b\P{L}*$/iu.test(line))
 
-const buttonPattern =
-  /^(?:add .*\bto\b.*|(?:buy|shop) (?:it )?now|remove|(?:in|out of) stock|sponsored|total\b.*)$/i
+const buttonPattern = /^(?:add .*\bto\b.*|(?:buy|shop) (?:it )?now|remove|(?:in|out of) stock|sponsored)$/i
 
 /** Whether a line is one of those that shops write around what somebody ordered. */
 export const isAboutOrder = (line: string) => orderPattern.test(line)

@@ -1,8 +1,8 @@
 import { sentencePattern } from '~/app/core/text/sentence'
-import { GBP_PRICE_PATTERN, onlyPrice } from '../shared-text/shared-price'
+import { everyPrice, GBP_PRICE_PATTERN, onlyPrice } from '../shared-text/shared-price'
 import { cleanSharedTitle } from '../shared-text/shared-title'
 import type { FoundGift } from './found-gift'
-import { isAmountAlone, isFromShop, isSum, untilTotal } from './shop-lines'
+import { isAmountAlone, isFromShop, isSum, sumPattern, untilTotal } from './shop-lines'
 
 interface Entry extends FoundGift {
   isPriced: boolean
@@ -11,10 +11,14 @@ interface Entry extends FoundGift {
 
 /** The entries of a list that somebody typed, or of an order with its prices. None where it seems to be something else. */
 export function giftsOfList(lines: readonly string[]): FoundGift[] {
-  if (isFromShop(lines)) return entriesOf(untilTotal(lines)).filter(({ isPriced }) => isPriced)
+  if (isFromShop(lines))
+    return entriesOf(untilTotal(lines)).filter(({ isPriced, isDoubtful }) => isPriced && !isDoubtful)
   if (isProse(lines)) return []
   const entries = entriesOf(lines)
-  return entries.map((entry, place) => ({ ...entry, isDoubtful: !isLikeOthers(entry, place, entries) }))
+  return entries.map((entry, place) => ({
+    ...entry,
+    isDoubtful: entry.isDoubtful || !isLikeOthers(entry, place, entries),
+  }))
 }
 
 /** Headings stand first, in capitals, or say more than a name does. */
@@ -37,7 +41,7 @@ export function entriesOf(lines: readonly string[]) {
     const text = line.replace(markPattern, '').replace(countPattern, '').trim()
     const isPriced = GBP_PRICE_PATTERN.test(text)
     if ((text && !/\p{L}{2}/u.test(text.replace(besideAmountPattern, ''))) || isAmountAlone(text)) {
-      const above = entries.at(-1)
+      const above = entries.findLast((entry) => !entry.isDoubtful)
       if (isPriced && above && !above.isPriced && !isInSum)
         Object.assign(above, { isPriced, price: onlyPrice(text) })
       continue
@@ -45,11 +49,17 @@ export function entriesOf(lines: readonly string[]) {
     isInSum = !text || isSum(text)
     const isBesideList = isMarkedList && !isPriced && !isMarked
     const isHeading = text.endsWith(':') || (place === 0 && !isPriced && headingPattern.test(text))
-    if (isInSum || isBesideList || isHeading || chatterPattern.test(text)) continue
-    entries.push({ line: text, name: nameIn(text), isPriced, isMarked, price: onlyPrice(text) })
+    const isAside = isInSum || chatterPattern.test(text)
+    const isDoubtful = isAside && saysMore(text)
+    if (isBesideList || isHeading || (isAside && !isDoubtful)) continue
+    entries.push({ line: text, name: nameIn(text), isPriced, isMarked, price: onlyPrice(text), isDoubtful })
   }
   return entries
 }
+
+/** "Track suit" only begins like a line of an order. */
+const saysMore = (text: string) =>
+  /\p{L}{3}/u.test(text.replace(sumPattern, '').replace(chatterPattern, '').replace(everyPrice, ''))
 
 /** What stands between two prices, or behind one and a comma, is about them. */
 function nameIn(text: string) {
