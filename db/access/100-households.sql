@@ -51,11 +51,15 @@ end $$;
 create trigger furnish_household after insert on households
   for each row execute function access.furnish_household();
 
--- Members know each other by the address they sign in with.
+-- Members know each other by the address they sign in with. Whoever was one stays kept from the same people.
 create function access.follow_email() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
   update household_members set member_email = new.email where user_id = new.id;
+  with past as (delete from past_exclusions where email = old.email returning household_id, room_id)
+  insert into past_exclusions (household_id, room_id, email)
+  select household_id, room_id, new.email from past
+  on conflict do nothing;
   return null;
 end $$;
 

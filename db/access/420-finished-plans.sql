@@ -190,11 +190,11 @@ begin
   from due join present using (household_id);
 
   if with_news || with_ended_occasions <> '{}' then
-    -- A birthday corrected to a day still to come isn't over after all. Until then it is only out of sight: a slip may be
-    -- put right at once.
+    -- A birthday corrected to today or later isn't over after all. Until then it is only out of sight: a slip may be put
+    -- right at once.
     delete from finished_plans plan using rooms person
     where plan.household_id = any (with_news) and plan.room_id = person.id
-      and access.last_day(person, plan.year) > today;
+      and access.last_day(person, plan.year) >= today;
     perform access.file_plans(with_news || with_ended_occasions, today);
   end if;
   return looked_at = at_once;

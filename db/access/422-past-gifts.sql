@@ -14,7 +14,8 @@ language sql stable as $$
   end, false)
 $$;
 
--- The gifts of a kind of plan that is over which somebody still takes back to the shop.
+-- The gifts of a kind of plan that is over which somebody still takes back to the shop. Without a date to return it by,
+-- a gift stays where it is.
 create function access.returns_taken_on(_holder uuid, _household_id uuid, _plan_kind text, _occasion_id uuid)
 returns setof uuid
 language plpgsql stable as $$
@@ -24,7 +25,7 @@ begin
     from item_responsibilities task
     join items gift on gift.id = item_id
     where task.household_id = _household_id and assignee_user_id = _holder and task_kind = 'return_refund'
-      and private_owner_user_id is null and access.is_past(gift)
+      and return_by is not null and private_owner_user_id is null and access.is_past(gift)
       and _plan_kind = case
         when upcoming_occasion_id is not null then 'occasion'
         when occasion = 'birthday' then 'birthdays'

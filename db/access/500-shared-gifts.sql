@@ -31,23 +31,32 @@ begin
   end if;
 end $$;
 
--- Who of a household's people its readers are themselves. Its owner says so once, and it holds for all that is shared
--- with them there, from the invitation on.
-create view access.known_readers as
+-- Whose gifts a household's readers never see, whatever is shared with them there: their own, since its owner says once
+-- who they are, from the invitation on; and those of people kept from them as co-planners, invited, active or removed.
+create view access.people_kept_from_readers as
   select coalesce(user_id, reader.id) as user_id, household_id, recipient_blind_room_id as room_id
   from shares
   left join users reader on reader.email = shares.email
-  where recipient_blind_room_id is not null;
+  where recipient_blind_room_id is not null
+  union all
+  select reader.id, household_id, room_id
+  from past_exclusions
+  join users reader using (email)
+  union all
+  select reader.id, member.household_id, room_id
+  from room_exclusions
+  join household_members member on member.id = member_id
+  join users reader on reader.email = member_email;
 
-create function access.themselves(_reader uuid, _household_id uuid) returns uuid[]
+create function access.people_kept_from(_reader uuid, _household_id uuid) returns uuid[]
 language sql stable as $$
   select array(
-    select distinct room_id from access.known_readers
+    select distinct room_id from access.people_kept_from_readers
     where user_id = _reader and household_id = _household_id order by room_id)
 $$;
 
--- When the share that says so ends, the others go on knowing. Otherwise whoever leaves one plan would see in another what
--- is for them.
+-- When the share that says who somebody is ends, the others go on knowing. Otherwise whoever leaves one plan would see
+-- in another what is for them.
 create function access.keep_reader_known() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
@@ -63,7 +72,7 @@ create trigger keep_reader_known after delete on shares
 
 -- Which gifts of a plan somebody sees, whoever they are: the one answer for every page, total, archive and export.
 -- Members see what isn't kept from them. Others see what their share shows: gifts for its people only, or all when it
--- names none, and nothing for themselves.
+-- names none, and nothing for themselves or people kept from them.
 create function access.gifts_shown_to(
   _reader uuid, _household_id uuid, _plan_kind text, _occasion_id uuid, _share_kind text default 'plan',
   _finished_plan_id uuid default null)
@@ -71,7 +80,7 @@ returns setof uuid
 language plpgsql stable security definer set search_path = public, access as $$
 declare
   member constant boolean = is_member(_reader, _household_id);
-  own constant uuid[] = themselves(_reader, _household_id);
+  kept constant uuid[] = people_kept_from(_reader, _household_id);
   share shares;
 begin
   select * into share
@@ -98,7 +107,7 @@ begin
         and (share.room_ids is null or (
           -- Nothing, and so not shown, for a gift that is for nobody.
           select bool_and(room_id = any (share.room_ids)) from item_recipients where item_id = items.id))
-        and not exists (select from item_recipients where item_id = items.id and room_id = any (own)));
+        and not exists (select from item_recipients where item_id = items.id and room_id = any (kept)));
 end $$;
 
 create function access.is_member(_reader uuid, _household_id uuid) returns boolean

@@ -63,7 +63,7 @@ begin
         select from shares
         where user_id = me and kind = 'plan' and household_id = _household_id and plan_kind = _plan_kind
           and occasion_id is not distinct from _occasion_id
-          and person.id = any (room_ids) and person.id <> all (themselves(me, _household_id))))
+          and person.id = any (room_ids) and person.id <> all (people_kept_from(me, _household_id))))
     order by sort_order, created_at, id;
 end $$;
 

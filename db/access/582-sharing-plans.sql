@@ -87,6 +87,8 @@ begin
     perform refuse('shared_already');
   end if;
 
+  -- Whom their owner shows them now is no longer kept from them.
+  delete from past_exclusions where household_id = _household_id and email = _email and room_id = any (_room_ids);
   delete from shares
   where kind = 'plan' and household_id = _household_id and plan_kind = _plan_kind
     and occasion_id is not distinct from _occasion_id and email = _email and user_id is null;
@@ -127,6 +129,9 @@ begin
     return false;
   end if;
   _room_ids := people_to_show(_household_id, _room_ids, _blind_room_id);
+  delete from past_exclusions
+  where household_id = _household_id and room_id = any (_room_ids)
+    and email = (select holder.email from shares join users holder on holder.id = user_id where shares.id = _share_id);
   update shares set room_ids = _room_ids, recipient_blind_room_id = _blind_room_id
   where id = _share_id and kind = 'plan' and user_id is not null and household_id = _household_id;
   return found;

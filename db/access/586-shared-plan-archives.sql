@@ -8,7 +8,7 @@ language plpgsql as $$
 begin
   with showing as materialized (
     select plan.id as plan_id, share.*, dense_rank() over (
-      order by plan.id, room_ids, themselves(share.user_id, share.household_id), case
+      order by plan.id, room_ids, people_kept_from(share.user_id, share.household_id), case
         when is_member(share.user_id, share.household_id)
           or exists (
             select from items
@@ -21,7 +21,8 @@ begin
         when plan.occasion_id is not null then share.occasion_id = plan.occasion_id
         when plan.room_id is not null then
           plan_kind = 'birthdays' and plan.room_id = any (room_ids)
-          and plan.room_id <> all (themselves(share.user_id, share.household_id)) and uk_day(granted_at) <= finished_on
+          and plan.room_id <> all (people_kept_from(share.user_id, share.household_id))
+          and uk_day(granted_at) <= finished_on
         -- Earlier ones were over before anything was shared.
         else plan_kind = 'christmas' and plan.year = christmas_just_over
       end
@@ -79,17 +80,17 @@ language sql stable security definer set search_path = public, access as $$
   from shares share
   join shared_plan_archives archive on archive.share_id = share.id
   join finished_plans plan on plan.id = archive.plan_id
-  cross join lateral themselves(share.user_id, share.household_id) own
+  cross join lateral people_kept_from(share.user_id, share.household_id) kept
   cross join lateral (
     select jsonb_agg(gift order by place) as gifts
     from jsonb_array_elements(archive.gifts) with ordinality listed (gift, place)
     join items on id = (gift ->> 'id')::uuid
     where id not in (select item_id from kept_gifts where user_id = current_user_id())
       and not exists (
-        select from unnest(own) me where gift -> 'recipients' @> jsonb_build_array(jsonb_build_object('id', me)))
+        select from unnest(kept) person where gift -> 'recipients' @> jsonb_build_array(jsonb_build_object('id', person)))
   ) seen
   where share.user_id = current_user_id() and share.household_id = _household_id and seen.gifts is not null
-    and (plan.room_id = any (own)) is not true
+    and (plan.room_id = any (kept)) is not true
   order by plan.finished_on desc, plan.id
 $$;
 

@@ -161,6 +161,36 @@ test('whoever leaves the plan that says who they are, or is invited to it no mor
     })
 })
 
+test('whoever planned here still sees nothing for people kept from them, until the owner shows them', async () => {
+  const { id, anna, cleo, mum, dad, party, atParty, shareWith } = await planning()
+  const moves = (email: string) =>
+    asOwner((query) => query('update users set email = $1 where id = $2', [email, cleo.id]))
+  await moves(`once-${cleo.email}`)
+  await anna.adds({ ...atParty, name: 'Scarf' }, [mum])
+  await anna.adds({ ...atParty, name: 'Pipe' }, [dad])
+  await shareWith(cleo)
+  const sees = async () =>
+    (await ask<Shown>(cleo, 'shared_occasion($1)', party))?.gifts.map(({ name }) => name)
+  expect(await sees()).toEqual(['Scarf'])
+  const [member] = await asOwner((query) =>
+    query<{ id: string }>('select id from household_members where user_id = $1', [cleo.id]),
+  )
+  const removes = (_member_id?: string) =>
+    anna.calls('remove_household_member', { _household_id: id, _member_id })
+  await removes(member?.id)
+  expect(await sees()).toEqual(['Scarf'])
+  const email = `now-${cleo.email}`
+  await moves(email)
+  expect(await sees()).toEqual(['Scarf'])
+  const invited = await ask<string>(anna, 'invite_co_planner($1, $2, $3)', id, email, randomUUID())
+  expect(await sees()).toEqual(['Scarf'])
+
+  await removes(invited?.slice(1, 37))
+  const share = [id, 'christmas', null, email, 'view', [mum, dad], null, randomUUID()]
+  await ask(anna, 'share_plan($1, $2, $3, $4, $5, $6, $7, $8)', ...share)
+  expect(await sees()).toEqual(['Scarf', 'Pipe'])
+})
+
 test('a viewer sees photos that the household added to its gifts, and no other file', async () => {
   const { id, anna, mum, party, atParty, shareWith } = await planning()
   const other = await household()

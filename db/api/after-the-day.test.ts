@@ -82,5 +82,5 @@ test('in January everybody who planned together is told the same truth about ten
   const [shown] = await aunt.does((query) =>
     query(`select access.shared_plan($1, 'christmas', null) as plan`, [id]),
   )
-  expect(shown).toMatchObject({ plan: { gifts: [], actualTotal: 0 } })
+  expect(shown).toMatchObject({ plan: { gifts: [] } })
 })

@@ -261,7 +261,7 @@ test('a birthday is over when its day ends in London, and a joint one with the l
     asOwner((query) =>
       query('update rooms set birthday_day = $2, birthday_month = $3 where id = $1', [mum, day, month]),
     )
-  await move(30, 12)
+  await move(12, 10)
   await finishPlans('2024-10-12T12:00Z')
   expect(await seenBy(anna)).toEqual([dads])
   await move(10, 7)

@@ -150,12 +150,13 @@ test.each(['christmas', 'birthdays', 'occasion'])(
     }[plan_kind]
     const add = (name: string) =>
       anna.adds({ name, status: 'bought', actual_price: 80, return_by: '2099-01-10', ...plan }, [mum])
-    const [coat, hat] = [await add('Coat'), await add('Hat')]
+    const [coat, hat, scarf] = [await add('Coat'), await add('Hat'), await add('Scarf')]
     const takeOn = (gift: { id: string }, kind: string) =>
       helper.does((query) =>
         query('select api.set_gift_task_responsibility($1, $2, $3, false)', [gift.id, kind, helper.id]),
       )
     await takeOn(coat, 'return_refund')
+    await takeOn(scarf, 'return_refund')
     await takeOn(coat, 'wrapping')
     await takeOn(hat, 'wrapping')
 
@@ -180,6 +181,9 @@ test.each(['christmas', 'birthdays', 'occasion'])(
       asOwner((query) =>
         query('select item_id, task_kind from item_responsibilities where household_id = $1', [id]),
       )
+    expect(await toReturn(helper)).toEqual(['Coat', 'Scarf'])
+    // It is kept after all.
+    await anna.changes(await anna.sees(scarf.id), { return_by: null })
     expect(await toReturn(helper)).toEqual(['Coat'])
     expect(await toReturn(editor)).toEqual([])
     expect(await tasks()).toEqual([{ item_id: coat.id, task_kind: 'return_refund' }])

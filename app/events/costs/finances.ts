@@ -97,7 +97,7 @@ export async function addTicketCategory(event: MyEventView, tickets: TicketCateg
     _custom_label: tickets.category === 'custom' ? tickets.label.trim().slice(0, 120) || 'Custom' : null,
     _unit_price_pence: pence,
     _quantity: people,
-  }).catch(refuse('Ticket category not confirmed. Check before retrying.'))
+  }).catch(refuse('Ticket category not confirmed. Check before retrying.', pricesLocked))
 }
 
 /** The price and number of people of an event with one kind of ticket, or with none yet. */
@@ -124,10 +124,12 @@ export async function updateSingleTicketLine(event: MyEventView, price: string, 
       event.ticketLineId
         ? "Couldn't update ticket details."
         : 'Ticket details may already exist. Refresh before retrying.',
-      'Ticket prices are locked once payments are recorded.',
+      pricesLocked,
     ),
   )
 }
+
+const pricesLocked = 'Ticket prices are locked once payments are recorded.'
 
 /** Costs are entered against the event as this page shows it: see `access.change_event`. */
 const asSeen = (event: MyEventView) => ({ _occurrence_id: event.id, _event_updated_at: event.updatedAt })

@@ -12,11 +12,15 @@ export function LostHouseholdNotice() {
   return null
 }
 
-/** It is rare, and toasts would make every first load longer. */
+/**
+ * It is rare, and toasts would make every first load longer. This one stays until it is read: the phone may lie on the
+ * table, and an empty list asks for a first person.
+ */
 async function tell() {
   const { toast } = await import('sonner')
   toast.info("You don't plan in that household any more", {
     description: 'Its owner deleted it or removed you from it. Here is your own planner.',
-    duration: 10_000,
+    duration: Number.POSITIVE_INFINITY,
+    action: { label: 'OK', onClick: () => {} },
   })
 }

@@ -12,6 +12,7 @@ export function OpenList() {
   const seen = space?.spaces.find(({ household_id }) => household_id === space.household.id)
   const others = space?.spaces.filter((other) => other !== seen && other.holds !== 'nothing') ?? []
   if (!seen || others.length === 0) return null
+  const names = new Set([seen, ...others].map(nameOf))
   return (
     <section
       aria-label="Which list is open"
@@ -21,7 +22,8 @@ export function OpenList() {
         <strong>{nameOf(seen)}</strong> is open
       </p>
       <div className="grid justify-items-end">
-        {others.length > 2 ? (
+        {/* There each says when it was started too. */}
+        {others.length > 2 || names.size <= others.length ? (
           <Link to="/household" className="text-link">
             Open another list
           </Link>

@@ -43,6 +43,12 @@ test.each([
     ['return 2026-06-12 09:00:00'],
   ],
   [
+    'a wedding gift',
+    { reminder_date: '2026-07-01', return_by: '2026-06-15', upcoming_occasion_id: 'wedding' },
+    '2026-06-10T10:00',
+    ['return 2026-06-12 09:00:00'],
+  ],
+  [
     'a stashed gift of last Christmas',
     { reminder_date: '2026-07-01', occasion_year: 2025, is_stash: true },
     '2026-06-10T10:00',

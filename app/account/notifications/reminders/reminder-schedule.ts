@@ -100,8 +100,12 @@ function reminder(kind: ReminderKind, key: string, time: ReminderTime | null): S
   }
 }
 
-/** Reminders of Christmas gifts belong to the Christmas that is being planned. */
+/**
+ * Reminders of Christmas gifts belong to the Christmas that is being planned. A tap leads to a list without gifts for
+ * weddings and the like.
+ */
 export function isGiftReminderInScope(item: Item, activeChristmasYear?: number) {
+  if (item.upcoming_occasion_id) return false
   const year = validPlanningYear(activeChristmasYear)
   if (year === null || item.is_stash || item.is_extra_expense || itemOccasion(item) === 'birthday')
     return true

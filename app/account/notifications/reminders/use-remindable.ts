@@ -14,7 +14,7 @@ export function useRemindable() {
   const householdId = space.data?.household.id
   const rooms = useQuery(roomsQueryOptions(householdId))
   const items = useQuery(itemsQueryOptions(householdId))
-  const { allItems, activeRooms, activeYear } = useMemo(
+  const { allItems, occasionItems, activeRooms, activeYear } = useMemo(
     () => planningView(space.data, rooms.data, items.data),
     [space.data, rooms.data, items.data],
   )
@@ -22,11 +22,11 @@ export function useRemindable() {
   const plans = useQuery(birthdayPlanIndexQueryOptions(householdId, years))
   const remindable: Remindable = useMemo(
     () => ({
-      items: allItems,
+      items: [...allItems, ...occasionItems],
       birthdays: buildBirthdayReminderInputs(activeRooms, plans.data ?? []),
       activeChristmasYear: activeYear,
     }),
-    [allItems, activeRooms, plans.data, activeYear],
+    [allItems, occasionItems, activeRooms, plans.data, activeYear],
   )
   const planning = [space, rooms, items]
   const queries = [...planning, ...(years.length > 0 ? [plans] : [])]

@@ -96,7 +96,8 @@ const steps: Tests<'fulfilment', [Household]> = {
   arrived: (gift) => gift.status === 'bought' && !isOnTheWay(gift),
   wrapped: ({ status, wrapped }) => status === 'bought' && wrapped,
   given: (gift, household) =>
-    hasGivenTag(gift) || (isOurs(gift) && getReturnStage(gift) === 'needed' && isGiven(gift, household)),
+    hasGivenTag(gift) ||
+    (gift.status === 'bought' && getReturnStage(gift) === 'needed' && isGiven(gift, household)),
 }
 
 function isReturn(gift: Item, returns: Choice<'returns'>, now: Date) {

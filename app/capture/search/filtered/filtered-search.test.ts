@@ -47,6 +47,13 @@ const progress = named({
   theirs: { ...bought, purchased_by_other: true },
   hidden: { ...bought, storage_location: 'Loft' },
 })
+const lastYear = { ...bought, occasion_year: 2025 }
+const past = named({
+  ours: lastYear,
+  theirs: { ...lastYear, purchased_by_other: true },
+  sent: { ...lastYear, tags: ['return_stage:returned'] },
+  new: bought,
+})
 
 test.each<[SearchPageParams, Item[], string[]]>([
   [{ price: 'under_25' }, prices, ['24', 'free']],
@@ -69,6 +76,7 @@ test.each<[SearchPageParams, Item[], string[]]>([
   [{ view: 'hidden' }, progress, ['hidden']],
   [{ status: 'not_wrapped' }, progress, ['ordered', 'arrived', 'hidden']],
   [{ fulfilment: 'arrived' }, progress, ['arrived', 'wrapped', 'theirs', 'hidden']],
+  [{ fulfilment: 'given' }, past, ['ours', 'theirs']],
 ])('%j finds what it says', (params, gifts, found) => expect(filter(gifts, params)).toEqual(found))
 
 test('sorts by person, those for nobody first, each by name', () => {
