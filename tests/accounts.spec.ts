@@ -197,6 +197,19 @@ for (const { path, fields, button, address } of forms) {
   })
 }
 
+test('signing in leads to the field that is missing, which says why', async ({ page }) => {
+  await openPage(page, '/login')
+  for (const [label, reason, entry] of [
+    ['Email', /^Enter a complete email address/, 'jo@example.co.uk'],
+    ['Password', 'Enter your password.', ''],
+  ] as const) {
+    await page.getByRole('button', { name: 'Sign in', exact: true }).click()
+    await expect(page.getByLabel(label)).toBeFocused()
+    await expect(page.getByLabel(label)).toHaveAccessibleDescription(reason)
+    await page.getByLabel(label).fill(entry)
+  }
+})
+
 test('a password is chosen only after a mailed link, and a callback without a sign-in says so', async ({
   page,
 }) => {

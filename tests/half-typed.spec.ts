@@ -2,7 +2,7 @@ import { openPage } from './open-page'
 import { ask, planFor } from './planned-gifts'
 import { register } from './register'
 import { stayGuest } from './stay-guest'
-import { expect, type Page, test } from './test'
+import { type Browser, expect, type Page, test } from './test'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const sheet = (page: Page) => page.getByRole('dialog')
@@ -36,8 +36,6 @@ test('a form outlives a line that goes silent in the first minute, and its gift 
   )
   await expect(toast(page, 'refresh')).toHaveCount(0)
   await page.unroute('**/backend/v1/**')
-  await button(page, 'I checked my gift list. Retry saving').click()
-  await button(page, 'Add').click()
   await expect(sheet(page)).toBeHidden()
   await expect(
     page.getByRole('main').getByRole('button', { name: /^View details for Enamel mugs/ }),
@@ -120,11 +118,16 @@ async function startPlan(page: Page): Promise<Plan> {
   return { household, mum: mum?.id ?? '', wedding: wedding?.id ?? '', teapot }
 }
 
-test('a sign-in that ends in the middle of a word gives the words back to the same person', async ({
-  page,
-  browser,
-}) => {
-  test.slow()
+const signIn = async (page: Page, email: string, password: string) => {
+  await page.getByLabel('Email').fill(email)
+  await page.getByLabel('Password').fill(password)
+  await button(page, 'Sign in').click()
+}
+
+const lostWords = (page: Page) => page.getByRole('dialog', { name: 'What you typed is still here' })
+
+/** Ends a member's sign-in by a new password on another device, while a gift is half typed. */
+async function interrupt(page: Page, browser: Browser) {
   await planFor(page, 'Mum')
   const email = await register(page, 'tinsel and holly')
   await page.getByRole('link', { name: "Open Mum's Christmas gift list" }).click()
@@ -133,22 +136,38 @@ test('a sign-in that ends in the middle of a word gives the words back to the sa
     .click()
   await sheet(page).getByLabel('Name').fill('Enamel mugs')
 
-  // Another device ends it, as a new password does.
-  const context = await browser.newContext({ storageState: await page.context().storageState() })
-  const other = await context.newPage()
-  await other.goto('/terms')
-  await ask(other, '/auth/sign-out')
+  const laptop = await (await browser.newContext()).newPage()
+  await openPage(laptop, '/login')
+  await signIn(laptop, email, 'tinsel and holly')
+  await expect(laptop).toHaveURL('/christmas')
+  await ask(laptop, '/auth/update', { password: 'mistletoe and wine' })
   await readAgain(page)
   await expect(page).toHaveURL('/login')
   await expect(page.getByText('What you were typing is kept in this tab.')).toBeVisible()
+  return email
+}
 
-  await page.getByLabel('Email').fill(email)
-  await page.getByLabel('Password').fill('tinsel and holly')
-  await button(page, 'Sign in').click()
-  const words = page.getByRole('dialog', { name: 'What you typed is still here' })
-  await expect(words).toContainText('Enamel mugs')
-  await words.getByRole('button', { name: 'Close' }).click()
+test('words typed while a new password ends the sign-in go back to the same person', async ({
+  page,
+  browser,
+}) => {
+  test.slow()
+  const email = await interrupt(page, browser)
+  await signIn(page, email, 'mistletoe and wine')
+  await expect(lostWords(page)).toContainText('Enamel mugs')
+  await lostWords(page).getByRole('button', { name: 'Close' }).click()
   await page.reload()
   await expect(page.getByRole('heading', { name: 'Mum', exact: true })).toBeVisible()
-  await expect(words).toBeHidden()
+  await expect(lostWords(page)).toBeHidden()
+})
+
+test('nobody else who signs in there sees those words', async ({ page, browser }) => {
+  test.slow()
+  const other = await (await browser.newContext()).newPage()
+  const email = await register(other, 'robins and snow')
+  await interrupt(page, browser)
+  await signIn(page, email, 'robins and snow')
+  await expect(page).toHaveURL('/christmas')
+  await expect.poll(() => page.evaluate(() => JSON.stringify(sessionStorage))).not.toContain('Enamel mugs')
+  await expect(lostWords(page)).toBeHidden()
 })

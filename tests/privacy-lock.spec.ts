@@ -169,6 +169,7 @@ test('the lock is turned on, changed and turned off in the Android app', async (
   const error = page.getByRole('alert')
   await choose({ 'New PIN': '12345', 'Confirm PIN': '12345' }, 'Turn on privacy lock')
   await expect(error).toHaveText('Choose a 6–8 digit PIN.')
+  await expect(page.getByLabel('New PIN', { exact: true })).toBeFocused()
   await choose({ 'New PIN': '123456', 'Confirm PIN': '123457' }, 'Turn on privacy lock')
   await expect(error).toHaveText("Those PINs don't match.")
   await choose({ 'Confirm PIN': '123456' }, 'Turn on privacy lock')

@@ -1,8 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { FingerprintPattern, LogOut } from 'lucide-react'
-import { type FormEvent, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import type { PrivacyLockStatus } from '~/app/core/native/app-security'
 import { Button } from '~/app/ui/button'
+import { Form, FormProblem, type Refusal, refuse } from '~/app/ui/fields/form'
 import {
   AlertDialog,
   AlertDialogCancel,
@@ -26,7 +27,7 @@ interface LockScreenProps {
 export function LockScreen({ status, onUnlock }: LockScreenProps) {
   const queryClient = useQueryClient()
   const [pin, setPin] = useState('')
-  const [error, setError] = useState('')
+  const [problem, setProblem] = useState<Refusal | null>(null)
   const [busy, setBusy] = useState<'pin' | 'biometric' | 'sign-out' | null>(null)
   const [confirms, setConfirms] = useState(false)
 
@@ -34,7 +35,7 @@ export function LockScreen({ status, onUnlock }: LockScreenProps) {
     const forget = () => {
       if (document.visibilityState !== 'hidden') return
       setPin('')
-      setError('')
+      setProblem(null)
     }
     document.addEventListener('visibilitychange', forget)
     return () => document.removeEventListener('visibilitychange', forget)
@@ -43,15 +44,15 @@ export function LockScreen({ status, onUnlock }: LockScreenProps) {
   /** The work answers what went wrong, or nothing. */
   async function attempt(kind: typeof busy, work: () => Promise<string | undefined>, whenFailed: string) {
     setBusy(kind)
-    setError('')
-    setError((await work().catch(() => whenFailed)) ?? '')
+    setProblem(null)
+    const reason = await work().catch(() => whenFailed)
+    setProblem(reason ? refuse(kind === 'pin' ? 'pin' : null, reason) : null)
     setBusy(null)
   }
 
-  function unlockWithPin(event: FormEvent) {
-    event.preventDefault()
+  function unlockWithPin() {
     if (busy) return
-    if (!isValidPin(pin)) return setError('Enter your PIN.')
+    if (!isValidPin(pin)) return setProblem(refuse('pin', 'Enter your PIN.'))
     void attempt(
       'pin',
       async () => {
@@ -98,12 +99,13 @@ export function LockScreen({ status, onUnlock }: LockScreenProps) {
           Unlock with biometric
         </Button>
       )}
-      <form onSubmit={unlockWithPin}>
-        <PinField label="PIN" value={pin} onChange={setPin} error={error} autoFocus />
+      <Form problem={problem} onSubmit={unlockWithPin}>
+        <PinField label="PIN" name="pin" value={pin} onChange={setPin} autoFocus />
+        <FormProblem />
         <Button type="submit" disabled={busy !== null || pin.length < 4} busy={busy === 'pin' && 'Checking…'}>
           Unlock with PIN
         </Button>
-      </form>
+      </Form>
       <hr />
       <Button variant="ghost" disabled={busy !== null} onClick={() => setConfirms(true)}>
         <LogOut />

@@ -1,7 +1,8 @@
 import { FingerprintPattern } from 'lucide-react'
-import { type FormEvent, useState } from 'react'
+import { useState } from 'react'
 import type { PrivacyLockStatus } from '~/app/core/native/app-security'
 import { Button } from '~/app/ui/button'
+import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { Section } from '~/app/ui/page/section'
 import { isValidNewPin, isValidPin } from './pin'
 import { PinField } from './pin-field'
@@ -16,8 +17,8 @@ export function TurnOnLock({ isBusy, change }: ChangesLock) {
   const turnOn = () =>
     change({
       problem:
-        (!isValidNewPin(pins.next) && 'Choose a 6–8 digit PIN.') ||
-        (pins.next !== pins.again && "Those PINs don't match."),
+        (!isValidNewPin(pins.next) && refuse('next', 'Choose a 6–8 digit PIN.')) ||
+        (pins.next !== pins.again && refuse('again', "Those PINs don't match.")),
       send: () => setPrivacyPin(pins.next),
       done: 'Privacy lock is on. This app will lock again after it is sent to the background.',
       refused: failed,
@@ -26,15 +27,16 @@ export function TurnOnLock({ isBusy, change }: ChangesLock) {
   return (
     <Section title="Turn on privacy lock">
       <p className="lock-detail">Choose a new 6–8 digit PIN. It stays on this Android device.</p>
-      <form className="lock-form" onSubmit={submitting(turnOn)}>
+      <Form className="lock-form" onSubmit={turnOn}>
         <div className="lock-pair">
           <PinField label="New PIN" {...field('next')} />
           <PinField label="Confirm PIN" {...field('again')} />
         </div>
+        <FormProblem />
         <Button type="submit" busy={isBusy && 'Saving…'}>
           Turn on privacy lock
         </Button>
-      </form>
+      </Form>
     </Section>
   )
 }
@@ -43,27 +45,31 @@ export function BiometricUnlock({ status, isBusy, change }: ChangesLock & { stat
   const { field, pins, empty } = usePins(isBusy)
   const { biometricAvailable: isAvailable, biometricEnabled: isOn } = status
   const toggle = async () => {
-    const isChanged = await change({
+    const refusal = await change({
       problem:
-        !isOn && !isValidPin(pins.current) && 'Enter your current PIN before turning on biometric unlock.',
+        !isOn &&
+        !isValidPin(pins.current) &&
+        refuse('current', 'Enter your current PIN before turning on biometric unlock.'),
       send: () => (isOn ? setBiometricUnlock(false) : setBiometricUnlock(true, pins.current)),
       done: `Biometric unlock is ${isOn ? 'off' : 'on'}. Your PIN remains the fallback.`,
       refused: wrongPin,
       failed: 'Biometric unlock could not be changed on this Android device.',
     })
-    if (isChanged) empty()
+    if (!refusal) empty()
+    return refusal
   }
   return (
     <Section title="Biometric unlock">
       <p className="lock-detail">{describeBiometric(status)}</p>
       {isAvailable && (
-        <div className="lock-form">
+        <Form className="lock-form" onSubmit={toggle}>
           {!isOn && <PinField label="Current PIN" {...field('current')} />}
-          <Button variant="outline" className="justify-self-start" disabled={isBusy} onClick={toggle}>
+          <FormProblem />
+          <Button type="submit" variant="outline" className="justify-self-start" disabled={isBusy}>
             <FingerprintPattern />
             Turn {isOn ? 'off' : 'on'} biometric unlock
           </Button>
-        </div>
+        </Form>
       )}
     </Section>
   )
@@ -80,17 +86,18 @@ function describeBiometric({ biometricAvailable, biometricEnabled }: PrivacyLock
 export function ChangePin({ isBusy, change }: ChangesLock) {
   const { field, pins, empty } = usePins(isBusy)
   const changePin = async () => {
-    const isChanged = await change({
+    const refusal = await change({
       problem:
-        (!isValidPin(pins.current) && 'Enter your current PIN.') ||
-        (!isValidNewPin(pins.next) && 'Choose a new 6–8 digit PIN.') ||
-        (pins.next !== pins.again && "The new PINs don't match."),
+        (!isValidPin(pins.current) && refuse('current', 'Enter your current PIN.')) ||
+        (!isValidNewPin(pins.next) && refuse('next', 'Choose a new 6–8 digit PIN.')) ||
+        (pins.next !== pins.again && refuse('again', "The new PINs don't match.")),
       send: () => setPrivacyPin(pins.next, pins.current),
       done: 'Your privacy-lock PIN was changed.',
       refused: wrongPin,
       failed: 'The PIN could not be changed on this Android device.',
     })
-    if (isChanged) empty()
+    if (!refusal) empty()
+    return refusal
   }
   return (
     <Section title="Change PIN">
@@ -98,16 +105,17 @@ export function ChangePin({ isBusy, change }: ChangesLock) {
         Confirm your current PIN before replacing it. Older 4–5 digit PINs remain valid for verification; new
         PINs must use 6–8 digits.
       </p>
-      <form className="lock-form" onSubmit={submitting(changePin)}>
+      <Form className="lock-form" onSubmit={changePin}>
         <PinField label="Current PIN" {...field('current')} />
         <div className="lock-pair">
           <PinField label="New PIN" {...field('next')} />
           <PinField label="Confirm new PIN" {...field('again')} />
         </div>
+        <FormProblem />
         <Button type="submit" variant="outline" busy={isBusy && 'Checking…'}>
           Change PIN
         </Button>
-      </form>
+      </Form>
     </Section>
   )
 }
@@ -116,7 +124,7 @@ export function TurnOffLock({ isBusy, change }: ChangesLock) {
   const { field, pins } = usePins(isBusy)
   const turnOff = () =>
     change({
-      problem: !isValidPin(pins.current) && 'Enter your current PIN.',
+      problem: !isValidPin(pins.current) && refuse('current', 'Enter your current PIN.'),
       send: () => clearPrivacyLock(pins.current),
       done: 'The extra Android privacy lock is off.',
       refused: wrongPin,
@@ -127,12 +135,13 @@ export function TurnOffLock({ isBusy, change }: ChangesLock) {
       <p className="lock-detail">
         Enter your current PIN before removing the local PIN and biometric setting from this Android app.
       </p>
-      <form className="lock-form" onSubmit={submitting(turnOff)}>
+      <Form className="lock-form" onSubmit={turnOff}>
         <PinField label="Current PIN" {...field('current')} />
+        <FormProblem />
         <Button type="submit" variant="destructive" busy={isBusy && 'Checking…'}>
           Turn off privacy lock
         </Button>
-      </form>
+      </Form>
     </Section>
   )
 }
@@ -142,14 +151,10 @@ const noPins = { current: '', next: '', again: '' }
 function usePins(disabled: boolean) {
   const [pins, setPins] = useState(noPins)
   const field = (name: keyof typeof noPins) => ({
+    name,
     value: pins[name],
     onChange: (pin: string) => setPins((typed) => ({ ...typed, [name]: pin })),
     disabled,
   })
   return { pins, field, empty: () => setPins(noPins) }
-}
-
-const submitting = (send: () => unknown) => (event: FormEvent) => {
-  event.preventDefault()
-  send()
 }

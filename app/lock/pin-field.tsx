@@ -1,20 +1,20 @@
-import type { ReactNode } from 'react'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { sanitizePin } from './pin'
 
 interface PinFieldProps {
   label: string
+  /** By which the form refuses it. */
+  name: string
   value: string
   onChange: (pin: string) => void
   disabled?: boolean
   autoFocus?: boolean
-  error?: ReactNode
 }
 
-export function PinField({ label, error, onChange, ...props }: PinFieldProps) {
+export function PinField({ label, onChange, ...props }: PinFieldProps) {
   return (
-    <FormField label={label} error={error}>
+    <FormField label={label}>
       <Input
         type="password"
         inputMode="numeric"

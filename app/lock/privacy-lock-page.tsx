@@ -66,10 +66,7 @@ export function PrivacyLockPage() {
           )}
         </>
       )}
-      <PageNotice>
-        {notice?.isError && <FieldError>{notice.text}</FieldError>}
-        {notice && !notice.isError && <p role="status">{notice.text}</p>}
-      </PageNotice>
+      <PageNotice>{notice && <p role="status">{notice}</p>}</PageNotice>
       <p className="lock-note">
         <Smartphone />
         Your existing PIN will still work. After you unlock, older PIN security is updated automatically. Gift

@@ -1,10 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { isPrivacyLockAvailable, type PrivacyLockStatus } from '~/app/core/native/app-security'
+import { type Refusal, refuse } from '~/app/ui/fields/form'
 import { formatPinRetryMessage, getPrivacyLockStatus, type PrivacyLockChangeResult } from './privacy-lock'
 
 interface Change {
   /** What is wrong with the entry, if anything: then nothing is sent to the phone. */
-  problem?: string | false
+  problem?: Refusal | false
   send: () => Promise<PrivacyLockChangeResult>
   done: string
   refused: string
@@ -13,8 +14,8 @@ interface Change {
 
 export interface ChangesLock {
   isBusy: boolean
-  /** Answers whether it was changed. */
-  change: (change: Change) => Promise<boolean>
+  /** Answers why it wasn't changed, or nothing. */
+  change: (change: Change) => Promise<Refusal | undefined>
 }
 
 export function useLockSettings() {
@@ -22,7 +23,7 @@ export function useLockSettings() {
   const [status, setStatus] = useState<PrivacyLockStatus>()
   const [isLoading, setLoading] = useState(isAvailable)
   const [loadError, setLoadError] = useState('')
-  const [notice, setNotice] = useState<{ text: string; isError: boolean }>()
+  const [notice, setNotice] = useState('')
   const [isBusy, setBusy] = useState(false)
 
   async function read() {
@@ -41,22 +42,16 @@ export function useLockSettings() {
   useEffect(() => void readFirst(), [])
 
   const change: ChangesLock['change'] = async ({ problem, send, done, refused, failed }) => {
-    const complain = (text: string) => {
-      setNotice({ text, isError: true })
-      return false
-    }
-    if (isBusy) return false
-    if (problem) return complain(problem)
-    setNotice(undefined)
+    setNotice('')
+    if (problem) return problem
     setBusy(true)
     try {
       const { ok, retryAfterMs } = await send()
-      if (!ok) return complain(retryAfterMs > 0 ? formatPinRetryMessage(retryAfterMs) : refused)
+      if (!ok) return refuse('current', retryAfterMs > 0 ? formatPinRetryMessage(retryAfterMs) : refused)
       await read()
-      setNotice({ text: done, isError: false })
-      return true
+      setNotice(done)
     } catch {
-      return complain(failed)
+      return refuse(null, failed)
     } finally {
       setBusy(false)
     }

@@ -5,8 +5,9 @@ import { endedSignIn } from '~/app/core/backend/ended-sign-in'
 import { signIns } from '~/app/core/backend/sign-in'
 import { useWwwRedirectPending } from '~/app/core/document/www-visitor'
 import { sanitisePostAuthRedirect } from '~/app/core/navigation/post-auth-redirect'
+import { incompleteAddress } from '~/app/core/text/email-address'
 import { Button } from '~/app/ui/button'
-import { FieldError } from '~/app/ui/fields/field-error'
+import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { AuthCard } from '../auth-card'
@@ -119,37 +120,37 @@ function askedFor(search: string) {
 
 function PasswordForm({ onSignedIn }: { onSignedIn: () => void }) {
   const [busy, setBusy] = useState(false)
-  const [error, setError] = useState('')
   const email = useRef<HTMLInputElement>(null)
   useEffect(() => {
     if (email.current) email.current.value ||= endedSignIn.read()?.email ?? ''
   }, [])
 
   async function signIn(event: FormEvent<HTMLFormElement>) {
-    event.preventDefault()
     const entry = new FormData(event.currentTarget)
+    // Accounts may have addresses that look odd to us.
+    if (!email.current?.validity.valid) return refuse('email', incompleteAddress)
+    if (!entry.get('password')) return refuse('password', 'Enter your password.')
     setBusy(true)
-    setError('')
     const refusal = await tryPassword(`${entry.get('email')}`, `${entry.get('password')}`)
     setBusy(false)
-    if (refusal) setError(refusal)
-    else onSignedIn()
+    if (refusal) return refuse(null, refusal)
+    onSignedIn()
   }
 
   return (
     // Posted, so that a password sent before the page has come alive never stands in an address.
-    <form method="post" aria-busy={busy} onSubmit={signIn} className="grid gap-3">
+    <Form method="post" aria-busy={busy} onSubmit={signIn} className="grid gap-3">
       <FormField label="Email">
         <Input ref={email} name="email" type="email" autoComplete="email" required />
       </FormField>
       <FormField label="Password">
         <Input name="password" type="password" autoComplete="current-password" required />
       </FormField>
-      {error && <FieldError>{error}</FieldError>}
+      <FormProblem />
       <Button size="lg" className="mt-2" busy={busy && 'Signing in…'}>
         Sign in
       </Button>
-    </form>
+    </Form>
   )
 }
 

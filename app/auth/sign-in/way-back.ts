@@ -8,10 +8,8 @@ const name = 'tov.way-back.v1'
 /** Leads to the sign-in page; a member whose sign-in has ended comes back to their page afterwards. */
 export function askToSignInAgain(page = location.pathname + location.search) {
   const userId = endedSignIn.read()?.id
-  if (userId) {
-    tabStorage.write(name, JSON.stringify({ userId, page }))
-    keepWordsForLater(userId)
-  }
+  if (userId) tabStorage.write(name, JSON.stringify({ userId, page }))
+  keepWordsForLater(userId)
   location.replace('/login')
 }
 

@@ -11,8 +11,9 @@ clearOnSignOut(() => {
   tabStorage.remove(name)
 })
 
-/** Keeps in this tab what somebody is typing while their sign-in ends. */
-export function keepWordsForLater(userId: string) {
+/** Keeps in this tab what somebody is typing while their sign-in ends, unless they signed out in another tab. */
+export function keepWordsForLater(userId: string | undefined) {
+  if (!userId) return tabStorage.remove(name)
   const words = [...lostWords.read(), ...typedNow()].filter(({ entries }) => entries.length > 0)
   if (words.length > 0) tabStorage.write(name, JSON.stringify({ userId, words }))
 }

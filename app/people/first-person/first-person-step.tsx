@@ -1,4 +1,4 @@
-import { type FormEvent, useState } from 'react'
+import { useState } from 'react'
 import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import type { Room } from '~/app/planning/records'
@@ -7,7 +7,7 @@ import { firstPersonProblem, firstPersonValues } from '~/app/planning/starting/f
 import { FirstPersonFields } from '~/app/planning/starting/first-person-fields'
 import type { PlanningView } from '~/app/planning/use-planning'
 import { Button } from '~/app/ui/button'
-import { FieldError } from '~/app/ui/fields/field-error'
+import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { DialogDescription, DialogHeader, DialogTitle } from '~/app/ui/overlays/dialog'
 import { noteOnboarding, noteStep } from './note-first-steps'
 import { useCompleteOnboarding } from './use-complete-onboarding'
@@ -32,16 +32,13 @@ export function FirstPersonStep({
 }: FirstPersonStepProps) {
   const { householdId, rooms, refresh } = planning
   const [entries, setEntries] = useState({ name: '', budget: '' })
-  const [error, setError] = useState<string | null>(null)
   const completeOnboarding = useCompleteOnboarding()
   const typedName = entries.name.trim()
 
-  async function add(event: FormEvent) {
-    event.preventDefault()
+  async function add() {
     if (isSaving || !householdId) return
     const problem = firstPersonProblem(entries)
-    setError(problem)
-    if (problem) return
+    if (problem) return problem
     onSaving(true)
     noteStep(householdId, 'christmas_first_person', 'person_save_attempt')
     try {
@@ -53,13 +50,14 @@ export function FirstPersonStep({
       void refresh()
     } catch (failure) {
       noteStep(householdId, 'christmas_first_person', 'person_save_failed')
-      setError(describeRecoveryAction(failure, "Couldn't add this person. Please try again."))
+      return refuse(null, describeRecoveryAction(failure, "Couldn't add this person. Please try again."))
+    } finally {
+      onSaving(false)
     }
-    onSaving(false)
   }
 
   return (
-    <form onSubmit={add} onInput={onTyping}>
+    <Form onSubmit={add} onInput={onTyping}>
       <DialogHeader>
         <DialogTitle>Start with one person 🎁</DialogTitle>
         <DialogDescription>
@@ -76,7 +74,7 @@ export function FirstPersonStep({
         ))}
       </div>
       <FirstPersonFields entries={entries} onChange={setEntries} disabled={isSaving} />
-      {error && <FieldError className="mt-0">{error}</FieldError>}
+      <FormProblem />
       <div className="grid gap-2">
         <Button
           size="lg"
@@ -90,6 +88,6 @@ export function FirstPersonStep({
           I'll do this later
         </Button>
       </div>
-    </form>
+    </Form>
   )
 }

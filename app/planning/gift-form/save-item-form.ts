@@ -43,20 +43,24 @@ export async function saveItemForm({
   }
 
   const payload = itemFormPayload({ ...entries, ...uploaded }, context)
-  const result = unlessAnother(await onSubmit(payload, context.item), context.item)
-  if (result.ok) {
-    await clearUp(uploaded, payload.values, context.item)
-    return result
+  async function submit(): Promise<SaveResult<unknown>> {
+    const result = unlessAnother(await onSubmit(payload, context.item), context.item)
+    if (result.ok) {
+      await clearUp(uploaded, payload.values, context.item)
+      return result
+    }
+    warn(result.error)
+    if (result.why !== 'unconfirmed') {
+      await discard(uploaded)
+      return result
+    }
+    return {
+      ...result,
+      message: "We couldn't confirm that this gift was saved. Check your gift list before trying again.",
+      finish: submit,
+    }
   }
-  warn(result.error)
-  if (result.why !== 'unconfirmed') {
-    await discard(uploaded)
-    return result
-  }
-  return {
-    ...result,
-    message: "We couldn't confirm that this gift was saved. Check your gift list before trying again.",
-  }
+  return submit()
 }
 
 const warn = (error: unknown) =>

@@ -4,11 +4,11 @@ import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
 import type { ItemForm } from './use-item-form'
 
 interface SaveNoticesProps {
-  form: Pick<ItemForm, 'state' | 'save' | 'forgetFailure'>
+  form: Pick<ItemForm, 'state' | 'save' | 'forgetFailure' | 'isFinishing'>
 }
 
 /** Whether what was entered is safe, and what to do when that isn't sure. */
-export function SaveNotices({ form: { state, save, forgetFailure } }: SaveNoticesProps) {
+export function SaveNotices({ form: { state, save, forgetFailure, isFinishing } }: SaveNoticesProps) {
   const isUnconfirmed = state === 'unconfirmed'
   return (
     <>
@@ -28,7 +28,9 @@ export function SaveNotices({ form: { state, save, forgetFailure } }: SaveNotice
             detail="The save could have succeeded. Check your list before retrying, to avoid adding this gift twice."
           />
           <p className="text-small">
-            Check whether this gift appears in your list. Only retry if the gift was not saved.
+            {isFinishing
+              ? 'Keep this open, and it is looked for and saved once your connection is back.'
+              : 'Check whether this gift appears in your list. Only retry if the gift was not saved.'}
           </p>
           <Button type="button" variant="outline" onClick={forgetFailure}>
             I checked my gift list. Retry saving

@@ -5,7 +5,7 @@ import { tellSaved } from './after-saving'
 import { type Outcome, saveAllOrNone } from './all-or-none'
 import { deleteGift } from './delete-gift'
 import { joinPresses } from './join-presses'
-import { createItemWithRecipients, refuseExcludedRetailer, updateGift } from './save-gift'
+import { createItemWithRecipients, findUnansweredGift, refuseExcludedRetailer, updateGift } from './save-gift'
 
 interface Options {
   /** Off for a gift of the past, which no gift from the stash can be. */
@@ -45,9 +45,11 @@ async function saveFor(
   values: ItemValues,
   checkStash: boolean,
 ): Promise<Outcome> {
-  const existing = await chooseExistingGift(householdId, values, group, null, checkStash)
+  // Nobody is asked whether a gift is like itself.
+  const own = await findUnansweredGift(householdId, values, group)
+  const existing = own ? null : await chooseExistingGift(householdId, values, group, null, checkStash)
   if (existing) return existing.scope === 'stash' ? takeFromStash(existing.item, values, group) : existing
-  const item = await createItemWithRecipients(householdId, values, group)
+  const item = own ?? (await createItemWithRecipients(householdId, values, group))
   return { item, undo: () => deleteGift(item.id, item.updated_at) }
 }
 

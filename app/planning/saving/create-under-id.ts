@@ -28,7 +28,16 @@ export async function createUnderId<Made>(
   return made
 }
 
-/** The same for a gift, whose procedures answer no more than its id. */
+/** What was asked for before and is there, though its answer got lost. */
+export async function findUnanswered<Made>(wish: object, find: (id: string) => Promise<Made | null>) {
+  const key = JSON.stringify(wish)
+  const id = unanswered.get(key)
+  const made = id ? await find(id) : null
+  if (made) unanswered.delete(key)
+  return made
+}
+
+/** Makes a gift, whose procedures answer no more than its id. */
 export const createGiftUnderId = (wish: object, create: (id: string) => Promise<unknown>) =>
   createUnderId(
     wish,

@@ -3,13 +3,13 @@ import { requireRevision, throwIfIntegrityConflict } from '~/app/core/data-integ
 import { chooseExistingGift } from '../duplicates/choose-existing-gift'
 import { refuseExcluded } from '../gifts/excluded-retailer'
 import { buildClearPurchasePatch } from '../gifts/purchase'
-import { fetchGift } from '../gifts/read-gifts'
+import { fetchGift, findGift } from '../gifts/read-gifts'
 import { GIFT_INBOX_TAG } from '../gifts/tags'
 import { isOpenItemStatus, toItem } from '../gifts/to-item'
 import { distinctIds } from '../people/recipient-selection'
 import type { Item, ItemRow, ItemValues } from '../records'
 import { tellSaved } from './after-saving'
-import { createGiftUnderId } from './create-under-id'
+import { createGiftUnderId, findUnanswered } from './create-under-id'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
@@ -24,15 +24,21 @@ export const createItemWithRecipients = (
   values: ItemValues,
   roomIds: readonly string[],
 ) => {
-  const gift = {
-    _household_id: householdId,
-    _values: clearPurchaseFieldsIfOpen(values, values.tags),
-    _room_ids: distinctIds(roomIds),
-  }
+  const gift = newGift(householdId, values, roomIds)
   return createGiftUnderId(gift, (_new_id) =>
     call('create_item_with_recipients_atomic', { ...gift, _new_id }),
   )
 }
+
+/** The gift that these very words made before, where nobody saw the answer. */
+export const findUnansweredGift = (...gift: Parameters<typeof newGift>) =>
+  findUnanswered(newGift(...gift), findGift)
+
+const newGift = (householdId: string, values: ItemValues, roomIds: readonly string[]) => ({
+  _household_id: householdId,
+  _values: clearPurchaseFieldsIfOpen(values, values.tags),
+  _room_ids: distinctIds(roomIds),
+})
 
 /**
  * Changes a gift as it was last seen. Where a similar gift exists and is chosen instead, that one comes back

@@ -1,5 +1,6 @@
 import { BackendError } from '~/app/core/backend/backend-error'
 import { DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
+import { isOnline } from '~/app/core/network/is-online'
 import { GiftGoneError } from '../gifts/read-gifts'
 import type { Item } from '../records'
 
@@ -16,6 +17,8 @@ export interface SaveFailure {
   error?: unknown
   /** What a form says about it, where it knows better than the general words. */
   message?: string
+  /** Looks for what may have been saved, and saves it where it isn't there. */
+  finish?: () => Promise<SaveResult<unknown>>
 }
 
 /**
@@ -34,6 +37,14 @@ export async function resultOf<Saved>(write: () => Promise<Saved>): Promise<Save
   } catch (error) {
     return { ok: false, why: reasonOf(error), error }
   }
+}
+
+/** Fails for as long as nobody knows what became of a save. */
+export async function settled<Saved>(save: () => Promise<SaveResult<Saved>>) {
+  if (!isOnline()) throw new Error('There is no line yet.')
+  const result = await save()
+  if (!result.ok && result.why === 'unconfirmed') throw result.error
+  return result
 }
 
 export function reasonOf(error: unknown) {

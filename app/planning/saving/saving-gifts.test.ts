@@ -128,6 +128,7 @@ test('a gift whose answer got lost is there once, also after a second try', asyn
   canRead = true
   await createGift('household', { ...scarf, name: 'Hat' }, ['anna'])
   expect(listed()).toEqual(['Hat for anna', 'Scarf for anna'])
+  expect(questions).toEqual([])
 })
 
 test('when one of several gifts fails, none stays, and the stash gets its own back', async () => {

@@ -1,9 +1,10 @@
-import { useMemo, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
 import { conflictMessage } from '~/app/core/data-integrity/data-integrity'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { keepTrying } from '~/app/ui/keep-trying'
 import { keepTyped, mergeEntries, overwriting, type Typed, typeEntry } from '../forms/entries'
 import { useHoldSheet } from '../forms/saving-sheet'
-import type { SaveFailure, SaveResult } from './save-result'
+import { type SaveFailure, type SaveResult, settled } from './save-result'
 
 /** What keeps a form from being saved, and the field where it can be put right. */
 export interface FormProblem<Entries> {
@@ -29,6 +30,7 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
   const [typed, setTyped] = useState<Typed<Entries>>({})
   const [found, setProblem] = useState<FormProblem<Entries> | null>(null)
   const [state, setState] = useState<'syncing' | SaveFailure['why'] | null>(null)
+  const [finish, setFinish] = useState<SaveFailure['finish']>()
   const isRunning = useRef(false)
   const { entries, changedElsewhere } = mergeEntries(stored, typed)
   useHoldSheet(state === 'syncing')
@@ -55,11 +57,24 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
   function fail(result: SaveFailure) {
     setState(result.why)
     setProblem({ message: messageOf(result) })
+    setFinish(() => result.finish)
   }
+
+  const isFinishing = state === 'unconfirmed' && !!finish
+  const conclude = useEffectEvent((result: SaveResult<unknown>) => (result.ok ? onSaved() : fail(result)))
+  useEffect(() => {
+    if (isFinishing)
+      return keepTrying(
+        () => settled(finish),
+        5_000,
+        (result) => conclude(result),
+      )
+  }, [isFinishing, finish])
 
   return {
     entries,
     enter<Field extends keyof Entries>(field: Field, entry: Entries[Field]) {
+      setFinish(undefined)
       setTyped((before) =>
         typeEntry(isRead(field) ? keepTyped(before, stored, field) : before, stored, field, entry),
       )
@@ -67,6 +82,7 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
     },
     /** Enters what was found meanwhile, over what stands there by then. */
     fillIn(fill: (now: Entries) => Entries) {
+      setFinish(undefined)
       setTyped((before) => {
         const now = mergeEntries(stored, before).entries
         const filled = fill(now)
@@ -86,6 +102,8 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
       setProblem(null)
     },
     isSaving: state === 'syncing',
+    /** A save whose answer got lost is finished once the line is back, unless something else was typed since. */
+    isFinishing,
     async submit() {
       if (isRunning.current) return
       const found = check?.(entries) ?? findOverwriting()

@@ -19,6 +19,7 @@ export function FirstPersonFields({ entries, onChange, disabled }: FirstPersonFi
     <>
       <FormField label="Name">
         <Input
+          name="name"
           placeholder="e.g. Mum"
           autoComplete="off"
           maxLength={140}
@@ -36,6 +37,7 @@ export function FirstPersonFields({ entries, onChange, disabled }: FirstPersonFi
         }
       >
         <MoneyInput
+          name="budget"
           placeholder="e.g. 50"
           disabled={disabled}
           value={entries.budget}

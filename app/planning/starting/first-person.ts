@@ -1,6 +1,7 @@
 import { ensureGuestSession } from '~/app/auth/guest-session'
 import { isGuestUser } from '~/app/auth/user-kind'
 import { readRows } from '~/app/core/backend/data'
+import { refuse } from '~/app/ui/fields/form'
 import { updateChristmasSettings } from '../households/christmas-settings'
 import { loadPlanningSpace } from '../households/planning-space'
 import { createRoom } from '../saving/save-person'
@@ -8,9 +9,9 @@ import type { FirstPersonEntries } from './first-person-fields'
 import { firstPersonRegistration } from './first-person-registration'
 
 export function firstPersonProblem({ name, budget }: FirstPersonEntries) {
-  if (!name.trim()) return 'Who are you buying for?'
+  if (!name.trim()) return refuse('name', 'Who are you buying for?')
   const amount = Number(budget)
-  return Number.isFinite(amount) && amount >= 0 ? null : 'Budget must be zero or more.'
+  return Number.isFinite(amount) && amount >= 0 ? null : refuse('budget', 'Budget must be zero or more.')
 }
 
 /** What is saved of a first person. */

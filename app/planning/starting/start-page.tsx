@@ -1,13 +1,13 @@
 import { useNavigate } from '@tanstack/react-router'
 import { UserPlus } from 'lucide-react'
-import { type FormEvent, useState } from 'react'
+import { useState } from 'react'
 import { AuthCard } from '~/app/auth/auth-card'
 import { EmailFirstSignUpForm } from '~/app/auth/registration/email-first-sign-up-form'
 import { SignInInstead } from '~/app/auth/registration/sign-in-instead'
 import { WaitingPage } from '~/app/auth/waiting-page'
 import { useWwwRedirectPending } from '~/app/core/document/www-visitor'
 import { Button } from '~/app/ui/button'
-import { FieldError } from '~/app/ui/fields/field-error'
+import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { firstPersonProblem, saveFirstPerson } from './first-person'
 import { FirstPersonFields } from './first-person-fields'
 
@@ -50,13 +50,10 @@ function PersonStep() {
   const [entries, setEntries] = useState({ name: '', budget: '' })
   const [busy, setBusy] = useState(false)
   const [saved, setSaved] = useState(false)
-  const [error, setError] = useState('')
 
-  async function submit(event: FormEvent<HTMLFormElement>) {
-    event.preventDefault()
+  async function submit() {
     const problem = saved ? null : firstPersonProblem(entries)
-    setError(problem ?? '')
-    if (problem) return
+    if (problem) return problem
     setBusy(true)
     let advice = "We couldn't save that person. Please try again. Your details are still here."
     try {
@@ -65,9 +62,10 @@ function PersonStep() {
       advice = 'Your person was saved. Open your list to continue.'
       await navigate({ to: '/christmas', replace: true })
     } catch {
-      setError(advice)
+      return refuse(null, advice)
+    } finally {
+      setBusy(false)
     }
-    setBusy(false)
   }
 
   return (
@@ -76,9 +74,9 @@ function PersonStep() {
       description="Who are you buying for? Add a name to start your Christmas gift list. You can save gift ideas and set budgets later."
       footer={<SignInInstead />}
     >
-      <form method="post" aria-busy={busy} onSubmit={submit} className="grid gap-3">
+      <Form method="post" aria-busy={busy} onSubmit={submit} className="grid gap-3">
         <FirstPersonFields entries={entries} onChange={setEntries} disabled={busy} />
-        {error && <FieldError>{error}</FieldError>}
+        <FormProblem />
         <Button size="lg" className="mt-2" busy={busy && 'Adding person…'} disabled={!entries.name.trim()}>
           <UserPlus />
           {saved ? 'Open my list' : 'Add person and continue'}
@@ -87,7 +85,7 @@ function PersonStep() {
           Your first person is saved to this device while you verify your email. Choose a password from the
           link we sent to access your lists on other devices.
         </p>
-      </form>
+      </Form>
     </AuthCard>
   )
 }

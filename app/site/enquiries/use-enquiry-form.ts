@@ -1,6 +1,6 @@
 import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { isEmailAddress } from '~/app/core/text/email-address'
+import { incompleteAddress, isEmailAddress } from '~/app/core/text/email-address'
 import { refuse } from '~/app/ui/fields/form'
 import type { EnquiryAnswer } from './enquiry'
 
@@ -26,9 +26,7 @@ export function useEnquiryForm({ isReady, send, failure }: EnquiryForm) {
   async function submit(event: FormEvent<HTMLFormElement>) {
     const entry = new FormData(event.currentTarget)
     if (state === 'sending' || !isReady(entry)) return
-    if (!isEmailAddress(written(entry, 'email'))) {
-      return refuse('email', 'Enter a complete email address, such as name@example.co.uk.')
-    }
+    if (!isEmailAddress(written(entry, 'email'))) return refuse('email', incompleteAddress)
     setState('sending')
     const problem = await send(entry).then(
       ({ ok, error }) => (ok ? null : describeRecoveryAction(error, failure)),

@@ -1,7 +1,10 @@
 import { Link } from '@tanstack/react-router'
 import { type FormEvent, useEffect, useRef, useState } from 'react'
+import { incompleteAddress, isEmailAddress } from '~/app/core/text/email-address'
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
+import { Form, refuse } from '~/app/ui/fields/form'
+import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { WebsiteTrap } from '~/app/ui/fields/website-trap'
 import type { NewsletterActionResult, SignUpSource } from './newsletter'
@@ -30,11 +33,11 @@ export function NewsletterSignupForm({
   const name = compact ? 'newsletter-account' : 'newsletter-home'
 
   async function submit(event: FormEvent<HTMLFormElement>) {
-    event.preventDefault()
     if (!consents || busy) return
     const entry = new FormData(event.currentTarget)
-    setBusy(true)
     setResult(null)
+    if (!isEmailAddress(`${entry.get('email')}`)) return refuse('email', incompleteAddress)
+    setBusy(true)
     const answer = await signUp(`${entry.get('email')}`, source, `${entry.get('website')}`)
     setBusy(false)
     setResult(answer)
@@ -44,20 +47,18 @@ export function NewsletterSignupForm({
   }
 
   return (
-    <form method="post" aria-busy={busy} data-compact={compact} className="newsletter-form" onSubmit={submit}>
-      <label htmlFor={`${name}-email`} className="sr-only">
-        Email address for the newsletter
-      </label>
-      <Input
-        id={`${name}-email`}
-        name="email"
-        type="email"
-        autoComplete="email"
-        placeholder="Your email address"
-        maxLength={254}
-        defaultValue={initialEmail}
-        required
-      />
+    <Form method="post" aria-busy={busy} data-compact={compact} className="newsletter-form" onSubmit={submit}>
+      <FormField label={<span className="sr-only">Email address for the newsletter</span>}>
+        <Input
+          name="email"
+          type="email"
+          autoComplete="email"
+          placeholder="Your email address"
+          maxLength={254}
+          defaultValue={initialEmail}
+          required
+        />
+      </FormField>
       <WebsiteTrap id={`${name}-website`} />
       <Checkbox ref={consent} checked={consents} onChange={({ target }) => setConsents(target.checked)}>
         <span>
@@ -77,7 +78,7 @@ export function NewsletterSignupForm({
         Subscribe
       </Button>
       {result && <NewsletterResult {...result} />}
-    </form>
+    </Form>
   )
 }
 
