@@ -116,7 +116,7 @@ test('an occasion is added once, however often its answer gets lost, and changed
   await expect(page.getByLabel('Date')).toBeDisabled()
   expect(await barriers(page)).toEqual([])
   await button(page, 'Add upcoming occasion').click()
-  await expect(toast(page, "Couldn't add that occasion")).toBeVisible()
+  await expect(page.getByRole('dialog').getByRole('alert')).toBeVisible()
   await page.getByLabel('Occasion name').fill('Lunch for Mum')
   await button(page, 'Add upcoming occasion').dblclick()
   await expect(toast(page, 'Lunch for Mum added')).toHaveCount(1)
