@@ -48,7 +48,9 @@ function fileOf(id, build) {
   const isOwn = pages.length === 1 && build.getModuleInfo(id)?.importers.every((user) => pagesOf.has(user))
   if (open.length > 0 && isOwn) return null
   if (open.length > 0) {
-    if (subjects.size === 1 && open.length === pages.length) return ['public', ...subjects].join('-')
+    // Of planning they show too little for a file of its own.
+    const isOfOneSubject = subjects.size === 1 && !subjects.has('planning')
+    if (isOfOneSubject && open.length === pages.length) return ['public', ...subjects].join('-')
     return callsServer(id, build) ? 'public-calls' : 'public'
   }
   // Where people start.
