@@ -23,6 +23,6 @@ export async function joinAsNewcomer(page: Page, link: string, email: string, pa
   await page.getByRole('link', { name: 'Create account to join' }).click()
   await fillInRegistration(page, email, password)
   // Three pages load on the way there.
-  await page.waitForURL('/household', { timeout: 60_000 })
+  await expect(page).toHaveURL('/household', { timeout: 60_000 })
   await expect(page.getByRole('heading', { name: "You're a co-planner" })).toBeVisible()
 }

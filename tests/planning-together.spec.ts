@@ -181,7 +181,7 @@ test("whoever was invited meets the family's plan on every device, over a bad li
   await chat.getByLabel('Password').fill(password)
   await button(chat, 'Sign in').click()
   // It had kept the invitation too, which is this account's own by now.
-  await chat.waitForURL('/household')
+  await expect(chat).toHaveURL('/household')
   await openPage(chat, '/christmas')
   await expect(onTheList(chat, 'Nan')).toBeVisible()
 
