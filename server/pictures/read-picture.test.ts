@@ -61,11 +61,15 @@ test('an account has few pictures in line, and those of others come in between',
   const order: string[] = []
   const read = (account: string, signal = staying) =>
     readInTurn(screenshot('no-products'), account, signal).then(() => order.push(account))
-  const eager = [read('anna'), read('anna'), read('anna')]
-  const other = read('ben')
-  await expect(read('anna')).rejects.toThrow('Too many requests')
-  await expect(read('cleo', AbortSignal.abort())).rejects.toThrow('has left')
-  await Promise.all([...eager, other])
+  // Awaited together: on a busy machine, one may fail before the next is asked for.
+  await Promise.all([
+    read('anna'),
+    read('anna'),
+    read('anna'),
+    read('ben'),
+    expect(read('anna')).rejects.toThrow('Too many requests'),
+    expect(read('cleo', AbortSignal.abort())).rejects.toThrow('has left'),
+  ])
   expect(order.indexOf('ben')).toBeLessThan(2)
   await read('anna')
 })
