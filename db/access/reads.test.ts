@@ -45,7 +45,7 @@ test('what a household asks for grows with that household, not with the number o
   // Everybody waits for it, and it touches all that she had.
   await asOwner((query) => ask(query, 'select access.delete_account($1)', [anna.id], 1000))
   expect(tooMuch).toEqual({})
-}, 120_000)
+})
 
 /** By this connection, from tables and their indexes: what plans really did, also those inside of functions. */
 async function rowsRead(query: Query) {
