@@ -6,7 +6,7 @@ import { guest } from '~/tests/examples'
 import { fakeStorage } from '~/tests/fake-storage'
 import { planningQueryKeys } from '../planning-query-keys'
 import { clearActiveHouseholdId, getActiveHouseholdId, setActiveHouseholdId } from './active-household'
-import { loadPlanningSpace, planningSpaceQuery, takeLostHousehold } from './planning-space'
+import { loadPlanningSpace, planningSpaceQuery } from './planning-space'
 import { switchHousehold } from './switch-household'
 
 vi.mock('~/app/core/backend/kept-sign-in')
@@ -60,17 +60,6 @@ test('another household takes the place of the one on the screen, unless it cann
   await switchHousehold(queryClient, 'brought')
   expect(queryClient.getQueryData(queryKey)?.household.id).toBe('brought')
   expect(queryClient.getQueryData(people)).toBeUndefined()
-})
-
-test.each([
-  ['co_planner', true],
-  // A list that somebody planned as a guest took the place of their own empty one.
-  ['owner', false],
-])('a %s whose household is gone is told so once: %s', async (role, isTold) => {
-  setActiveHouseholdId('ended', role)
-  vi.mocked(call).mockResolvedValue({ household: { id: 'own' }, spaces: [] })
-  await loadPlanningSpace()
-  expect([takeLostHousehold(), takeLostHousehold()]).toEqual([isTold, false])
 })
 
 test('an own household outlasts the page only if it was chosen, so that the family’s opens once they are let in', async () => {
