@@ -22,7 +22,7 @@ $$;
 -- The link by which somebody joins my household. Whoever was invited before, or planned here, finds what was decided
 -- about them then, and their link before this one ends.
 create function access.invite_co_planner(_household_id uuid, _email text, _token text)
-returns table (member_id uuid, expires_at timestamptz)
+returns table (member_id uuid, expires_at timestamptz, kept_from text[])
 language plpgsql security definer set search_path = public, access as $$
 declare
   me constant uuid = current_user_id();
@@ -59,5 +59,11 @@ begin
     'household', me, _household_id, invite_co_planner.member_id, _email, sha256(convert_to(_token, 'UTF8')),
     access.unused_until('household'))
   returning shares.expires_at into expires_at;
+  kept_from := array(
+    select person.name
+    from room_exclusions exclusion
+    join rooms person on person.id = room_id
+    where exclusion.member_id = invite_co_planner.member_id and not deletion_pending
+    order by sort_order, person.created_at);
   return next;
 end $$;

@@ -13,6 +13,12 @@ begin
   join household_members member using (household_id)
   where member.id = member_id and member_id = _member_id and household_id = _household_id and member_email is not null
   on conflict do nothing;
+  -- With nobody left to hide them from, links to their gifts would open again, for whoever was kept from them too.
+  update shared_lists set active = false
+  where household_id = _household_id and exists (
+    select from room_exclusions exclusion
+    join item_recipients recipient on recipient.room_id = exclusion.room_id
+    where member_id = _member_id and item_id = any (item_ids));
   delete from household_members where id = _member_id and household_id = _household_id and role <> 'owner';
   if not found then
     perform refuse('not_a_co_planner');
