@@ -1,5 +1,6 @@
 import { keptSignIn } from '~/app/core/backend/kept-sign-in'
 import { deviceStorage, tabStorage } from '~/app/core/device-storage/device-storage'
+import { isTyping } from '~/app/ui/typed/typed-words'
 
 const storedName = 'tovera:active-household:v1'
 const storages = [tabStorage, deviceStorage]
@@ -10,10 +11,12 @@ const storages = [tabStorage, deviceStorage]
  * their account opens with.
  */
 export function getActiveHouseholdId() {
-  const wish = [tabStorage.read(storedName), openHere, deviceStorage.read(storedName)].find((stored) =>
-    stored?.startsWith(wishFor('')),
-  )
-  return wish?.split(' ')[1] ?? null
+  const chosen = householdIn(tabStorage.read(storedName))
+  if (chosen) return chosen
+  const open = householdIn(openHere)
+  // Whoever was let into their family's since would look at an empty list for as long as the page is open.
+  if (open) return isTyping() ? open : null
+  return householdIn(deviceStorage.read(storedName))
 }
 
 /** What this page opened without having been asked for it. */
@@ -46,5 +49,8 @@ export function clearActiveHouseholdId() {
   openHere = undefined
   for (const storage of storages) storage.remove(storedName)
 }
+
+const householdIn = (wish: string | null | undefined) =>
+  wish?.startsWith(wishFor('')) ? (wish.split(' ')[1] ?? null) : null
 
 const wishFor = (householdId: string) => `${keptSignIn()?.user.id} ${householdId}`
