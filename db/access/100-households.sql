@@ -57,7 +57,10 @@ create function access.note_lost_household() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
   if tg_op = 'DELETE' then
-    update profiles set lost_household_id = old.household_id where user_id = old.user_id;
+    -- Whoever is deleting their account has nobody to tell.
+    insert into profiles (user_id, lost_household_id)
+    select id, old.household_id from users where id = old.user_id
+    on conflict (user_id) do update set lost_household_id = excluded.lost_household_id;
   else
     update profiles set lost_household_id = null
     where user_id = new.user_id and lost_household_id = new.household_id;

@@ -111,6 +111,8 @@ test('whoever lost a household is told until they have read it or are back, and 
   }
   expect(await areTold()).toEqual([false, false, false, false])
   await invites(anna, id, stranger.email, `unused ${id}`)
+  // As it is where a guest's list became their own.
+  await asOwner((query) => query('delete from profiles where user_id = $1', [cleo.id]))
   await removes(ben)
   await removes(cleo)
   expect(await areTold()).toEqual([false, true, true, false])
