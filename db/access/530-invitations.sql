@@ -51,7 +51,13 @@ begin
     with past as (
       delete from past_exclusions where household_id = _household_id and email = _email returning household_id, room_id)
     insert into room_exclusions (household_id, room_id, member_id)
-    select household_id, room_id, invite_co_planner.member_id from past;
+    select household_id, room_id, invite_co_planner.member_id from past
+    union
+    -- Nor do they find what is for themselves.
+    select household_id, recipient_blind_room_id, invite_co_planner.member_id
+    from shares
+    left join users holder on holder.id = user_id
+    where household_id = _household_id and recipient_blind_room_id is not null and _email in (shares.email, holder.email);
   end if;
   delete from shares where shares.member_id = invite_co_planner.member_id;
   insert into shares (kind, owner_user_id, household_id, member_id, email, token_hash, expires_at)

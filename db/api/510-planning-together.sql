@@ -1,6 +1,8 @@
 -- Ends somebody's part in my household, or their invitation to it.
 create function api.remove_household_member(_household_id uuid, _member_id uuid) returns void
 language plpgsql security definer set search_path = public, access as $$
+declare
+  gone household_members;
 begin
   if _household_id not in (select my_own_household_ids()) then
     perform refuse('not_the_owner');
@@ -19,10 +21,14 @@ begin
     select from room_exclusions exclusion
     join item_recipients recipient on recipient.room_id = exclusion.room_id
     where member_id = _member_id and item_id = any (item_ids));
-  delete from household_members where id = _member_id and household_id = _household_id and role <> 'owner';
+  delete from household_members where id = _member_id and household_id = _household_id and role <> 'owner'
+  returning * into gone;
   if not found then
     perform refuse('not_a_co_planner');
   end if;
+  -- What was shared with them before they planned along would open again. Somebody only invited keeps it.
+  delete from shares
+  where household_id = _household_id and gone.status = 'active' and (user_id = gone.user_id or email = gone.member_email);
 end $$;
 
 -- Who may see somebody I plan for.
