@@ -7,6 +7,7 @@ language sql stable as $$
 $$;
 
 -- Who has access to a plan of mine, and who is still invited: also by a link that expired, since a fresh one helps them.
+-- Whoever plans along sees more than that, and stands among the co-planners.
 create function access.access_to_my_plan(_household_id uuid, _plan_kind text, _occasion_id uuid) returns json
 language sql stable security definer set search_path = public, access as $$
   select json_build_object(
@@ -14,20 +15,32 @@ language sql stable security definer set search_path = public, access as $$
       'id', share.id,
       'label', coalesce(name_of_account(holder.id), holder.email),
       'permissionLevel', permission,
-      'roomIds', room_ids,
-      'recipientBlindRoomId', case when recipient_blind_room_id = any (room_ids) then recipient_blind_room_id end)
+      'roomIds', shown,
+      'recipientBlindRoomId', case when recipient_blind_room_id = any (shown) then recipient_blind_room_id end)
       order by granted_at, share.id)
       filter (where holder.id is not null), '[]'),
     'pending', coalesce(json_agg(json_build_object(
       'id', share.id,
       'email', share.email,
       'permissionLevel', permission,
-      'roomIds', room_ids) order by share.created_at, share.id) filter (where holder.id is null), '[]'))
+      'roomIds', shown) order by share.created_at, share.id) filter (where holder.id is null), '[]'))
   from shares share
   cross join lateral (select (plan_permissions())[permission_level] as permission) named
   left join users holder on holder.id = share.user_id
+  cross join lateral (select coalesce(holder.email, share.email) as address) reader
+  cross join lateral (
+    select array(
+      select unnest(room_ids)
+      except all
+      select room_id from past_exclusions where email = address
+      except all
+      select room_id from room_exclusions join household_members on id = member_id where member_email = address) as shown
+  ) people
   where kind = 'plan' and household_id = _household_id and plan_kind = _plan_kind
     and occasion_id is not distinct from _occasion_id and household_id in (select my_own_household_ids())
+    and not exists (
+      select from household_members member
+      where member.household_id = share.household_id and member_email = address and status = 'active')
 $$;
 
 -- Whether somebody suggested gifts for a plan of mine. The suggestions themselves are asked for plan by plan.

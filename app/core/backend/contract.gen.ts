@@ -361,6 +361,7 @@ export interface Arguments {
   get_shared_list: { _token: string }
   get_shared_plan_gift_revision: { _item_id: string }
   get_shopping_responsibilities: { _household_id: string }
+  know_lost_household: Record<string, never>
   list_archive_summaries: { _household_id: string }
   list_my_households: Record<string, never>
   list_needs_sorting: { _household_id: string }
