@@ -15,7 +15,7 @@ interface PackedList {
 
 /** The data as text, a piece at a time: of a long list, each piece holds a few records. */
 export function* packedText(data: unknown): Generator<string, void> {
-  const list = listOfAlike(data)
+  const list = yield* listOfAlike(data)
   if (!list) {
     yield JSON.stringify(data)
     return
@@ -31,14 +31,23 @@ export function* packedText(data: unknown): Generator<string, void> {
 
 const PIECE = 100
 
-function listOfAlike(data: unknown) {
+/** Says nothing yet, but lets whoever writes rest. */
+const pause = ''
+
+function* listOfAlike(data: unknown) {
   if (!isListOf(data, isRecord) || !data[0]) return null
   const fieldsOf = data.map((record) => Object.keys(record))
   const fields = fieldsOf.reduce((one, other) => (other.length < one.length ? other : one))
   const first = data[fieldsOf.indexOf(fields)] ?? {}
-  const isAlike = (names: string[], place: number) => startsWith(names, fields) || hasAll(data[place], fields)
-  if (!fieldsOf.every(isAlike)) return null
-  const names = fields.filter((name) => data.some((record) => record[name] !== first[name]))
+  for (const [place, names] of fieldsOf.entries()) {
+    if (place % PIECE === 0) yield pause
+    if (!startsWith(names, fields) && !hasAll(data[place], fields)) return null
+  }
+  const names: string[] = []
+  for (const name of fields) {
+    if (data.some((record) => record[name] !== first[name])) names.push(name)
+    yield pause
+  }
   const own = (record: Fields, place: number) =>
     fieldsOf[place]?.length !== fields.length
       ? [Object.fromEntries(Object.entries(record).filter(([name]) => !(name in first)))]
