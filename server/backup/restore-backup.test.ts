@@ -67,18 +67,38 @@ test('only somebody with an account may send a backup, and not without end', asy
   expect(await send(person, '{')).toBe('over_request_rate_limit')
 })
 
-test('a restore that fails on its way can be tried again', async () => {
+/** As the job does some hours from now. */
+const removeLeftovers = async (hoursLater: number) => {
+  const remove = `select access.remove_unfinished_households(now() + $1 * interval '1 hour') as more`
+  while ((await asOwner((query) => query<{ more: boolean }>(remove, [hoursLater])))[0]?.more);
+}
+
+test('a restore that breaks off is seen by nobody, can be tried again, and is cleared away', async () => {
   const person = await somebody()
   const backup = smallBackup()
+  await removeLeftovers(3)
   const before = await stored()
+  const owned = () =>
+    person.does((query) =>
+      query(`select household_name, (select count(*)::integer from api.items) as gifts
+        from api.list_my_households() where household_id in (select access.my_own_household_ids())`),
+    )
   // The wishes come last.
   await asOwner((query) =>
     query(`alter table personal_wishlist_items add constraint broken check (name <> 'Kite') not valid`),
   )
   await expect(restore(person, backup)).rejects.toThrow('broken')
-  expect(await stored()).toEqual(before)
   await asOwner((query) => query('alter table personal_wishlist_items drop constraint broken'))
+  expect((await stored()).items).toBe((before.items ?? 0) + 1)
+  expect(await owned()).toEqual([])
+  await removeLeftovers(1)
+  expect(await stored()).not.toEqual(before)
+  await removeLeftovers(3)
+  expect(await stored()).toEqual(before)
+
   await restore(person, backup)
+  await removeLeftovers(3)
+  expect(await owned()).toEqual([{ household_name: 'Home', gifts: 1 }])
 })
 
 test('whatever a hand-made file says where nobody looks, it comes back without harm', async () => {
