@@ -21,6 +21,9 @@ export const emptyBackup = (): Backup => ({
   personal_wishlist_items: [],
 })
 
+/** As the page sends it. */
+export const requestWith = (backup: string) => Buffer.from(JSON.stringify({ _backup_text: backup }))
+
 /** One record of each kind, with no more than a reader asks for. */
 export function smallBackup(): Backup {
   const [mum, walk] = [randomUUID(), randomUUID()]

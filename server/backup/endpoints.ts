@@ -1,9 +1,8 @@
-import { z } from 'zod'
 import { BACKUP_MAX_BYTES } from '~/app/account/backup/backup-file'
 import { countAttempt, networkOf } from '../auth/attempts'
 import { ownerOf } from '../auth/owner'
+import { bytesOf } from '../http/bytes-of'
 import type { Endpoint, Endpoints } from '../http/endpoint'
-import { jsonBody } from '../http/json-body'
 import { refusal } from '../http/refusal'
 import { onBehalfOf, takingTurns } from '../turns'
 import { restoreBackup } from './restore-backup'
@@ -17,12 +16,9 @@ const restore: Endpoint = async (request, service) => {
   // Anybody can have many accounts.
   return onBehalfOf(networkOf(request), () =>
     inTurn(async () => {
-      const body = await jsonBody(request, z.object({ _backup_text: z.string() }), {
-        // Within the body, each quotation mark of the text takes two characters.
-        limit: 2 * BACKUP_MAX_BYTES,
-        longestText: BACKUP_MAX_BYTES,
-      })
-      return Response.json(await restoreBackup(service.database, userId, body._backup_text))
+      // Within the body, each quotation mark of the text takes two characters.
+      const body = await bytesOf(request, 2 * BACKUP_MAX_BYTES)
+      return Response.json(await restoreBackup(service.database, userId, body))
     }),
   )
 }

@@ -1,12 +1,13 @@
 import { createHash } from 'node:crypto'
 import { parentPort } from 'node:worker_threads'
 import { BackupValidationError } from '~/app/account/backup/backup-file'
-import { refuseTooLarge } from '~/app/account/backup/read-backup-file'
+import { parseBackup, refuseTooLarge } from '~/app/account/backup/read-backup-file'
 import { partsOf } from './household-parts'
 import { restoredHousehold } from './restored-household'
 
 export interface SentBackup {
-  written: string
+  /** The request as it came: even its text takes a while to read. */
+  body: Uint8Array
   userId: string
 }
 
@@ -23,7 +24,8 @@ function answerTo(sent: SentBackup) {
   }
 }
 
-function read({ written, userId }: SentBackup) {
+function read({ body, userId }: SentBackup) {
+  const written = textIn(body)
   refuseTooLarge(Buffer.byteLength(written))
   const { rows, wishes, ...household } = restoredHousehold(written, userId)
   return {
@@ -33,4 +35,9 @@ function read({ written, userId }: SentBackup) {
     // At once, since each is compared with those that were there before.
     wishes: partsOf('personal_wishlist_items', wishes, Number.POSITIVE_INFINITY),
   }
+}
+
+function textIn(body: Uint8Array) {
+  const { _backup_text } = Object(parseBackup(Buffer.from(body).toString()))
+  return typeof _backup_text === 'string' ? _backup_text : ''
 }

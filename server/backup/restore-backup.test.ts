@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { expect, test } from 'vitest'
-import { damagedBackups, emptyBackup, smallBackup } from '~/tests/damaged-backups'
+import { damagedBackups, emptyBackup, requestWith, smallBackup } from '~/tests/damaged-backups'
 import { somebody, testDatabase } from '~/tests/database'
 import { asOwner } from '~/tests/household'
 import { startSignIn } from '../auth/sign-in'
@@ -12,7 +12,7 @@ import { restoredColumns } from './restored-columns'
 type Person = Awaited<ReturnType<typeof somebody>>
 
 const restore = async (person: Person, document: unknown) =>
-  restoreBackup(await testDatabase(), person.id, JSON.stringify(document))
+  restoreBackup(await testDatabase(), person.id, requestWith(JSON.stringify(document)))
 
 /** How many rows everything has that a restore could touch. */
 const stored = () =>
@@ -156,7 +156,7 @@ test('an older backup starts with the settings of a new household, and endless n
     /}$/,
     `,"more":${'['.repeat(deep)}${']'.repeat(deep)}}`,
   )
-  const restored = await restoreBackup(await testDatabase(), person.id, text)
+  const restored = await restoreBackup(await testDatabase(), person.id, requestWith(text))
   expect(restored).toMatchObject({ household_name: 'Recovered gifts', backup_version: 6 })
   const settings = await asOwner((query) =>
     query(

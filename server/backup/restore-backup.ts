@@ -9,8 +9,8 @@ import type { ReadBackup } from './reading-thread'
  * Makes a further household of a backup, with everything that was in it. It is stored in parts, so that others are
  * answered in between, and nobody sees it before it is whole.
  */
-export async function restoreBackup(database: Database, userId: string, written: string) {
-  const read = await readBackup({ written, userId })
+export async function restoreBackup(database: Database, userId: string, body: Uint8Array) {
+  const read = await readBackup({ body, userId })
   if ('refused' in read) throw new BackendError(read.refused, { code: 'backup_invalid', status: 400 })
   await database.asServer((query) => begin(query, userId, read))
   for (const part of read.parts) await database.asServer((query) => add(query, part))
