@@ -70,7 +70,7 @@ declare
     select id from households where unfinished and created_at < moment - interval '2 hours'
     order by created_at limit 1);
 begin
-  delete from items where id in (select id from items where household_id = left_over limit 100);
+  delete from items where id in (select id from items where household_id = left_over limit 20);
   if not found then
     delete from households where id = left_over;
   end if;

@@ -193,6 +193,23 @@ test('people whose ids differ in their capitals stay apart, and the primary one 
   ])
 })
 
+test('gifts for a whole club come back for all of its members', async () => {
+  const person = await somebody()
+  const rooms = Array.from({ length: 200 }, () => ({ id: randomUUID(), name: 'Ann' }))
+  const room_ids = rooms.map(({ id }) => id)
+  const items = Array.from({ length: 201 }, () => ({ id: randomUUID(), name: 'Scarf', room_ids }))
+  const { household_id } = await restore(person, { ...emptyBackup(), rooms, items })
+  const [kept] = await asOwner((query) =>
+    query(
+      `select count(distinct item_id)::integer as gifts, count(distinct room_id)::integer as people,
+         count(*)::integer as recipients
+       from item_recipients where household_id = $1`,
+      [household_id],
+    ),
+  )
+  expect(kept).toEqual({ gifts: 201, people: 200, recipients: 40_200 })
+})
+
 test('every column of what is restored comes back, or is known to be made anew', async () => {
   const made = [
     'id',
