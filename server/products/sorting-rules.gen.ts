@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = '942bfcf3c5fc830fcd8b90bf4ab1bef52d345024'
+export const SORTING_RULES = '4d5ce71cbf3820fca21356b15a02bf0cbb31af66'
