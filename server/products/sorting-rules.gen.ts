@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = '4d5ce71cbf3820fca21356b15a02bf0cbb31af66'
+export const SORTING_RULES = '9ecc7d862d55fb5d43cae26de61840b025472eb6'

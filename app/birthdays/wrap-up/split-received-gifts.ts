@@ -123,6 +123,7 @@ class Reader {
     this.#isFurther = isFurther
     this.#isRemark = false
     const sentence = typed
+      .replace(/^from\s+([^,:]{1,60}?)\s+[-–—]+\s+/i, 'From $1: ')
       .replace(fromSomebody, '$1$2gave ')
       .replace(somebodysGift, '$1 gave ')
       .replace(presentFrom, '$1 gave ')
@@ -216,7 +217,8 @@ class Reader {
       return giver
     }
     const isPlain = !named && !received && !determiner.test(gift)
-    if (last && isPlain && refersBack.test(gift)) {
+    const isNamedGift = !!giver && !piece.joint
+    if (last && isPlain && !isNamedGift && refersBack.test(gift)) {
       last.notes = [last.notes, capitalised(gift)].filter(Boolean).join('. ')
       this.#isRemark = this.#isFurther
       return giver

@@ -103,6 +103,7 @@ const isName = (line: string) =>
   !buttonPattern.test(line) &&
   !isAboutOrder(line) &&
   !dayPattern.test(line) &&
+  !/\d ?(?:out of|\/) ?5\b/.test(line) &&
   // Numbers of orders, and days.
   (line.match(/\d/g)?.length ?? 0) < 6
 

@@ -16,7 +16,7 @@ export function giftsOfList(lines: readonly string[]): FoundGift[] {
   if (isFromShop(lines))
     return entriesOf(untilTotal(lines)).filter(({ isPriced, isDoubtful }) => isPriced && !isDoubtful)
   if (isNoList(lines)) return []
-  const entries = entriesOf(untilTotal(lines))
+  const entries = entriesOf(untilTotal(lines).flatMap((line) => line.split(nextPriced)))
   const sum = sumIn(entries)
   return entries.map((entry, place) => ({
     ...entry,
@@ -87,6 +87,8 @@ function nameIn(text: string) {
   return isToldBefore ? before : cleanSharedTitle(text) || 'Gift idea'
 }
 
+/** "Scarf £20, gloves £15", but no "Radio £60, now £45". */
+const nextPriced = /(?<=£\d[\d.]*),\s+(?=(?!(?:was|now|rrp|or|from|save)\b)\p{L}{3}[^£]*£)/iu
 const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
 const leadPattern = /[\s,:–—-]*(?:\b(?:was|from|now|about|around|between))?[\s,:–—-]*$/i
 const besideAmountPattern = /^(?:each|now|only|price|cost|about|around|ea|qty|quantity)[\s:.\dx]*$/i

@@ -48,6 +48,7 @@ const forAdults = wordList(`
   18+, [pegi|cert|certificate|rated] 18, 18 [cert|certificate], for·adults, for·grown-ups, adults only, home·gym, cigar(s), tobacco, vape, cannabis, cbd
   [hen|stag]·[party|night|do], drinking·game(s), shot(s)·[game|roulette], beer·pong, poker, casino, lottery, scratch·card(s), kama·sutra, intimacy, sexual, massager(s)
   for·couples, [petrol|gas|cigarette|windproof]·lighter(s), firework(s), tattoo·[gun|machine|kit], explicit, uncensored, bottomless, stripper(s), port·[and|&]
+  cocks, bitch(es), arsehole(s), wanker(s), shit, bollocks
 `)
 
 const inMonths =

@@ -30,9 +30,9 @@ export function waysToFind(asked: Asked): Way[] {
     ...(asked.isForBirthday ? [`!${has(mark.festive)}`] : []),
     ...(main?.meanings.some(({ kind }) => kind?.isEveryday) ? [] : [`!${has(mark.everyday)}`]),
   ]
-  // What suits a three-year-old and nobody of eight is made for them.
+  // What suits a three-year-old and nobody of eight is made for them. Of all gifts, much is for older children anyway.
   const oldest = asked.years?.at(-1) ?? 18
-  const closest = oldest < 13 ? [[`!${has(mark.age(oldest + 5))}`], []] : [[]]
+  const closest = oldest < (main ? 13 : 4) ? [[`!${has(mark.age(oldest + 5))}`], []] : [[]]
   return ways.flatMap(({ conditions, enough }) =>
     closest.map((more) => ({ conditions: [...conditions, ...more, ...fitting], enough })),
   )
