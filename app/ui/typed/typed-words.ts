@@ -21,6 +21,9 @@ const listeners = new Set<() => void>()
 let lost: TypedWords[] = []
 let watching: ReturnType<typeof setInterval> | undefined
 
+/** For a field or a form whose words nobody would miss, or that are a secret: `<Input {...notKept} />`. */
+export const notKept = { 'data-not-kept': '' }
+
 /** Notes what is typed in forms and sheets, so that it outlives them where nobody has closed them. */
 export function hearTyping() {
   if (typeof window === 'undefined') return
@@ -60,7 +63,7 @@ const notePress = () => {
 
 function note(field: Field) {
   const place = field.closest('[role="dialog"], form')
-  if (!place || place.matches('[data-only-confirms]')) return
+  if (!place) return
   const fields = forms.get(place)?.fields ?? new Map()
   fields.set(field, { label: labelOf(field), text: field.value })
   forms.set(place, { title: titleOf(place), fields, path: location.pathname, isLast: true })
@@ -89,8 +92,9 @@ function wordsOf({ title, fields }: OpenForm): TypedWords {
 }
 
 const isWords = (target: EventTarget | null): target is Field =>
-  target instanceof HTMLTextAreaElement ||
-  (target instanceof HTMLInputElement && kinds.includes(target.type) && target.name !== 'website')
+  (target instanceof HTMLTextAreaElement ||
+    (target instanceof HTMLInputElement && kinds.includes(target.type))) &&
+  !target.closest('[data-not-kept]')
 
 /** Passwords stay where they are typed, and what is searched for is no loss. */
 const kinds = ['text', 'url', 'email', 'tel', 'number', 'date', 'month']
