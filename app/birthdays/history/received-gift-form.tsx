@@ -1,11 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { Trash2 } from 'lucide-react'
-import type { FormEvent } from 'react'
 import { SaveFooter } from '~/app/planning/forms/save-footer'
 import { useFormSaving } from '~/app/planning/saving/use-form-saving'
 import { useSaving } from '~/app/planning/saving/use-saving'
 import { Button } from '~/app/ui/button'
-import { FieldError } from '~/app/ui/fields/field-error'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { Select } from '~/app/ui/fields/select'
@@ -52,16 +51,12 @@ export function ReceivedGiftForm({ gift, onClose }: ReceivedGiftFormProps) {
     },
     onSaved: onClose,
   })
-  const { entries, enter, problem, isSaving } = form
+  const { entries, enter, isSaving } = form
   const text = (field: keyof typeof entries) => ({
+    name: field,
     value: entries[field],
     onChange: ({ target }: { target: { value: string } }) => enter(field, target.value),
   })
-
-  function submit(event: FormEvent) {
-    event.preventDefault()
-    void form.submit()
-  }
 
   async function remove() {
     await save(() => deleteReceivedGift(gift), 'Received gift deleted')
@@ -69,7 +64,7 @@ export function ReceivedGiftForm({ gift, onClose }: ReceivedGiftFormProps) {
   }
 
   return (
-    <form noValidate onSubmit={submit} className="grid gap-4">
+    <Form problem={form.problem} onSubmit={form.submit} className="grid gap-4">
       <FormField label="Gift" required>
         <Input {...text('gift_name')} />
       </FormField>
@@ -122,8 +117,8 @@ export function ReceivedGiftForm({ gift, onClose }: ReceivedGiftFormProps) {
           />
         }
       >
-        {problem && <FieldError className="mt-0">{problem.message}</FieldError>}
+        <FormProblem />
       </SaveFooter>
-    </form>
+    </Form>
   )
 }
