@@ -48,8 +48,9 @@ export function useTraditions({ year, ...scope }: TraditionsScope) {
     setError(null)
     const result = await resultOf(write)
     if (result.ok) toast.success(done)
-    // The list says how things stand before anything else can be pressed.
-    await queryClient.invalidateQueries({ queryKey })
+    const read = queryClient.invalidateQueries({ queryKey })
+    // The list says how things stand before anything else can be pressed, unless nothing can be heard.
+    if (result.ok || result.why !== 'unconfirmed') await read
     isRunning.current = false
     setRunning(null)
     return result

@@ -139,13 +139,10 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
 /** The form alone speaks: whoever typed in it reads here what is the matter, and what to do. */
 function messageOf({ why, error, message }: SaveFailure) {
   if (why === 'overtaken') return conflictMessage
-  if (why === 'gone') return goneMessage
   if (why === 'unconfirmed') return message ?? unconfirmedMessage
-  return message ?? describeRecoveryAction(error, "That wasn't saved. Try again.", { inForm: true })
+  const known = why === 'gone' ? undefined : message
+  return known ?? describeRecoveryAction(error, "That wasn't saved. Try again.", { inForm: true })
 }
 
 const unconfirmedMessage =
   "We couldn't confirm that this was saved. Keep this open, and it is looked for and saved once your connection is back."
-
-const goneMessage =
-  'It may have been deleted or moved while this page was open. You can still copy what you typed.'
