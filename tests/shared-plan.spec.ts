@@ -156,7 +156,7 @@ test('of two who do the same at once one succeeds, and the other keeps what they
     times: 1,
   })
   await button(mia, 'Send suggestion').click()
-  await expect(mia.getByText("Couldn't save that suggestion")).toBeVisible()
+  await expect(mia.getByText("We couldn't confirm that this was saved")).toBeVisible()
   await button(mia, 'Send suggestion').click()
   await expect(mia.getByText('Suggested by mia')).toBeVisible()
   expect(await barriers(mia)).toEqual([])

@@ -4,8 +4,10 @@ import { Users } from 'lucide-react'
 import { useMemo } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { OldCopy } from '~/app/ui/notices/old-copy'
 import { Loading } from '~/app/ui/page/loading'
 import { Skeleton } from '~/app/ui/skeleton'
+import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
 import { SharedPageFrame } from '../../shared-page-frame'
 import { parsePlanAddress } from '../plan-address'
 import { sharedPlanQuery } from '../shared-plan'
@@ -13,6 +15,8 @@ import { SignInPrompt } from '../sign-in-prompt'
 import { SharedPlanUnavailable } from './shared-plan-unavailable'
 import { SharedPlanWorkspace } from './shared-plan-workspace'
 import './shared-plan-page.css'
+
+const plan = {}
 
 /** A plan of another household, for an account that it is shared with. */
 export function SharedPlanPage() {
@@ -25,6 +29,10 @@ export function SharedPlanPage() {
     return plan && { householdId, ...plan }
   }, [householdId, planKind, scopeKey])
   const { data, isError, isPaused, refetch } = useQuery(sharedPlanQuery(isPermanent ? address : null))
+
+  const isCutOff = isError || (isPaused && !data)
+  // Whoever is typing goes on with what they see.
+  const isInView = !!useWhileTyping(isCutOff ? null : plan)
 
   if (!loading && !isPermanent) {
     return (
@@ -45,10 +53,9 @@ export function SharedPlanPage() {
     )
   }
 
-  const isCutOff = isError || (isPaused && !data)
   return (
     <>
-      {isCutOff && (
+      {isCutOff && !isInView && (
         <SharedPlanUnavailable
           message="Check your connection and try again. Your saved access has not changed."
           onRetry={refetch}
@@ -56,8 +63,13 @@ export function SharedPlanPage() {
       )}
       {address && data?.snapshot ? (
         // It stays as it is behind the message: nothing that was typed is lost with the connection.
-        <div className="kept-plan" data-behind={isCutOff || undefined}>
+        <div className="kept-plan" data-behind={!isInView || undefined}>
           <SharedPageFrame wide>
+            {isCutOff && (
+              <OldCopy onRetry={refetch}>
+                This plan couldn't be read again just now, so you see it as it was.
+              </OldCopy>
+            )}
             <SharedPlanWorkspace
               key={`${householdId} ${planKind} ${scopeKey}`}
               address={address}
