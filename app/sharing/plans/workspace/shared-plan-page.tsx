@@ -7,16 +7,14 @@ import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { OldCopy } from '~/app/ui/notices/old-copy'
 import { Loading } from '~/app/ui/page/loading'
 import { Skeleton } from '~/app/ui/skeleton'
-import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
 import { SharedPageFrame } from '../../shared-page-frame'
 import { parsePlanAddress } from '../plan-address'
 import { sharedPlanQuery } from '../shared-plan'
 import { SignInPrompt } from '../sign-in-prompt'
+import { KeptPlace } from './kept-place'
 import { SharedPlanUnavailable } from './shared-plan-unavailable'
 import { SharedPlanWorkspace } from './shared-plan-workspace'
 import './shared-plan-page.css'
-
-const plan = {}
 
 /** A plan of another household, for an account that it is shared with. */
 export function SharedPlanPage() {
@@ -29,10 +27,6 @@ export function SharedPlanPage() {
     return plan && { householdId, ...plan }
   }, [householdId, planKind, scopeKey])
   const { data, isError, isPaused, refetch } = useQuery(sharedPlanQuery(isPermanent ? address : null))
-
-  const isCutOff = isError || (isPaused && !data)
-  // Whoever is typing goes on with what they see.
-  const isInView = !!useWhileTyping(isCutOff ? null : plan)
 
   if (!loading && !isPermanent) {
     return (
@@ -53,41 +47,36 @@ export function SharedPlanPage() {
     )
   }
 
+  if (!data && (isError || isPaused)) {
+    return (
+      <SharedPlanUnavailable
+        message="Check your connection and try again. Your saved access has not changed."
+        onRetry={refetch}
+      />
+    )
+  }
   return (
-    <>
-      {isCutOff && !isInView && (
-        <SharedPlanUnavailable
-          message="Check your connection and try again. Your saved access has not changed."
-          onRetry={refetch}
-        />
-      )}
+    <SharedPageFrame wide>
       {address && data?.snapshot ? (
-        // It stays as it is behind the message: nothing that was typed is lost with the connection.
-        <div className="kept-plan" data-behind={!isInView || undefined}>
-          <SharedPageFrame wide>
-            {isCutOff && (
-              <OldCopy onRetry={refetch}>
-                This plan couldn't be read again just now, so you see it as it was.
-              </OldCopy>
-            )}
-            <SharedPlanWorkspace
-              key={`${householdId} ${planKind} ${scopeKey}`}
-              address={address}
-              snapshot={data.snapshot}
-              userId={user?.id ?? ''}
-            />
-          </SharedPageFrame>
-        </div>
+        <KeptPlace>
+          {isError && (
+            <OldCopy onRetry={refetch}>
+              This plan couldn't be read again just now, so you see it as it was.
+            </OldCopy>
+          )}
+          <SharedPlanWorkspace
+            key={`${householdId} ${planKind} ${scopeKey}`}
+            address={address}
+            snapshot={data.snapshot}
+            userId={user?.id ?? ''}
+          />
+        </KeptPlace>
       ) : (
-        !isCutOff && (
-          <SharedPageFrame wide>
-            <Loading label="Loading shared plan">
-              <Skeleton className="h-40" />
-              {!loading && <Skeleton className="h-60" />}
-            </Loading>
-          </SharedPageFrame>
-        )
+        <Loading label="Loading shared plan">
+          <Skeleton className="h-40" />
+          {!loading && <Skeleton className="h-60" />}
+        </Loading>
       )}
-    </>
+    </SharedPageFrame>
   )
 }
