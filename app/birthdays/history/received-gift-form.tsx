@@ -1,15 +1,13 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { Trash2 } from 'lucide-react'
+import { DeleteButton } from '~/app/planning/forms/delete-button'
 import { SaveFooter } from '~/app/planning/forms/save-footer'
 import { useFormSaving } from '~/app/planning/saving/use-form-saving'
 import { useSaving } from '~/app/planning/saving/use-saving'
-import { Button } from '~/app/ui/button'
 import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { Select } from '~/app/ui/fields/select'
 import { Textarea } from '~/app/ui/fields/textarea'
-import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { birthdayPlanningQueryKeys, deleteReceivedGift, updateReceivedGift } from '../birthday-planning'
 import type { ReceivedGift } from '../records'
 import { isReceivedGiftReaction, receivedGiftReactions } from '../wrap-up/received-gift'
@@ -98,22 +96,11 @@ export function ReceivedGiftForm({ gift, onClose }: ReceivedGiftFormProps) {
         cancelDisabled={isSaving}
         onCancel={onClose}
         more={
-          <ConfirmDestructiveAction
-            trigger={
-              <Button
-                type="button"
-                variant="ghost"
-                narrow
-                className="min-h-12 text-destructive"
-                aria-label="Delete received gift"
-                disabled={isSaving}
-              >
-                <Trash2 className="size-5" />
-              </Button>
-            }
+          <DeleteButton
+            label="Delete received gift"
+            disabled={isSaving}
             title="Delete this received gift?"
             description={`“${gift.gift_name}” will be removed from this birthday's history.`}
-            confirmLabel="Delete gift"
             onConfirm={remove}
           />
         }

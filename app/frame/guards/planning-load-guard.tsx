@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { usePlanningQueries } from '~/app/planning/use-planning'
-import { OldCopy } from '~/app/ui/notices/old-copy'
+import { LoadError } from '~/app/ui/notices/load-error'
 import { PlanningLoadError } from '~/app/ui/notices/planning-load-error'
 import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
 
@@ -14,9 +14,9 @@ export function PlanningLoadGuard({ children }: { children: ReactNode }) {
   return (
     <>
       {isOld && (
-        <OldCopy onRetry={refresh}>
+        <LoadError isOnlyOld title="This may be out of date" onRetry={refresh}>
           Your lists couldn't be read again just now, so you see them as they were. We keep trying.
-        </OldCopy>
+        </LoadError>
       )}
       {children}
     </>

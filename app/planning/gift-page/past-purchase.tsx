@@ -69,8 +69,8 @@ function PurchaseForm({ gift, gifts, onClose }: PastPurchaseProps & { onClose: (
       </FormField>
       <FormField label="Return by">
         <Input
-          name="returnBy"
           type="date"
+          name="returnBy"
           value={entries.returnBy}
           onChange={({ target }) => enter('returnBy', target.value)}
         />

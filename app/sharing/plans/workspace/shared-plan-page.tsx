@@ -4,7 +4,7 @@ import { Users } from 'lucide-react'
 import { useMemo } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { OldCopy } from '~/app/ui/notices/old-copy'
+import { LoadError } from '~/app/ui/notices/load-error'
 import { Loading } from '~/app/ui/page/loading'
 import { Skeleton } from '~/app/ui/skeleton'
 import { SharedPageFrame } from '../../shared-page-frame'
@@ -60,9 +60,9 @@ export function SharedPlanPage() {
       {address && data?.snapshot ? (
         <KeptPlace>
           {isError && (
-            <OldCopy onRetry={refetch}>
+            <LoadError isOnlyOld title="This may be out of date" onRetry={refetch}>
               This plan couldn't be read again just now, so you see it as it was.
-            </OldCopy>
+            </LoadError>
           )}
           <SharedPlanWorkspace
             key={`${householdId} ${planKind} ${scopeKey}`}
