@@ -1,5 +1,5 @@
 import { barriers } from './accessibility'
-import { planFor } from './planned-gifts'
+import { hearNothing, planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { expect, type Page, test } from './test'
 
@@ -105,6 +105,7 @@ test('two devices, lost answers and a hasty hand leave each gift there once', as
 
   const other = await context.newPage()
   await stayGuest(other)
+  await hearNothing(other)
   await other.goto(page.url())
   for (const device of [page, other]) {
     await button(device, /^Manage Teapot/).click()

@@ -1,5 +1,5 @@
 import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
-import type { FormSaving } from '../saving/use-form-saving'
+import type { FormSaving } from './use-form-saving'
 
 interface SaveStateProps {
   form: Pick<FormSaving, 'state' | 'submit'>
