@@ -46,9 +46,7 @@ export function useSaving(householdId: string | null | undefined) {
 }
 
 function tellFailure({ why, error }: SaveFailure, { failed = "That didn't work", advice }: FailureWords) {
-  if (why === 'gone') {
-    toast.error("This gift isn't here anymore", {
-      description: 'It may have been deleted or moved while this page was open.',
-    })
+  if (why === 'gone' && error instanceof Error) {
+    toast.error(error.message, { description: describeRecoveryAction(error) })
   } else toast.error(failed, { description: describeRecoveryAction(error, advice, { mayHaveSaved: true }) })
 }
