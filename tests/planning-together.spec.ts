@@ -194,6 +194,51 @@ test("whoever was invited meets the family's plan on every device, over a bad li
   await expect(whichList).toBeHidden()
 })
 
+test('a page that was left open finds the plan, and whoever is removed reads so on any device', async ({
+  page: anna,
+  browser,
+}) => {
+  test.setTimeout(forSeveralDevices)
+  await stayGuest(anna)
+  await planFor(anna, 'Nan')
+  await register(anna, password)
+  const [laptop, phone, tablet] = await Promise.all([1, 2, 3].map(() => anotherDevice(browser)))
+  if (!laptop || !phone || !tablet) return
+  const bensAddress = await register(laptop, password)
+  const start = (page: Page) => page.getByRole('dialog', { name: /^Start with one person/ })
+  const nan = (page: Page) => page.getByRole('link', { name: "Open Nan's Christmas gift list" })
+  const signIn = async (page: Page) => {
+    await page.getByLabel('Email').fill(bensAddress)
+    await page.getByLabel('Password').fill(password)
+    await button(page, 'Sign in').click()
+  }
+  await expect(start(laptop)).toBeVisible()
+
+  await openPage(anna, '/household')
+  await openPage(phone, await invite(anna, bensAddress))
+  await phone.getByRole('link', { name: 'Sign in to join' }).click()
+  await signIn(phone)
+  // Three pages load on the way there.
+  await expect(phone).toHaveURL('/household', { timeout: 60_000 })
+  await comeBack(laptop)
+  await expect(nan(laptop)).toBeVisible()
+  await expect(start(laptop)).toBeHidden()
+
+  await button(anna, `Remove ${bensAddress}`).click()
+  await button(anna, 'Remove co-planner').click()
+  await expect(anna.getByText('removed from household planning')).toBeVisible()
+  await openPage(tablet, '/login')
+  await signIn(tablet)
+  const closed = (page: Page) => page.getByText("You don't plan in the shared household any more")
+  await expect(closed(tablet)).toBeVisible()
+  const known = tablet.waitForResponse('**/know_lost_household')
+  await button(tablet, 'OK').click()
+  await known
+  await openPage(laptop, '/christmas')
+  await expect(start(laptop)).toBeVisible()
+  await expect(closed(laptop)).toBeHidden()
+})
+
 test('Nan ticks off a gift without an account, and nobody buys it twice', async ({
   page: owner,
   browser,
