@@ -3,6 +3,7 @@ import { tanstackStart } from '@tanstack/react-start/plugin/vite'
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
 import { chunks } from './scripts/chunks.js'
+import { compiledFirst } from './scripts/compiled-first.js'
 import { singleIcons } from './scripts/single-icons.js'
 import { threads } from './scripts/threads.js'
 import { wholeImports } from './scripts/whole-imports.js'
@@ -10,7 +11,7 @@ import { wholeImports } from './scripts/whole-imports.js'
 export default defineConfig({
   resolve: { tsconfigPaths: true },
   environments: {
-    client: { build: { rolldownOptions: { output: { codeSplitting: chunks } } } },
+    client: { build: { rolldownOptions: { output: { codeSplitting: chunks, postBanner: compiledFirst } } } },
   },
   plugins: [
     tailwindcss(),

@@ -27,6 +27,7 @@ const sources = [
   'tsconfig.json',
   'vite.config.ts',
   'scripts/chunks.js',
+  'scripts/compiled-first.js',
   'scripts/single-icons.js',
   'scripts/threads.js',
   'scripts/whole-imports.js',

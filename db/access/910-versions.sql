@@ -48,11 +48,10 @@ create function access.note_changed_people() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
   perform note_change('{}', array(
-    select member.id
-    from household_members member
-    where exists (
-      select from changed where household_id = member.household_id
-        and not exists (select from room_exclusions where room_id = changed.id and member_id = member.id))));
+    select distinct member.id
+    from changed person
+    join household_members member using (household_id)
+    where not exists (select from room_exclusions where room_id = person.id and member_id = member.id)));
   return null;
 end $$;
 
