@@ -11,6 +11,8 @@ import { expect, type Page, type Route, test } from './test'
 const password = 'tinsel and holly'
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name })
+const onTheList = (page: Page, name: string) =>
+  page.getByRole('link', { name: `Open ${name}'s Christmas gift list` })
 
 /** Several browsers at once take their time where much else runs. */
 const forSeveralDevices = 600_000
@@ -79,8 +81,6 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
   const all = ['Pipe', 'Scarf', 'Teapot', 'Theatre']
   expect([await gifts(anna), await gifts(ben), await gifts(cleo)]).toEqual([all, all, ['Scarf', 'Teapot']])
   await expect(gifts(stranger)).rejects.toThrow('Sign in first')
-  const onTheList = (page: Page, name: string) =>
-    page.getByRole('link', { name: `Open ${name}'s Christmas gift list` })
   for (const [page, seesGrandad] of [
     [ben, true],
     [cleo, false],
@@ -149,8 +149,6 @@ test("whoever was invited meets the family's plan on every device, over a bad li
   const email = newAddress()
   const link = await invite(anna, email)
   const [chat, phone] = await Promise.all([anotherDevice(browser), anotherDevice(browser)])
-  const onTheList = (page: Page, name: string) =>
-    page.getByRole('link', { name: `Open ${name}'s Christmas gift list` })
   const whichList = phone.getByRole('region', { name: 'Which list is open' })
 
   // The first request gets lost.
@@ -206,7 +204,6 @@ test('a page that was left open finds the plan, and whoever is removed reads so 
   if (!laptop || !phone || !tablet) return
   const bensAddress = await register(laptop, password)
   const start = (page: Page) => page.getByRole('dialog', { name: /^Start with one person/ })
-  const nan = (page: Page) => page.getByRole('link', { name: "Open Nan's Christmas gift list" })
   const signIn = async (page: Page) => {
     await page.getByLabel('Email').fill(bensAddress)
     await page.getByLabel('Password').fill(password)
@@ -221,7 +218,7 @@ test('a page that was left open finds the plan, and whoever is removed reads so 
   // Three pages load on the way there.
   await expect(phone).toHaveURL('/household', { timeout: 60_000 })
   await comeBack(laptop)
-  await expect(nan(laptop)).toBeVisible()
+  await expect(onTheList(laptop, 'Nan')).toBeVisible()
   await expect(start(laptop)).toBeHidden()
 
   await button(anna, `Remove ${bensAddress}`).click()
