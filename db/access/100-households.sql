@@ -59,7 +59,8 @@ begin
   if tg_op = 'DELETE' then
     -- Whoever is deleting their account has nobody to tell.
     insert into profiles (user_id, lost_household_id)
-    select id, old.household_id from users where id = old.user_id
+    -- One that was deleted leaves no trace. Their own id says no more than that there was one.
+    select id, coalesce((select id from households where id = old.household_id), id) from users where id = old.user_id
     on conflict (user_id) do update set lost_household_id = excluded.lost_household_id;
   else
     update profiles set lost_household_id = null

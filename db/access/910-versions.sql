@@ -31,7 +31,8 @@ language plpgsql security definer set search_path = public, access as $$
 begin
   perform note_change('{}', array(
     select id from household_members
-    where household_id in (select household_id from changed) or user_id in (select user_id from changed)));
+    where household_id = any (array(select household_id from changed))
+      or user_id = any (array(select user_id from changed))));
   return null;
 end $$;
 

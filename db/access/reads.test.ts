@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { catalogueOf } from '~/server/data/catalogue'
 import type { Query } from '~/server/database/database'
-import { testDatabase } from '~/tests/database'
+import { somebody, testDatabase } from '~/tests/database'
 import { everything } from '~/tests/everything'
 import { asOwner } from '~/tests/household'
 import { addOtherHouseholds } from '~/tests/other-households'
@@ -42,6 +42,8 @@ test('what a household asks for grows with that household, not with the number o
     if (rows > most) tooMuch[question] = rows
   }
   for (const [question, values] of questions) await anna.does((query) => ask(query, question, values))
+  const newcomer = await somebody()
+  await newcomer.does((query) => ask(query, 'select api.open_planning()', []))
   // Everybody waits for it, and it touches all that she had.
   await asOwner((query) => ask(query, 'select access.delete_account($1)', [anna.id], 1000))
   expect(tooMuch).toEqual({})

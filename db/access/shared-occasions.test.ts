@@ -207,6 +207,7 @@ test('whoever planned here still sees nothing for people kept from them, until t
   const removes = (_member_id?: string) =>
     anna.calls('remove_household_member', { _household_id: id, _member_id })
   await removes(member?.id)
+  await shareWith(cleo)
   expect(await sees()).toEqual(['Scarf'])
   const email = `now-${cleo.email}`
   await moves(email)
