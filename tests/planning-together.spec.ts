@@ -128,6 +128,8 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
   await expect(ben).toHaveURL('/login')
   await openPage(ben, '/register')
   await fillInRegistration(ben, dansAddress, password)
+  // Three pages load on the way there.
+  await expect(ben).toHaveURL('/household', { timeout: 60_000 })
   await expect(heading(ben, "You're a co-planner")).toBeVisible()
   await expect(ben.getByText(`Signed in as ${dansAddress}`)).toBeVisible()
   await expect(ben.getByText('The Secret Santa draw was made before you joined')).toBeVisible()
