@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
-import { toast } from 'sonner'
 import { resultOf, type SaveResult } from '~/app/planning/saving/save-result'
+import { toast } from '~/app/ui/notices/toast'
 import {
   createQuickNote,
   deleteQuickNote,
