@@ -6,9 +6,9 @@ const common = {
   plugins: [threads],
   resolve: { tsconfigPaths: true },
   test: {
-    // The first test of a file waits for its database, which takes seconds on a busy machine.
-    testTimeout: 30_000,
-    hookTimeout: 30_000,
+    // The first test of a file waits for its database, which takes half a minute on a busy machine.
+    testTimeout: 120_000,
+    hookTimeout: 120_000,
   },
 }
 // These pass a worker's database and modules on to the next file, which saves most of their time. So they can't

@@ -11,7 +11,7 @@ process.env.DATABASE_URL = process.env.BENCH_DATABASE_URL ?? ''
 const { buildEmpty, buildTovera } = await import('./bench/builds.js')
 const { catalogue } = await import('./bench/catalogue.js')
 const { firstScripts } = await import('./bench/first-scripts.js')
-const { firstVisit } = await import('./bench/first-visit.js')
+const { firstVisits } = await import('./bench/first-visit.js')
 const { giftReads } = await import('./bench/gift-reads.js')
 const { newHousehold } = await import('./bench/household.js')
 const { sharedPlan } = await import('./bench/shared-plan.js')
@@ -21,8 +21,12 @@ const tovera = await buildTovera('dist/bench/tovera')
 const empty = await buildEmpty('dist/bench/empty')
 
 const { owner } = await newHousehold((await tovera.service()).database, { people: 8, gifts: 40 })
-const visit = await firstVisit(await tovera.open(), '.person-tags', owner)
-const emptyVisit = await firstVisit(await empty.open(), 'p')
+const address = await tovera.open()
+const visits = await firstVisits(5, {
+  christmas: { address: `${address}christmas`, shown: '.person-tags', somebody: owner },
+  home: { address: `${address}all-plans`, shown: '.plan-cards', somebody: owner },
+  empty: { address: `${await empty.open()}christmas`, shown: 'p' },
+})
 
 const reads = await giftReads(tovera)
 const [page, barePage] = await timesOf(100, reads.page, reads.barePage)
@@ -37,59 +41,65 @@ const signInPage = async () => (await tovera.answer('/login')).text()
 const emptyPage = async () => (await empty.answer('/')).text()
 const [signIn, bareSignIn] = await timesOf(1000, signInPage, emptyPage)
 
+// In the words of the README, and in its order.
 console.table([
   {
-    measured: 'First visit on a slow phone, until Christmas shows its people, against a page of one line',
-    ...compare(visit.seconds, emptyVisit.seconds, (seconds) => `${seconds.toFixed(1)} s`),
-    promised: 'at most 2 s',
-  },
-  {
-    measured: 'Requests of that visit, with the pages loaded ahead',
-    ...compare(visit.requests, emptyVisit.requests, String),
-    promised: 'at most 40',
-  },
-  {
-    measured: 'What it loads',
-    ...compare(visit.bytes, emptyVisit.bytes, kilobytes),
-    promised: '',
-  },
-  {
-    measured: '500 of 20,000 gifts as a member, against the bare query',
+    measured: 'a page of 500 gifts out of 20,000, as one of its planners',
     ...compare(page, barePage, milliseconds),
     promised: 'at most 1.5',
   },
   {
-    measured: '5,000 gifts as the application asks for them, against one bare query',
+    measured: '5,000 gifts, as a page asks for them',
     ...compare(allPages, bareRows, milliseconds),
     promised: 'at most 4',
   },
   {
-    measured: 'Asking whether anything changed, against asking for a constant',
+    measured: 'asking whether anything changed',
     ...compare(poll, barePoll, milliseconds),
     promised: 'at most 1.5',
   },
   {
-    measured: '20 people refresh a shared plan of 200 gifts, as they do every 30 s, against its bare gifts',
+    measured: '20 people look again at a shared plan of 200 gifts',
     ...compare(refresh, bareRefresh, milliseconds),
     promised: 'at most 1.5 s',
   },
   {
-    measured: 'A search in 50,000 products of shops, against the bare query',
+    measured: 'a search in 50,000 products of shops',
     ...compare(search, bareSearch, milliseconds),
     promised: 'at most 100 ms',
   },
   {
-    measured: 'The toys for £10 to £25 among them, against the bare query',
+    measured: 'the toys for £10 to £25 among them',
     ...compare(filter, bareFilter, milliseconds),
     promised: 'at most 100 ms',
   },
   {
-    measured: 'Sign-in pages rendered, against an empty page of the bare framework',
-    ...compare(1000 / signIn, 1000 / bareSignIn, (rate) => `${rate.toFixed()} a second`),
+    measured: 'sign-in pages rendered each second',
+    ...compare(1000 / signIn, 1000 / bareSignIn, (rate) => rate.toFixed()),
     promised: 'at least 0.5',
   },
   {
-    measured: 'First JavaScript of the sign-in page, against an empty page',
+    measured: 'Christmas on a slow phone that has never seen it',
+    ...compare(visits.christmas.seconds, visits.empty.seconds, seconds),
+    promised: 'at most 2 s',
+  },
+  {
+    measured: 'home on such a phone',
+    ...compare(visits.home.seconds, visits.empty.seconds, seconds),
+    promised: 'at most 2.5 s',
+  },
+  {
+    measured: 'requests of the visit to Christmas, other pages loaded ahead',
+    ...compare(visits.christmas.requests, visits.empty.requests, String),
+    promised: 'at most 40',
+  },
+  {
+    measured: 'what it loads',
+    ...compare(visits.christmas.bytes, visits.empty.bytes, kilobytes),
+    promised: '',
+  },
+  {
+    measured: 'JavaScript that the sign-in page loads first',
     ...compare(await firstScripts(tovera.read, '/login'), await firstScripts(empty.read, '/'), kilobytes),
     promised: 'at most 1.5',
   },
@@ -102,6 +112,11 @@ process.exit()
 /** @param {number} time */
 function milliseconds(time) {
   return `${time.toFixed(1)} ms`
+}
+
+/** @param {number} time */
+function seconds(time) {
+  return `${time.toFixed(1)} s`
 }
 
 /** @param {number} bytes */

@@ -85,6 +85,9 @@ test('in January a family takes presents back, hands one over late and puts righ
   await button(page, 'Mark as given').click()
   await expect(page.getByLabel('Reaction for Kite')).toBeVisible()
 
+  await page.goto('/search?scope=history')
+  await expect(row(page, 'Kite')).toBeVisible()
+  await expect(button(page, /^More actions/)).toHaveCount(0)
   await page.goto('/returns')
   await expect(row(page, 'Coat')).toContainText(`Christmas ${year}`)
   await expect(row(page, 'Vase')).toContainText("Jo's wedding")

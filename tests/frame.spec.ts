@@ -21,6 +21,22 @@ test('Back closes the events first and leaves the page second', async ({ page })
   await expect(page).toHaveURL('/all-plans')
 })
 
+test('the events that are asked for while a page is on its way open over it', async ({ page }) => {
+  let send = () => {}
+  const isAwaited = new Promise<void>((resolve) => {
+    send = resolve
+  })
+  await page.route('**/assets/deals-*.js', (route) => isAwaited.then(() => route.continue()))
+  await page.goto('/all-plans')
+  await tab(page, 'Shops').click()
+  await openEvents(page).click()
+  send()
+  await expect(page.getByRole('heading', { level: 1, includeHidden: true })).toHaveText(
+    'Shop for something lovely',
+  )
+  await expect(events(page)).toBeVisible()
+})
+
 test('a keyboard alone opens the events and leads to a planner in its colours', async ({ page }) => {
   await page.goto('/all-plans')
   await openEvents(page).press('Enter')

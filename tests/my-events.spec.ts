@@ -154,6 +154,23 @@ test('two tabs, an answer that got lost, and two presses in a second leave one e
   await page.getByRole('textbox', { name: 'Event name' }).last().fill('Pantomime')
   await card(page, 'Panto').getByRole('button', { name: 'Save changes' }).click()
   await expect(card(page, 'Pantomime').getByText('Booked', { exact: true })).toBeVisible()
+
+  // Both note what was paid. Whoever comes second keeps what is typed, though the costs can't be read anew just then.
+  await tab.reload()
+  for (const device of [page, tab]) {
+    const panto = card(device, 'Pantomime')
+    await panto.getByRole('button', { name: 'Tickets, payments and extra costs' }).click()
+    await panto.getByLabel('Payment status').selectOption('Paid or refunded')
+    await panto.getByLabel('Amount (£)').fill('30')
+  }
+  await button(tab, 'Save payment').click()
+  await expect(card(tab, 'Pantomime').getByLabel('Amount (£)')).toHaveValue('')
+  const isLost = page.waitForEvent('requestfailed')
+  await page.route('**/tables/my_event_payments', (route) => route.abort(), { times: 1 })
+  await button(page, 'Save payment').click()
+  await isLost
+  await expect(card(page, 'Pantomime').getByRole('alert')).toContainText('What you typed is still here')
+  await expect(card(page, 'Pantomime').getByLabel('Amount (£)')).toHaveValue('30')
 })
 
 test('a phone reminds of events once it was told to and may', async ({ page }) => {

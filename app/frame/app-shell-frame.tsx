@@ -70,7 +70,7 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
         className={isMyLists ? 'tov-mylists-shell' : undefined}
       >
         <BrandBar>
-          <EventsDrawer key={path} />
+          <EventsDrawer path={path} />
         </BrandBar>
         {(facts.gifts || isMyLists || facts.planner === 'occasion') && <OpenList />}
         {facts.gifts ? <PlanningLoadGuard>{page}</PlanningLoadGuard> : page}

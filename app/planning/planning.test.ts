@@ -21,6 +21,7 @@ const space: PlanningSpace = {
   currentRole: 'owner',
   ownerEmail: null,
   suggestionsWait: false,
+  hasLostHousehold: false,
 }
 
 test('each list holds its own gifts, and none of an occasion', () => {

@@ -51,6 +51,29 @@ end $$;
 create trigger furnish_household after insert on households
   for each row execute function access.furnish_household();
 
+-- Whoever plans along finds an empty list of their own when that ends, maybe on a device that never showed another. So
+-- it is kept until they have read it, or are back.
+create function access.note_lost_household() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  if tg_op = 'DELETE' then
+    -- Whoever is deleting their account has nobody to tell.
+    insert into profiles (user_id, lost_household_id)
+    -- One that was deleted leaves no trace. Their own id says no more than that there was one.
+    select id, coalesce((select id from households where id = old.household_id), id) from users where id = old.user_id
+    on conflict (user_id) do update set lost_household_id = excluded.lost_household_id;
+  else
+    update profiles set lost_household_id = null
+    where user_id = new.user_id and lost_household_id = new.household_id;
+  end if;
+  return null;
+end $$;
+
+create trigger note_lost_household after delete on household_members
+  for each row when (old.role <> 'owner' and old.status = 'active') execute function access.note_lost_household();
+create trigger forget_lost_household after update of status on household_members
+  for each row when (new.status = 'active') execute function access.note_lost_household();
+
 -- Members know each other by the address they sign in with. Whoever was one stays kept from the same people.
 create function access.follow_email() returns trigger
 language plpgsql security definer set search_path = public, access as $$

@@ -17,7 +17,7 @@ begin
     select id from shares
     where household_id = old.household_id and (
       recipient_blind_room_id = old.id or not old.id = any (room_ids)
-      or user_id in (select user_id from people_kept_from_readers where room_id = old.id)))
+      or old.id = any (people_kept_from(user_id, household_id))))
   where id = any (gifts);
   delete from item_recipients where room_id = old.id;
   return old;

@@ -206,7 +206,7 @@ create policy "members see finished plans of what isn't kept from them" on finis
     household_id = any (array(select access.my_household_ids()))
     -- A Christmas is nobody's. A birthday whose date was corrected may be still to come.
     and (room_id is null or room_id not in (select access.my_hidden_room_ids())
-      and exists (select from rooms where id = room_id and access.last_day(rooms, year) < access.uk_day()))
+      and not exists (select from rooms where id = room_id and access.last_day(rooms, year) >= access.uk_day()))
     and (occasion_id is null or occasion_id in (select id from upcoming_occasions)));
 
 alter table finished_gifts enable row level security;

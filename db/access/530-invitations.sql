@@ -22,7 +22,7 @@ $$;
 -- The link by which somebody joins my household. Whoever was invited before, or planned here, finds what was decided
 -- about them then, and their link before this one ends.
 create function access.invite_co_planner(_household_id uuid, _email text, _token text)
-returns table (member_id uuid, expires_at timestamptz)
+returns table (member_id uuid, expires_at timestamptz, kept_from text[])
 language plpgsql security definer set search_path = public, access as $$
 declare
   me constant uuid = current_user_id();
@@ -51,7 +51,13 @@ begin
     with past as (
       delete from past_exclusions where household_id = _household_id and email = _email returning household_id, room_id)
     insert into room_exclusions (household_id, room_id, member_id)
-    select household_id, room_id, invite_co_planner.member_id from past;
+    select household_id, room_id, invite_co_planner.member_id from past
+    union
+    -- Nor do they find what is for themselves.
+    select household_id, recipient_blind_room_id, invite_co_planner.member_id
+    from shares
+    left join users holder on holder.id = user_id
+    where household_id = _household_id and recipient_blind_room_id is not null and _email in (shares.email, holder.email);
   end if;
   delete from shares where shares.member_id = invite_co_planner.member_id;
   insert into shares (kind, owner_user_id, household_id, member_id, email, token_hash, expires_at)
@@ -59,5 +65,11 @@ begin
     'household', me, _household_id, invite_co_planner.member_id, _email, sha256(convert_to(_token, 'UTF8')),
     access.unused_until('household'))
   returning shares.expires_at into expires_at;
+  kept_from := array(
+    select person.name
+    from room_exclusions exclusion
+    join rooms person on person.id = room_id
+    where exclusion.member_id = invite_co_planner.member_id and not deletion_pending
+    order by sort_order, person.created_at);
   return next;
 end $$;

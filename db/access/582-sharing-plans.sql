@@ -7,6 +7,7 @@ language sql stable as $$
 $$;
 
 -- Who has access to a plan of mine, and who is still invited: also by a link that expired, since a fresh one helps them.
+-- Whoever plans along sees more than that, and stands among the co-planners.
 create function access.access_to_my_plan(_household_id uuid, _plan_kind text, _occasion_id uuid) returns json
 language sql stable security definer set search_path = public, access as $$
   select json_build_object(
@@ -14,19 +15,32 @@ language sql stable security definer set search_path = public, access as $$
       'id', share.id,
       'label', coalesce(name_of_account(holder.id), holder.email),
       'permissionLevel', permission,
-      'roomIds', room_ids,
-      'recipientBlindRoomId', recipient_blind_room_id) order by granted_at, share.id)
+      'roomIds', shown,
+      'recipientBlindRoomId', case when recipient_blind_room_id = any (shown) then recipient_blind_room_id end)
+      order by granted_at, share.id)
       filter (where holder.id is not null), '[]'),
     'pending', coalesce(json_agg(json_build_object(
       'id', share.id,
       'email', share.email,
       'permissionLevel', permission,
-      'roomIds', room_ids) order by share.created_at, share.id) filter (where holder.id is null), '[]'))
+      'roomIds', shown) order by share.created_at, share.id) filter (where holder.id is null), '[]'))
   from shares share
   cross join lateral (select (plan_permissions())[permission_level] as permission) named
   left join users holder on holder.id = share.user_id
+  cross join lateral (select coalesce(holder.email, share.email) as address) reader
+  cross join lateral (
+    select array(
+      select unnest(room_ids)
+      except all
+      select room_id from past_exclusions where email = address
+      except all
+      select room_id from room_exclusions join household_members on id = member_id where member_email = address) as shown
+  ) people
   where kind = 'plan' and household_id = _household_id and plan_kind = _plan_kind
     and occasion_id is not distinct from _occasion_id and household_id in (select my_own_household_ids())
+    and not exists (
+      select from household_members member
+      where member.household_id = share.household_id and member_email = address and status = 'active')
 $$;
 
 -- Whether somebody suggested gifts for a plan of mine. The suggestions themselves are asked for plan by plan.
@@ -51,6 +65,22 @@ begin
   return held;
 end $$;
 
+-- Which person somebody is themselves, as a changed share has to say it. Whoever isn't in the plan any more is still the
+-- same person. Anything else puts a slip right, wherever it was noted.
+create function access.who_they_are(share shares, _room_ids uuid[], _blind_room_id uuid) returns uuid
+language plpgsql as $$
+declare
+  before constant uuid = share.recipient_blind_room_id;
+begin
+  if _blind_room_id is null and before <> all (_room_ids) then
+    return before;
+  end if;
+  update shares set recipient_blind_room_id = null
+  where household_id = share.household_id and recipient_blind_room_id = before and before is distinct from _blind_room_id
+    and (email = share.email or user_id = (select id from users where users.email = share.email));
+  return _blind_room_id;
+end $$;
+
 -- Makes the link by which one other account joins a plan of mine. The link they had before ends.
 create function access.share_plan(
   _household_id uuid, _plan_kind text, _occasion_id uuid, _email text, _permission text, _room_ids uuid[],
@@ -59,6 +89,7 @@ returns void
 language plpgsql security definer set search_path = public, access as $$
 declare
   me constant uuid = current_user_id();
+  before shares;
 begin
   -- Locked, so that of two invitations at once the later one replaces the earlier.
   perform from households where id = _household_id and owner_user_id = me and is_registered() for no key update;
@@ -89,9 +120,13 @@ begin
 
   -- Whom their owner shows them now is no longer kept from them.
   delete from past_exclusions where household_id = _household_id and email = _email and room_id = any (_room_ids);
-  delete from shares
+  select * into before
+  from shares
   where kind = 'plan' and household_id = _household_id and plan_kind = _plan_kind
-    and occasion_id is not distinct from _occasion_id and email = _email and user_id is null;
+    and occasion_id is not distinct from _occasion_id and email = _email and user_id is null
+  for update;
+  _blind_room_id := who_they_are(before, _room_ids, _blind_room_id);
+  delete from shares where id = before.id;
   insert into shares (
     kind, owner_user_id, household_id, plan_kind, occasion_id, permission_level, room_ids, recipient_blind_room_id,
     email, token_hash, expires_at)
@@ -124,16 +159,20 @@ end $$;
 create function access.set_plan_people(_household_id uuid, _share_id uuid, _room_ids uuid[], _blind_room_id uuid)
 returns boolean
 language plpgsql security definer set search_path = public, access as $$
+declare
+  share shares;
 begin
-  if _household_id not in (select my_own_household_ids()) then
+  -- Locked, since it may change other shares too.
+  perform from households where id = _household_id and id in (select my_own_household_ids()) for no key update;
+  if not found then
     return false;
   end if;
   _room_ids := people_to_show(_household_id, _room_ids, _blind_room_id);
-  delete from past_exclusions
-  where household_id = _household_id and room_id = any (_room_ids)
-    and email = (select holder.email from shares join users holder on holder.id = user_id where shares.id = _share_id);
-  update shares set room_ids = _room_ids, recipient_blind_room_id = _blind_room_id
-  where id = _share_id and kind = 'plan' and user_id is not null and household_id = _household_id;
+  select * into share
+  from shares where id = _share_id and kind = 'plan' and user_id is not null and household_id = _household_id;
+  delete from past_exclusions where household_id = _household_id and room_id = any (_room_ids) and email = share.email;
+  _blind_room_id := who_they_are(share, _room_ids, _blind_room_id);
+  update shares set room_ids = _room_ids, recipient_blind_room_id = _blind_room_id where id = share.id;
   return found;
 end $$;
 

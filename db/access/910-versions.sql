@@ -25,6 +25,17 @@ begin
   return null;
 end $$;
 
+-- Every member, and whoever came or went on their devices that show another household.
+create function access.note_changed_memberships() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  perform note_change('{}', array(
+    select id from household_members
+    where household_id = any (array(select household_id from changed))
+      or user_id = any (array(select user_id from changed))));
+  return null;
+end $$;
+
 -- Whoever a person was kept from notices nothing when that person goes.
 create function access.note_changed_exclusions() returns trigger
 language plpgsql security definer set search_path = public, access as $$
@@ -38,11 +49,10 @@ create function access.note_changed_people() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
   perform note_change('{}', array(
-    select member.id
-    from household_members member
-    where exists (
-      select from changed where household_id = member.household_id
-        and not exists (select from room_exclusions where room_id = changed.id and member_id = member.id))));
+    select distinct member.id
+    from changed person
+    join household_members member using (household_id)
+    where not exists (select from room_exclusions where room_id = person.id and member_id = member.id)));
   return null;
 end $$;
 
@@ -100,7 +110,7 @@ declare
   change text;
 begin
   for watched, noting in values
-    ('households', 'note_changed_households'), ('household_members', 'note_changed_households'),
+    ('households', 'note_changed_households'), ('household_members', 'note_changed_memberships'),
     ('christmas_settings', 'note_changed_households'), ('birthday_settings', 'note_changed_households'),
     ('room_exclusions', 'note_changed_exclusions'), ('rooms', 'note_changed_people'), ('items', 'note_changed_gifts')
   loop

@@ -12,7 +12,8 @@ begin
 
   -- Gifts before their people: one statement instead of one for each person.
   delete from items
-  where household_id in (select id from households where owner_user_id = leaver) or private_owner_user_id = leaver;
+  where household_id = any (array(select id from households where owner_user_id = leaver))
+    or private_owner_user_id = leaver;
   delete from households where owner_user_id = leaver;
 
   with gone as (delete from gift_files where uploader_user_id = leaver returning path)

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
 import { catalogueOf } from '~/server/data/catalogue'
 import type { Query } from '~/server/database/database'
-import { testDatabase } from '~/tests/database'
+import { somebody, testDatabase } from '~/tests/database'
 import { everything } from '~/tests/everything'
 import { asOwner } from '~/tests/household'
 import { addOtherHouseholds } from '~/tests/other-households'
 
 /** New views and procedures join by themselves. */
-test('what a household reads grows with that household, not with the number of others', async () => {
+test('what a household asks for grows with that household, not with the number of others', async () => {
   const { anna, id, mum } = await everything()
   await asOwner((query) => addOtherHouseholds(query, 500))
   await asOwner((query) => query.script('analyze'))
@@ -33,18 +33,21 @@ test('what a household reads grows with that household, not with the number of o
   expect(questions.length).toBeGreaterThan(35)
 
   const tooMuch: Record<string, number> = {}
-  for (const [question, values] of questions) {
-    const rows = await anna.does(async (query) => {
-      // As it is planned for so many households that reading them all would be slow.
-      await query('set local enable_seqscan = off')
-      const before = await rowsRead(query)
-      await query(question, values)
-      return (await rowsRead(query)) - before
-    })
-    if (rows > 300) tooMuch[question] = rows
+  const ask = async (query: Query, question: string, values: unknown[], most = 300) => {
+    // As it is planned for so many households that reading them all would be slow.
+    await query('set local enable_seqscan = off')
+    const before = await rowsRead(query)
+    await query(question, values)
+    const rows = (await rowsRead(query)) - before
+    if (rows > most) tooMuch[question] = rows
   }
+  for (const [question, values] of questions) await anna.does((query) => ask(query, question, values))
+  const newcomer = await somebody()
+  await newcomer.does((query) => ask(query, 'select api.open_planning()', []))
+  // Everybody waits for it, and it touches all that she had.
+  await asOwner((query) => ask(query, 'select access.delete_account($1)', [anna.id], 1000))
   expect(tooMuch).toEqual({})
-}, 120_000)
+})
 
 /** By this connection, from tables and their indexes: what plans really did, also those inside of functions. */
 async function rowsRead(query: Query) {

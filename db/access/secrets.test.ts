@@ -165,7 +165,7 @@ test('whatever happens is noticed by those who may know of it, and by nobody els
     const leaks = Object.entries(changes).filter(([name]) => !noticedBy.includes(name))
     expect(Object.keys(changes), `${what}: ${JSON.stringify(leaks, null, 2)}`).toEqual(noticedBy)
   }
-}, 120_000)
+})
 
 const revision = '2026-01-01T00:00:00.123456Z'
 

@@ -161,6 +161,35 @@ test('whoever leaves the plan that says who they are, or is invited to it no mor
     })
 })
 
+test('the owner can put right who somebody is, but not by chance', async () => {
+  const { id, anna, mum, dad, party, atParty, shareWith } = await planning()
+  await anna.adds({ ...atParty, name: 'Scarf' }, [mum])
+  await anna.adds({ ...atParty, name: 'Pipe' }, [dad])
+  const father = await shareWith(await somebody())
+  const sees = async () =>
+    (await ask<Shown>(father, 'shared_occasion($1)', party))?.gifts.map(({ name }) => name)
+  const invites = (himself: string | null) =>
+    ask(
+      anna,
+      'share_plan($1, $2, $3, $4, $5, $6, $7, $8)',
+      ...[id, 'christmas', null, father.email, 'view', [mum, dad], himself, randomUUID()],
+    )
+  await invites(mum)
+  expect(await sees()).toEqual(['Pipe'])
+  await invites(dad)
+  expect(await sees()).toEqual(['Scarf'])
+
+  const [share] = await asOwner((query) =>
+    query<{ id: string }>(
+      `update shares set user_id = $1, granted_at = now() where kind = 'plan' and email = $2 returning id`,
+      [father.id, father.email],
+    ),
+  )
+  // Now the plan shows him only what is for her.
+  await ask(anna, 'set_plan_people($1, $2, $3, $4)', id, share?.id, [mum], null)
+  expect(await sees()).toEqual(['Scarf'])
+})
+
 test('whoever planned here still sees nothing for people kept from them, until the owner shows them', async () => {
   const { id, anna, cleo, mum, dad, party, atParty, shareWith } = await planning()
   const moves = (email: string) =>
@@ -178,6 +207,7 @@ test('whoever planned here still sees nothing for people kept from them, until t
   const removes = (_member_id?: string) =>
     anna.calls('remove_household_member', { _household_id: id, _member_id })
   await removes(member?.id)
+  await shareWith(cleo)
   expect(await sees()).toEqual(['Scarf'])
   const email = `now-${cleo.email}`
   await moves(email)

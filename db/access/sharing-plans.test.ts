@@ -101,3 +101,46 @@ test('an invitation names people on the list and somebody without access, and it
   expect(await accessOf(anna, id)).toMatchObject({ active: [{ permissionLevel: 'edit_gifts' }], pending: [] })
   expect(await invites(anna, id, aunt.email, { people: [mum] })).toContain('can see this plan already')
 })
+
+test('who plans along too is shown and kept from what the owner reads, in every order', async () => {
+  const { id, anna, mum, dad } = await household()
+  const [uncle, dadHimself] = [await somebody(), await somebody()]
+  const isInvited = async ({ email }: Person) => {
+    const token = randomUUID()
+    const [member] = await anna.does((query) =>
+      query<{ member_id: string; kept_from: string[] }>(
+        'select * from access.invite_co_planner($1, $2, $3)',
+        [id, email, token],
+      ),
+    )
+    return { token, ...member }
+  }
+  const sees = async (person: Person) => {
+    const people = await person.does((query) =>
+      query<{ name: string }>(`select name from access.people_in_my_plan($1, 'christmas', null)`, [id]),
+    )
+    return people.map(({ name }) => name)
+  }
+  const reads = async () => (await accessOf(anna, id)).active.map(({ roomIds }) => roomIds)
+
+  // Kept from Dad as a co-planner, but shown the plan first.
+  const first = await isInvited(uncle)
+  await anna.calls('set_recipient_member_visibility', {
+    _room_id: dad,
+    _member_id: first.member_id,
+    _can_view: false,
+  })
+  await take(uncle, await invites(anna, id, uncle.email, { people: [mum, dad] }))
+  expect([await sees(uncle), await reads()]).toEqual([['Mum'], [[mum]]])
+  await take(uncle, first.token)
+  expect([await sees(uncle), await reads()]).toEqual([['Mum'], []])
+  await anna.calls('remove_household_member', { _household_id: id, _member_id: first.member_id })
+  expect([await sees(uncle), await reads()]).toEqual([[], []])
+
+  // Whoever is on the list themselves plans along without seeing what they get.
+  await take(dadHimself, await invites(anna, id, dadHimself.email, { people: [mum, dad], blind: dad }))
+  const second = await isInvited(dadHimself)
+  expect(second.kept_from).toEqual(['Dad'])
+  await take(dadHimself, second.token)
+  expect(await sees(dadHimself)).toEqual(['Mum'])
+})

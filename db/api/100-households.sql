@@ -73,8 +73,15 @@ begin
     'birthday_settings', (select to_json(settings) from api.birthday_settings settings where household_id = chosen),
     'profile', (select to_json(profile) from api.profiles profile),
     'spaces', (select coalesce(json_agg(space), '[]') from api.list_my_households() space),
-    'suggestions_wait', access.suggestions_wait(chosen));
+    'suggestions_wait', access.suggestions_wait(chosen),
+    'has_lost_household', (select lost_household_id is not null from public.profiles));
 end $$;
+
+-- I have read that a household of somebody else is closed to me.
+create function api.know_lost_household() returns void
+language sql security definer set search_path = public, access as $$
+  update profiles set lost_household_id = null where user_id = current_user_id()
+$$;
 
 -- A number that moves whenever something changes that this member sees.
 create function api.get_planning_change_version(_household_id uuid) returns bigint

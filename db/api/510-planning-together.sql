@@ -1,6 +1,8 @@
 -- Ends somebody's part in my household, or their invitation to it.
 create function api.remove_household_member(_household_id uuid, _member_id uuid) returns void
 language plpgsql security definer set search_path = public, access as $$
+declare
+  gone household_members;
 begin
   if _household_id not in (select my_own_household_ids()) then
     perform refuse('not_the_owner');
@@ -13,10 +15,20 @@ begin
   join household_members member using (household_id)
   where member.id = member_id and member_id = _member_id and household_id = _household_id and member_email is not null
   on conflict do nothing;
-  delete from household_members where id = _member_id and household_id = _household_id and role <> 'owner';
+  -- With nobody left to hide them from, links to their gifts would open again, for whoever was kept from them too.
+  update shared_lists set active = false
+  where household_id = _household_id and exists (
+    select from room_exclusions exclusion
+    join item_recipients recipient on recipient.room_id = exclusion.room_id
+    where member_id = _member_id and item_id = any (item_ids));
+  delete from household_members where id = _member_id and household_id = _household_id and role <> 'owner'
+  returning * into gone;
   if not found then
     perform refuse('not_a_co_planner');
   end if;
+  -- What was shared with them before they planned along would open again. Somebody only invited keeps it.
+  delete from shares
+  where household_id = _household_id and gone.status = 'active' and (user_id = gone.user_id or email = gone.member_email);
 end $$;
 
 -- Who may see somebody I plan for.

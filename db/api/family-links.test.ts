@@ -36,6 +36,8 @@ async function family() {
   return {
     ...home,
     letCleoSee,
+    removesCleo: () =>
+      anna.calls('remove_household_member', { _household_id: home.id, _member_id: members?.cleo }),
     /** Without gifts unless they are given. */
     manages: (_action: string, _item_ids: string[] | null = null) =>
       anna.calls<Link>('manage_shared_list', { _action, _room_id: mum, _item_ids }),
@@ -122,6 +124,18 @@ test('no link opens while somebody is kept from a member, and what was hidden ne
     await asOwner((query) => query(change, [dad]))
     expect((await opens(token))?.gifts).toMatchObject([{ name: 'Scarf' }])
   }
+})
+
+test('whoever is removed finds no link open to the gifts they were kept from', async () => {
+  const { anna, mum, dad, letCleoSee, removesCleo, manages, opens } = await family()
+  const [scarf, tickets] = [await anna.adds(toBuy, [mum]), await anna.adds(toBuy, [mum, dad])]
+  const { token } = await manages('save', [scarf.id, tickets.id])
+  await letCleoSee(dad, false)
+  await removesCleo()
+  await expect(opens(token)).rejects.toThrow("This list can't be opened.")
+  expect(await manages('get')).toMatchObject({ active: false, restricted: false })
+  await manages('save', [scarf.id])
+  expect((await opens(token))?.gifts).toHaveLength(1)
 })
 
 test('the family is not offered what somebody in the household is about to buy', async () => {

@@ -257,7 +257,7 @@ test('a birthday is over when its day ends in London, and a joint one with the l
     expect.stringMatching(/^Book > Mum's Birthday 2024 > Mum's Birthday 20\d\d$/),
   ])
 
-  const move = (day: number, month: number) =>
+  const move = (day: number | null, month: number | null) =>
     asOwner((query) =>
       query('update rooms set birthday_day = $2, birthday_month = $3 where id = $1', [mum, day, month]),
     )
@@ -266,6 +266,8 @@ test('a birthday is over when its day ends in London, and a joint one with the l
   expect(await seenBy(anna)).toEqual([dads])
   await move(10, 7)
   await finishPlans('2024-10-13T12:00Z')
+  expect(await seenBy(anna)).toEqual([dads, mums])
+  await move(null, null)
   expect(await seenBy(anna)).toEqual([dads, mums])
 })
 

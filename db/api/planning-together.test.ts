@@ -90,6 +90,40 @@ test('whoever is removed and invited again is kept from the same people', async 
   expect(await people()).toEqual(['Dad', 'Mum'])
 })
 
+test('whoever lost a household is told until they have read it or are back, and nobody else is', async () => {
+  const { id, anna, ben, cleo } = await household()
+  const stranger = await somebody()
+  const isTold = async (person: Person) => {
+    const [opened] = await person.does((query) =>
+      query<{ told: boolean }>(`select (api.open_planning() ->> 'has_lost_household')::boolean as told`),
+    )
+    return opened?.told
+  }
+  const areTold = async () => [
+    await isTold(anna),
+    await isTold(ben),
+    await isTold(cleo),
+    await isTold(stranger),
+  ]
+  const removes = async ({ id: user }: Person) => {
+    const member = (await membersOf(id)).find(({ user_id }) => user_id === user)
+    await anna.calls('remove_household_member', { _household_id: id, _member_id: member?.id })
+  }
+  expect(await areTold()).toEqual([false, false, false, false])
+  await invites(anna, id, stranger.email, `unused ${id}`)
+  // As it is where a guest's list became their own.
+  await asOwner((query) => query('delete from profiles where user_id = $1', [cleo.id]))
+  await removes(ben)
+  await removes(cleo)
+  expect(await areTold()).toEqual([false, true, true, false])
+  await ben.calls('know_lost_household')
+  await invites(anna, id, cleo.email, `back ${id}`)
+  expect([await take(cleo, `back ${id}`), await areTold()]).toEqual(['ok', [false, false, false, false]])
+
+  await asOwner((query) => query('select access.delete_account($1)', [anna.id]))
+  expect([await isTold(ben), await isTold(cleo)]).toEqual([false, true])
+})
+
 test('only the owner removes co-planners and decides whom they see, and stays themselves', async () => {
   const { id, anna, ben, cleo, mum, dad } = await household()
   const rows = () =>

@@ -1,16 +1,46 @@
 import { chromium } from '@playwright/test'
 import { findChromium } from '../chromium.js'
+import { median } from './times-of.js'
 
 /** A slow phone on the road. */
 const phone = { processor: 4, latency: 150, bytesPerSecond: 1_600_000 / 8 }
 
+/** @typedef {Awaited<ReturnType<typeof import('./household.js').newHousehold>>['owner']} Somebody */
+
 /**
- * How long Christmas takes to show something on a phone that has never seen it, and how much the whole visit loads.
- * @param {string} address
- * @param {string} shown as a selector
- * @param {Awaited<ReturnType<typeof import('./household.js').newHousehold>>['owner']} [somebody] who is signed in
+ * @typedef {object} Page
+ * @property {string} address
+ * @property {string} shown what people wait for, as a selector
+ * @property {Somebody} [somebody] who is signed in
  */
-export async function firstVisit(address, shown, somebody) {
+
+/**
+ * How long each of these pages takes to show something on a phone that has never seen it, and how much the whole visit
+ * loads. They take turns, so that a busy machine slows all alike.
+ * @template {string} Name
+ * @param {number} rounds @param {Record<Name, Page>} pages
+ */
+export async function firstVisits(rounds, pages) {
+  /** @type {[string, Page][]} */
+  const named = Object.entries(pages)
+  /** @type {{ name: string, visit: Awaited<ReturnType<typeof firstVisit>> }[]} */
+  const visits = []
+  for (let round = 0; round < rounds; round++)
+    for (const [name, page] of named) visits.push({ name, visit: await firstVisit(page) })
+  /** @param {string} of @param {'seconds' | 'requests' | 'bytes'} figure */
+  const usual = (of, figure) =>
+    median(visits.filter(({ name }) => name === of).map(({ visit }) => visit[figure]))
+  const figures = named.map(([name]) => [
+    name,
+    { seconds: usual(name, 'seconds'), requests: usual(name, 'requests'), bytes: usual(name, 'bytes') },
+  ])
+  return /** @type {Record<Name, { seconds: number, requests: number, bytes: number }>} */ (
+    Object.fromEntries(figures)
+  )
+}
+
+/** @param {Page} page */
+async function firstVisit({ address, shown, somebody }) {
   const browser = await chromium.launch({ executablePath: findChromium() })
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, isMobile: true })
   if (somebody) await signIn(context, address, somebody)
@@ -18,23 +48,21 @@ export async function firstVisit(address, shown, somebody) {
   const page = await context.newPage()
   const loaded = await slowDown(page)
 
-  await page.goto(`${address}christmas`, { waitUntil: 'commit' })
-  const seconds = await page.waitForFunction(() => Reflect.get(window, 'shownAfter') / 1000)
-  await page.waitForLoadState('networkidle')
+  await page.goto(address, { waitUntil: 'commit' })
+  // Whoever asks the page all the time slows it down.
+  const shownAfter = await page.waitForFunction(() => Reflect.get(window, 'shownAfter'), null, {
+    polling: 1000,
+  })
   // What is loaded ahead comes when the page has been quiet for a while.
-  await page.waitForTimeout(3000)
-  const visit = {
-    ...loaded,
-    seconds: await seconds.jsonValue(),
-    shifted: await page.evaluate(() => Reflect.get(window, 'shifted')),
-  }
+  while (Date.now() - loaded.lastAt < 3000) await page.waitForTimeout(500)
+  const visit = { ...loaded, seconds: (await shownAfter.jsonValue()) / 1000 }
   await browser.close()
   return visit
 }
 
 /**
  * @param {import('@playwright/test').BrowserContext} context @param {string} address
- * @param {Awaited<ReturnType<typeof import('./household.js').newHousehold>>['owner']} somebody
+ * @param {Somebody} somebody
  */
 async function signIn(context, address, { cookie, ...kept }) {
   await context.addCookies([{ name: `tovera-${new URL(address).port}`, value: cookie, url: address }])
@@ -44,12 +72,13 @@ async function signIn(context, address, { cookie, ...kept }) {
 /** Makes the page's device and network slow, and counts what it loads. @param {import('@playwright/test').Page} page */
 async function slowDown(page) {
   const developer = await page.context().newCDPSession(page)
-  const loaded = { requests: 0, bytes: 0 }
+  const loaded = { requests: 0, bytes: 0, lastAt: Date.now() }
   const scripts = new Set()
   developer.on('Network.requestWillBeSent', ({ request: { url } }) => {
     // An import finds in the browser's cache what was fetched for it.
     if (!url.startsWith('data:') && !scripts.has(url)) loaded.requests++
     if (url.endsWith('.js')) scripts.add(url)
+    loaded.lastAt = Date.now()
   })
   developer.on('Network.loadingFinished', ({ encodedDataLength }) => {
     loaded.bytes += encodedDataLength
@@ -67,14 +96,11 @@ async function slowDown(page) {
 
 /** Runs in the page. @param {string} shown */
 function watch(shown) {
-  const seen = Object.assign(window, { shifted: 0, shownAfter: 0 })
-  new PerformanceObserver((list) => {
-    for (const entry of list.getEntries()) seen.shifted += Reflect.get(entry, 'value')
-  }).observe({ type: 'layout-shift', buffered: true })
-  const look = () => {
-    if (!document.querySelector(shown)) return requestAnimationFrame(look)
+  const waiting = new MutationObserver(() => {
+    if (!document.querySelector(shown)) return
+    waiting.disconnect()
     // It is there, and on the screen with the next frame.
-    requestAnimationFrame(() => setTimeout(() => (seen.shownAfter = performance.now())))
-  }
-  look()
+    requestAnimationFrame(() => setTimeout(() => Object.assign(window, { shownAfter: performance.now() })))
+  })
+  waiting.observe(document, { childList: true, subtree: true })
 }

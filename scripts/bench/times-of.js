@@ -23,4 +23,4 @@ async function timeOf(work) {
 }
 
 /** @param {number[]} times */
-const median = (times) => times.sort((a, b) => a - b)[Math.floor(times.length / 2)] ?? 0
+export const median = (times) => times.sort((a, b) => a - b)[Math.floor(times.length / 2)] ?? 0

@@ -20,6 +20,8 @@ const limits: Record<Kind, Limit> = {
   invitation: { minutes: 15, fromNetwork: 600 },
   'family-link': { minutes: 15, fromNetwork: 3000 },
   screenshot: { minutes: 60, fromNetwork: 1000, forAccountThere: 60, forAccount: 60 },
+  // Until a gift carries it, a photo takes room for a day.
+  photo: { minutes: 60, fromNetwork: 1000, forAccountThere: 200, forAccount: 200 },
   // A long list of links is imported in one go, and each is looked up again once its gift is saved.
   'product-page': { minutes: 15, fromNetwork: 3000, forAccountThere: 300, forAccount: 300 },
   // Reading a large file keeps the server from everybody else for a moment.
@@ -39,6 +41,7 @@ type Kind =
   | 'invitation'
   | 'family-link'
   | 'screenshot'
+  | 'photo'
   | 'product-page'
   | 'backup'
   | 'enquiry'

@@ -1,4 +1,5 @@
 import { GIFT_PHOTO_MAX_BYTES, isPhotoPath } from '~/app/planning/photos/photo-reference'
+import { countAttempt } from '../auth/attempts'
 import { callerOf } from '../auth/caller'
 import { asCaller } from '../database/as-caller'
 import { bytesOf } from '../http/bytes-of'
@@ -11,6 +12,7 @@ import { isSigned } from './signed-address'
 const upload: Endpoint = async (request, service, { household, name }) => {
   const { userId } = await callerOf(request, service)
   if (!userId) throw refusal('sign_in_needed')
+  await countAttempt(request, service, 'photo', userId)
   const path = `${household}/${name}`
   const bytes = await bytesOf(request, GIFT_PHOTO_MAX_BYTES)
   const type = imageType(bytes)

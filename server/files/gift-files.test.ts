@@ -51,6 +51,9 @@ test('only members add files, under their own name, and never over another', asy
   expect(await refused(anna, pathFor(id, anna.id), Buffer.alloc(0))).toBe(400)
   expect(await refused(anna, pathFor(id, anna.id), Buffer.concat([png, Buffer.alloc(5_242_880)]))).toBe(413)
   expect(await refused(anna, `${id}/photo.png`, png)).toBe(400)
+
+  await asOwner((query) => query('update attempts set count = 200'))
+  expect(await refused(anna, pathFor(id, anna.id), png)).toBe(429)
 })
 
 test('a photo is seen by those who see its gift, and by who added it', async () => {

@@ -137,6 +137,10 @@ test('an event costs what was entered, each pound once, also after an answer got
   await expect(updateSingleTicketLine(await sees(event.id), '1', '1')).rejects.toThrow(
     'Ticket prices are locked once payments are recorded.',
   )
+  const child = { category: 'child', price: '5', quantity: '1', label: '' } as const
+  await expect(addTicketCategory(await sees(event.id), child)).rejects.toThrow(
+    'Ticket changes are locked once payments are recorded.',
+  )
 })
 
 test('yearly events come into the new year once, whatever the number of devices', async () => {

@@ -6,6 +6,8 @@ import { readInTurn } from './read-in-turn'
 import { readPicture } from './read-picture'
 
 const screenshot = (name: string) => readFileSync(`tests/screenshots/${name}.jpg`)
+/** However busy the machine is. */
+const read = (name: string) => readPicture(screenshot(name), 100_000)
 const staying = new AbortController().signal
 
 /** Without what readers and people may write differently. */
@@ -19,7 +21,7 @@ test('nine of ten products on screenshots are found with their price, and none h
   const missed: string[] = []
   let all = 0
   for (const [name, { products }] of Object.entries(expected)) {
-    const found = productsOnPicture(await readPicture(screenshot(name)), '2026-12-23')
+    const found = productsOnPicture(await read(name), '2026-12-23')
     const prices = new Map(found.map(({ name, price }) => [plain(name), price]))
     expect(prices.size, name).toBeLessThanOrEqual(Object.keys(products).length)
     for (const [product, price] of Object.entries(products)) {
@@ -30,19 +32,19 @@ test('nine of ten products on screenshots are found with their price, and none h
     }
   }
   expect(missed.length, missed.join()).toBeLessThanOrEqual(all / 10)
-}, 60_000)
+})
 
 test.each(['order-desktop', 'order-email-mobile', 'till-receipt', 'desktop-product'] as const)(
   'the shop and the day of a purchase are read from %s',
   async (name) => {
     const { shop, purchaseDate } = expected[name]
-    const [product] = productsOnPicture(await readPicture(screenshot(name)), '2026-12-23')
+    const [product] = productsOnPicture(await read(name), '2026-12-23')
     expect(product).toMatchObject({ retailer: shop, purchaseDate, purchaseConfirmed: purchaseDate !== null })
   },
 )
 
 test('products on a screenshot come with the photos above their names', async () => {
-  const found = productsOnPicture(await readPicture(screenshot('grid-mobile-two-columns')))
+  const found = productsOnPicture(await read('grid-mobile-two-columns'))
   const columns = found.map(({ photoBounds }) => photoBounds && Math.round(photoBounds.x * 2))
   const rows = found.map(({ photoBounds }) => photoBounds && Math.round(photoBounds.y * 3))
   expect([columns.toSorted(), rows.toSorted()]).toEqual([
@@ -54,18 +56,22 @@ test('products on a screenshot come with the photos above their names', async ()
 test('whatever a picture does, the next one is read', async () => {
   await expect(readPicture(Buffer.from('no picture'))).rejects.toThrow()
   await expect(readPicture(screenshot('order-desktop'), 1)).rejects.toThrow('took too long')
-  expect((await readPicture(screenshot('no-products'))).lines.length).toBeGreaterThan(0)
+  expect((await read('no-products')).lines.length).toBeGreaterThan(0)
 })
 
 test('an account has few pictures in line, and those of others come in between', async () => {
   const order: string[] = []
-  const read = (account: string, signal = staying) =>
+  const asks = (account: string, signal = staying) =>
     readInTurn(screenshot('no-products'), account, signal).then(() => order.push(account))
-  const eager = [read('anna'), read('anna'), read('anna')]
-  const other = read('ben')
-  await expect(read('anna')).rejects.toThrow('Too many requests')
-  await expect(read('cleo', AbortSignal.abort())).rejects.toThrow('has left')
-  await Promise.all([...eager, other])
+  // Awaited together: on a busy machine, one may fail before the next is asked for.
+  await Promise.all([
+    asks('anna'),
+    asks('anna'),
+    asks('anna'),
+    asks('ben'),
+    expect(asks('anna')).rejects.toThrow('Too many requests'),
+    expect(asks('cleo', AbortSignal.abort())).rejects.toThrow('has left'),
+  ])
   expect(order.indexOf('ben')).toBeLessThan(2)
-  await read('anna')
+  await asks('anna')
 })

@@ -1,16 +1,13 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { Trash2 } from 'lucide-react'
-import type { FormEvent } from 'react'
+import { DeleteButton } from '~/app/planning/forms/delete-button'
 import { SaveFooter } from '~/app/planning/forms/save-footer'
 import { useFormSaving } from '~/app/planning/saving/use-form-saving'
 import { useSaving } from '~/app/planning/saving/use-saving'
-import { Button } from '~/app/ui/button'
-import { FieldError } from '~/app/ui/fields/field-error'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { Select } from '~/app/ui/fields/select'
 import { Textarea } from '~/app/ui/fields/textarea'
-import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { birthdayPlanningQueryKeys, deleteReceivedGift, updateReceivedGift } from '../birthday-planning'
 import type { ReceivedGift } from '../records'
 import { isReceivedGiftReaction, receivedGiftReactions } from '../wrap-up/received-gift'
@@ -52,16 +49,12 @@ export function ReceivedGiftForm({ gift, onClose }: ReceivedGiftFormProps) {
     },
     onSaved: onClose,
   })
-  const { entries, enter, problem, isSaving } = form
+  const { entries, enter, isSaving } = form
   const text = (field: keyof typeof entries) => ({
+    name: field,
     value: entries[field],
     onChange: ({ target }: { target: { value: string } }) => enter(field, target.value),
   })
-
-  function submit(event: FormEvent) {
-    event.preventDefault()
-    void form.submit()
-  }
 
   async function remove() {
     await save(() => deleteReceivedGift(gift), 'Received gift deleted')
@@ -69,7 +62,7 @@ export function ReceivedGiftForm({ gift, onClose }: ReceivedGiftFormProps) {
   }
 
   return (
-    <form noValidate onSubmit={submit} className="grid gap-4">
+    <Form problem={form.problem} onSubmit={form.submit} className="grid gap-4">
       <FormField label="Gift" required>
         <Input {...text('gift_name')} />
       </FormField>
@@ -102,28 +95,17 @@ export function ReceivedGiftForm({ gift, onClose }: ReceivedGiftFormProps) {
         cancelDisabled={isSaving}
         onCancel={onClose}
         more={
-          <ConfirmDestructiveAction
-            trigger={
-              <Button
-                type="button"
-                variant="ghost"
-                narrow
-                className="min-h-12 text-destructive"
-                aria-label="Delete received gift"
-                disabled={isSaving}
-              >
-                <Trash2 className="size-5" />
-              </Button>
-            }
+          <DeleteButton
+            label="Delete received gift"
+            disabled={isSaving}
             title="Delete this received gift?"
             description={`“${gift.gift_name}” will be removed from this birthday's history.`}
-            confirmLabel="Delete gift"
             onConfirm={remove}
           />
         }
       >
-        {problem && <FieldError className="mt-0">{problem.message}</FieldError>}
+        <FormProblem />
       </SaveFooter>
-    </form>
+    </Form>
   )
 }

@@ -26,6 +26,7 @@ export function PartyBudget(props: PartyPlannerProps) {
       </header>
       <Ribbon label="Party budget" value={paid} planned={due} max={budget} />
       <p className="text-small">
+        {readOnly && `Saved party budget: ${budgetText} · `}
         {formatMoney(paid)} paid · {formatMoney(due)} still due
       </p>
       <p className="text-small text-muted-foreground">
@@ -47,13 +48,7 @@ export function PartyBudget(props: PartyPlannerProps) {
             ),
         }}
       />
-      {readOnly ? (
-        <p className="text-small">
-          Saved party budget: {budgetText} · {formatMoney(paid)} paid · {formatMoney(due)} still due
-        </p>
-      ) : (
-        <BudgetForm {...props} />
-      )}
+      {!readOnly && <BudgetForm {...props} />}
     </section>
   )
 }

@@ -177,7 +177,7 @@ function CostUpkeep({ cost, year, costs }: CostUpkeepProps) {
 
   return (
     <Form className="field-with-button" onSubmit={updatePaid}>
-      <FormField label={<span className="sr-only">Amount paid for {cost.name}</span>}>
+      <FormField isLabelHidden label={`Amount paid for ${cost.name}`}>
         <MoneyInput
           name="paid"
           value={typed ?? moneyEntry(stored)}

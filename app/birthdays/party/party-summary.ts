@@ -1,3 +1,4 @@
+import { wholePence } from '~/app/core/money/whole-pence'
 import type { BirthdayPartyExpense } from '../records'
 
 export interface PartySummary {
@@ -21,10 +22,8 @@ export function summariseParty(costs: readonly Cost[] = [], partyBudget: unknown
     due += Math.max(0, amountOf(cost.total_cost) - paidOf(cost))
   }
   const committed = paid + due
-  return { budget, committed, paid, due, budgetLeft: budget > 0 ? inPence(budget - committed) : null }
+  return { budget, committed, paid, due, budgetLeft: budget > 0 ? wholePence(budget - committed) : null }
 }
-
-const inPence = (pounds: number) => Math.round(pounds * 100) / 100
 
 /** What counts as paid of one cost: no more than its total, where there is one. */
 export function paidOf({ total_cost, paid_amount }: Cost) {

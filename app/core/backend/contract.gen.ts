@@ -361,6 +361,7 @@ export interface Arguments {
   get_shared_list: { _token: string }
   get_shared_plan_gift_revision: { _item_id: string }
   get_shopping_responsibilities: { _household_id: string }
+  know_lost_household: Record<string, never>
   list_archive_summaries: { _household_id: string }
   list_my_households: Record<string, never>
   list_needs_sorting: { _household_id: string }
@@ -401,7 +402,7 @@ export interface Functions {
   'access.end_viewing': (named: { _kind: string; _shared_id: string; _viewer_user_id: string }) => null
   'access.household_inviter': (named: { _token: string }) => string
   'access.inspect_share': (named: { _token: string; _kind: string }) => { status: string | null; expires_at: string | null }
-  'access.invite_co_planner': (named: { _household_id: string; _email: string; _token: string }) => { member_id: string | null; expires_at: string | null }
+  'access.invite_co_planner': (named: { _household_id: string; _email: string; _token: string }) => { member_id: string | null; expires_at: string | null; kept_from: string[] | null }
   'access.is_owner': () => boolean
   'access.is_support': () => boolean
   'access.leave_shared_plan': (named: { _household_id: string; _plan_kind: string; _occasion_id: string }) => null

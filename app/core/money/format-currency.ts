@@ -1,4 +1,5 @@
 import { APP_LOCALE } from '../calendar/format-date'
+import { wholePence } from './whole-pence'
 
 interface CurrencyOptions {
   locale?: string
@@ -16,7 +17,7 @@ export function formatCurrency(value: unknown, options?: CurrencyOptions) {
 
 /** Pounds as people write them: pence only where there are some. */
 export function formatMoney(value: unknown) {
-  const amount = Math.round((Number(value) || 0) * 100) / 100 || 0
+  const amount = wholePence(Number(value))
   const pence = Number.isInteger(amount) ? 0 : 2
   return Math.abs(amount) < 1e12
     ? pounds(amount, pence)

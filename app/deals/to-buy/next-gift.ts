@@ -1,3 +1,4 @@
+import { wholePence } from '~/app/core/money/whole-pence'
 import type { VerifiedGiftPriceMap } from '~/app/planning/price-watches/price-watch'
 import type { Item } from '~/app/planning/records'
 
@@ -20,7 +21,7 @@ export function affordableItemPrice(gift: GiftToPrice, verifiedPrices: VerifiedG
   const price = priceOf(verifiedPrices[gift.id]) ?? priceOf(gift.price)
   if (price === null) return null
   const quantity = Number(gift.quantity)
-  return inPence(price * (Number.isFinite(quantity) && quantity > 0 ? quantity : 1))
+  return wholePence(price * (Number.isFinite(quantity) && quantity > 0 ? quantity : 1))
 }
 
 /** A round sum that pays for it. */
@@ -66,7 +67,5 @@ const isToBuy = (gift: GiftToPrice) => gift.status === 'need_to_get' && !gift.pu
 /** Nothing costs nothing: a price of 0 was never looked up. */
 function priceOf(value: unknown) {
   const price = Number(value)
-  return Number.isFinite(price) && price > 0 ? inPence(price) : null
+  return Number.isFinite(price) && price > 0 ? wholePence(price) : null
 }
-
-const inPence = (pounds: number) => Math.round(pounds * 100) / 100

@@ -97,7 +97,7 @@ export async function addTicketCategory(event: MyEventView, tickets: TicketCateg
     _custom_label: tickets.category === 'custom' ? tickets.label.trim().slice(0, 120) || 'Custom' : null,
     _unit_price_pence: pence,
     _quantity: people,
-  }).catch(refuse('Ticket category not confirmed. Check before retrying.', pricesLocked))
+  }).catch(refuse('Ticket category not confirmed. Check before retrying.'))
 }
 
 /** The price and number of people of an event with one kind of ticket, or with none yet. */
@@ -124,18 +124,19 @@ export async function updateSingleTicketLine(event: MyEventView, price: string, 
       event.ticketLineId
         ? "Couldn't update ticket details."
         : 'Ticket details may already exist. Refresh before retrying.',
-      pricesLocked,
+      'Ticket prices are locked once payments are recorded.',
     ),
   )
 }
 
-const pricesLocked = 'Ticket prices are locked once payments are recorded.'
-
 /** Costs are entered against the event as this page shows it: see `access.change_event`. */
 const asSeen = (event: MyEventView) => ({ _occurrence_id: event.id, _event_updated_at: event.updatedAt })
 
+/** What is paid for has to stay as it was, which the server says in words of its own where none are given. */
 const refuse =
   (failed: string, locked?: string) =>
   (cause: unknown): never => {
-    throw locked && isRefusal(cause, 'tickets_settled') ? refused(locked) : new Error(failed, { cause })
+    throw isRefusal(cause, 'tickets_settled')
+      ? refused(locked ?? cause.message)
+      : new Error(failed, { cause })
   }

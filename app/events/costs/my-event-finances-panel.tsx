@@ -5,6 +5,7 @@ import { formatDay } from '~/app/core/calendar/format-date'
 import { tryingAgain } from '~/app/core/network/trying-again'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
+import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
 import type { MyEventPayment, MyEventView } from '../records'
 import { AddCostForm } from './add-cost-form'
 import { loadOccurrenceFinances, type OccurrenceFinances } from './finances'
@@ -43,10 +44,9 @@ export function MyEventFinancesPanel({ event, onChanged }: MyEventFinancesPanelP
 }
 
 function Finances({ event, onChanged }: MyEventFinancesPanelProps) {
-  const { data, isError } = useQuery({
+  const finances = useQuery({
     queryKey: ['my-event-finances', event.id, event.updatedAt],
     queryFn: () => loadOccurrenceFinances(event),
-    // What is typed below stays while the costs are read anew.
     placeholderData: keepPreviousData,
     ...tryingAgain,
     networkMode: 'always',
@@ -54,7 +54,9 @@ function Finances({ event, onChanged }: MyEventFinancesPanelProps) {
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 0,
   })
-  if (isError && !data) return <FieldError>Couldn't load event costs.</FieldError>
+  // What is typed below stays while the costs are read anew, also where that fails.
+  const data = useWhileTyping(finances.data)
+  if (finances.isError && !data) return <FieldError>Couldn't load event costs.</FieldError>
   if (!data) return <p role="status">Loading private event finances…</p>
   return (
     <>

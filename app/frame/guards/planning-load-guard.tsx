@@ -1,7 +1,6 @@
-import { CloudOff, RefreshCw } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { usePlanningQueries } from '~/app/planning/use-planning'
-import { Button } from '~/app/ui/button'
+import { LoadError } from '~/app/ui/notices/load-error'
 import { PlanningLoadError } from '~/app/ui/notices/planning-load-error'
 import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
 
@@ -14,24 +13,12 @@ export function PlanningLoadGuard({ children }: { children: ReactNode }) {
   if (!isShown) return <PlanningLoadError onRetry={refresh} />
   return (
     <>
-      {isOld && <OldLists onRetry={refresh} />}
+      {isOld && (
+        <LoadError isOnlyOld title="This may be out of date" onRetry={refresh}>
+          Your lists couldn't be read again just now, so you see them as they were. We keep trying.
+        </LoadError>
+      )}
       {children}
     </>
   )
 }
-
-const OldLists = ({ onRetry }: { onRetry: () => void }) => (
-  <div role="status" className="banner" data-warning>
-    <CloudOff />
-    <div>
-      <p className="banner-title">This may be out of date</p>
-      <p className="banner-detail">
-        Your lists couldn't be read again just now, so you see them as they were. We keep trying.
-      </p>
-      <Button variant="outline" size="sm" className="mt-2" onClick={onRetry}>
-        <RefreshCw />
-        Try again
-      </Button>
-    </div>
-  </div>
-)

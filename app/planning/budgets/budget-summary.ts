@@ -1,3 +1,4 @@
+import { wholePence } from '~/app/core/money/whole-pence'
 import { distinctIds } from '../people/recipient-selection'
 import type { Item, Room } from '../records'
 
@@ -72,7 +73,7 @@ function summary(
   const netSpent = Math.max(0, sums.spent - sums.refunded)
   const committed = sums.planned + netSpent
   // From what the page says is committed, or the two wouldn't add up where a penny was split.
-  const remaining = inPence(budget - inPence(committed))
+  const remaining = wholePence(budget - wholePence(committed))
   const missingPriceCount = sums.missingPlannedPriceCount + sums.missingSpentPriceCount
   return {
     ...sums,
@@ -86,9 +87,6 @@ function summary(
     exact: missingPriceCount === 0,
   }
 }
-
-/** A third of a penny over is not over. */
-const inPence = (pounds: number) => Math.round(pounds * 100) / 100 || 0
 
 /** Quick totals: nothing is missing, and refunds are not taken off. */
 export function sumItemTotals(gifts: readonly BudgetGift[], personId: string | null = null) {

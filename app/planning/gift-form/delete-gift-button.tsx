@@ -1,7 +1,5 @@
 import { useNavigate } from '@tanstack/react-router'
-import { Trash2 } from 'lucide-react'
-import { Button } from '~/app/ui/button'
-import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
+import { DeleteButton } from '../forms/delete-button'
 import type { Item } from '../records'
 import { useGiftSaving } from '../saving/use-gift-saving'
 import type { ItemForm } from './use-item-form'
@@ -29,22 +27,11 @@ export function DeleteGiftButton({ item, form, onDeleted }: DeleteGiftButtonProp
   }
 
   return (
-    <ConfirmDestructiveAction
-      trigger={
-        <Button
-          type="button"
-          variant="ghost"
-          narrow
-          className="min-h-12 text-destructive"
-          aria-label="Delete gift"
-          disabled={form.isSaving}
-        >
-          <Trash2 className="size-5" />
-        </Button>
-      }
+    <DeleteButton
+      label="Delete gift"
+      disabled={form.isSaving}
       title="Delete this gift?"
       description={`“${item.name}” will be permanently removed from your planning. This cannot be undone.`}
-      confirmLabel="Delete gift"
       onConfirm={remove}
     />
   )

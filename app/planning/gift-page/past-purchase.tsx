@@ -1,9 +1,8 @@
-import { type FormEvent, useState } from 'react'
+import { useState } from 'react'
 import { moneyEntry } from '~/app/core/money/format-currency'
 import { Button } from '~/app/ui/button'
-import { FieldError } from '~/app/ui/fields/field-error'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
-import { isHalfTyped } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
@@ -57,21 +56,21 @@ function PurchaseForm({ gift, gifts, onClose }: PastPurchaseProps & { onClose: (
     },
     onSaved: onClose,
   })
-  const { entries, enter, problem } = form
-
-  function submit(event: FormEvent<HTMLFormElement>) {
-    event.preventDefault()
-    if (!isHalfTyped(event.currentTarget)) void form.submit()
-  }
+  const { entries, enter } = form
 
   return (
-    <form noValidate onSubmit={submit} className="grid gap-4">
+    <Form problem={form.problem} onSubmit={form.submit} className="grid gap-4">
       <FormField label="Price paid (£)">
-        <MoneyInput value={entries.price} onChange={({ target }) => enter('price', target.value)} />
+        <MoneyInput
+          name="price"
+          value={entries.price}
+          onChange={({ target }) => enter('price', target.value)}
+        />
       </FormField>
       <FormField label="Return by">
         <Input
           type="date"
+          name="returnBy"
           value={entries.returnBy}
           onChange={({ target }) => enter('returnBy', target.value)}
         />
@@ -82,8 +81,8 @@ function PurchaseForm({ gift, gifts, onClose }: PastPurchaseProps & { onClose: (
         cancelDisabled={form.isSaving}
         onCancel={onClose}
       >
-        {problem && <FieldError className="mt-0">{problem.message}</FieldError>}
+        <FormProblem />
       </SaveFooter>
-    </form>
+    </Form>
   )
 }

@@ -1,5 +1,6 @@
 import { keptSignIn } from '~/app/core/backend/kept-sign-in'
 import { deviceStorage, tabStorage } from '~/app/core/device-storage/device-storage'
+import { isTyping } from '~/app/ui/typed/typed-words'
 
 const storedName = 'tovera:active-household:v1'
 const storages = [tabStorage, deviceStorage]
@@ -9,25 +10,22 @@ const storages = [tabStorage, deviceStorage]
  * households. Another tab's choice must not change the list that somebody is typing into, nor that of a guest the list
  * their account opens with.
  */
-export const getActiveHouseholdId = () => remembered()[0] ?? null
-
-/** Whether it belongs to somebody else, who may end it. */
-export const isOfSomebodyElse = () => remembered()[1] === 'co_planner'
-
-function remembered() {
-  const wish = [tabStorage.read(storedName), openHere, deviceStorage.read(storedName)].find((stored) =>
-    stored?.startsWith(`${keptSignIn()?.user.id} `),
-  )
-  return wish?.split(' ').slice(1) ?? []
+export function getActiveHouseholdId() {
+  const chosen = householdIn(tabStorage.read(storedName))
+  if (chosen) return chosen
+  const open = householdIn(openHere)
+  // Whoever was let into their family's since would look at an empty list for as long as the page is open.
+  if (open) return isTyping() ? open : null
+  return householdIn(deviceStorage.read(storedName))
 }
 
 /** What this page opened without having been asked for it. */
 let openHere: string | undefined
 
 /** Answers how to undo it. */
-export function setActiveHouseholdId(householdId: string, role = 'owner') {
+export function setActiveHouseholdId(householdId: string) {
   const before = storages.map((storage) => storage.read(storedName))
-  for (const storage of storages) storage.write(storedName, wishFor(householdId, role))
+  for (const storage of storages) storage.write(storedName, wishFor(householdId))
   return () => {
     for (const [place, storage] of storages.entries()) {
       const wish = before[place]
@@ -42,9 +40,9 @@ export function setActiveHouseholdId(householdId: string, role = 'owner') {
  * their family's later looks for that one.
  */
 export function keepActiveHousehold(householdId: string, role = 'owner') {
-  const isChosen = storages.some((storage) => storage.read(storedName)?.startsWith(wishFor(householdId, '')))
-  if (isChosen || role !== 'owner') setActiveHouseholdId(householdId, role)
-  else openHere = wishFor(householdId, role)
+  const isChosen = storages.some((storage) => storage.read(storedName)?.startsWith(wishFor(householdId)))
+  if (isChosen || role !== 'owner') setActiveHouseholdId(householdId)
+  else openHere = wishFor(householdId)
 }
 
 export function clearActiveHouseholdId() {
@@ -52,4 +50,7 @@ export function clearActiveHouseholdId() {
   for (const storage of storages) storage.remove(storedName)
 }
 
-const wishFor = (householdId: string, role: string) => `${keptSignIn()?.user.id} ${householdId} ${role}`
+const householdIn = (wish: string | null | undefined) =>
+  wish?.startsWith(wishFor('')) ? (wish.split(' ')[1] ?? null) : null
+
+const wishFor = (householdId: string) => `${keptSignIn()?.user.id} ${householdId}`

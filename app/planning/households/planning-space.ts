@@ -2,12 +2,7 @@ import { queryOptions } from '@tanstack/react-query'
 import { call } from '~/app/core/backend/data'
 import { planningQueryKeys } from '../planning-query-keys'
 import type { BirthdaySettings, ChristmasSettings, Household, HouseholdSpace, Profile } from '../records'
-import {
-  clearActiveHouseholdId,
-  getActiveHouseholdId,
-  isOfSomebodyElse,
-  keepActiveHousehold,
-} from './active-household'
+import { clearActiveHouseholdId, getActiveHouseholdId, keepActiveHousehold } from './active-household'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
@@ -18,7 +13,9 @@ declare module '~/app/core/backend/tables' {
       profile: Profile | null
       spaces: HouseholdSpace[]
       suggestions_wait: boolean
+      has_lost_household: boolean | null
     }
+    know_lost_household: unknown
   }
 }
 
@@ -33,6 +30,8 @@ export interface PlanningSpace {
   ownerEmail: string | null
   /** Somebody whom its owner shares a plan with suggested gifts. Only the owner is told. */
   suggestionsWait: boolean
+  /** One of somebody else closed to them since they last planned in it, and they haven't read that yet. */
+  hasLostHousehold: boolean
 }
 
 export const planningSpaceQuery = queryOptions({
@@ -43,11 +42,9 @@ export const planningSpaceQuery = queryOptions({
 
 export async function loadPlanningSpace(): Promise<PlanningSpace> {
   const last = getActiveHouseholdId()
-  const mayHaveEnded = isOfSomebodyElse()
   const opened = await call('open_planning', { _last_household_id: last })
   const { household, christmas_settings, birthday_settings, profile, spaces, suggestions_wait } = opened
   if (!household) throw new Error('Could not resolve a household for this account.')
-  if (mayHaveEnded && last !== household.id) hasLostHousehold = true
   const space = spaces.find(({ household_id }) => household_id === household.id)
   if (spaces.length < 2 || (last && last !== household.id)) clearActiveHouseholdId()
   keepActiveHousehold(household.id, space?.member_role)
@@ -60,14 +57,6 @@ export async function loadPlanningSpace(): Promise<PlanningSpace> {
     currentRole: space?.member_role ?? 'owner',
     ownerEmail: space?.owner_email ?? null,
     suggestionsWait: suggestions_wait,
+    hasLostHousehold: opened.has_lost_household === true,
   }
-}
-
-let hasLostHousehold = false
-
-/** Whether the household that was open here is closed to them since then. Told once. */
-export function takeLostHousehold() {
-  const hasLost = hasLostHousehold
-  hasLostHousehold = false
-  return hasLost
 }

@@ -2,14 +2,16 @@ import { QueryClient } from '@tanstack/react-query'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { call } from '~/app/core/backend/data'
 import { keptSignIn } from '~/app/core/backend/kept-sign-in'
+import { isTyping } from '~/app/ui/typed/typed-words'
 import { guest } from '~/tests/examples'
 import { fakeStorage } from '~/tests/fake-storage'
 import { planningQueryKeys } from '../planning-query-keys'
 import { clearActiveHouseholdId, getActiveHouseholdId, setActiveHouseholdId } from './active-household'
-import { loadPlanningSpace, planningSpaceQuery, takeLostHousehold } from './planning-space'
+import { loadPlanningSpace, planningSpaceQuery } from './planning-space'
 import { switchHousehold } from './switch-household'
 
 vi.mock('~/app/core/backend/kept-sign-in')
+vi.mock('~/app/ui/typed/typed-words')
 vi.mock('~/app/core/backend/data', async (original) => ({
   ...(await original<object>()),
   call: vi.fn(),
@@ -55,22 +57,11 @@ test('another household takes the place of the one on the screen, unless it cann
 
   vi.mocked(call).mockRejectedValueOnce(new Error('The network request failed.'))
   await expect(switchHousehold(queryClient, 'brought')).rejects.toThrow('network')
-  expect([getActiveHouseholdId(), queryClient.getQueryData(people)]).toEqual(['own', []])
+  expect([getActiveHouseholdId(), queryClient.getQueryData(people)]).toEqual([null, []])
 
   await switchHousehold(queryClient, 'brought')
   expect(queryClient.getQueryData(queryKey)?.household.id).toBe('brought')
   expect(queryClient.getQueryData(people)).toBeUndefined()
-})
-
-test.each([
-  ['co_planner', true],
-  // A list that somebody planned as a guest took the place of their own empty one.
-  ['owner', false],
-])('a %s whose household is gone is told so once: %s', async (role, isTold) => {
-  setActiveHouseholdId('ended', role)
-  vi.mocked(call).mockResolvedValue({ household: { id: 'own' }, spaces: [] })
-  await loadPlanningSpace()
-  expect([takeLostHousehold(), takeLostHousehold()]).toEqual([isTold, false])
 })
 
 test('an own household outlasts the page only if it was chosen, so that the family’s opens once they are let in', async () => {
@@ -83,10 +74,13 @@ test('an own household outlasts the page only if it was chosen, so that the fami
   }
   opens('own')
   await loadPlanningSpace()
+  expect(getActiveHouseholdId()).toBeNull()
   // Somebody may be typing into it when they are let in on another device.
+  vi.mocked(isTyping).mockReturnValueOnce(true)
   opens('own', space('family', 'co_planner'))
   await loadPlanningSpace()
-  expect([getActiveHouseholdId(), await afterReload()]).toEqual(['own', null])
+  expect(call).toHaveBeenLastCalledWith('open_planning', { _last_household_id: 'own' })
+  expect(await afterReload()).toBeNull()
 
   await switchHousehold(new QueryClient(), 'own')
   expect(await afterReload()).toBe('own')

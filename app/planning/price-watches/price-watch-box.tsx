@@ -1,4 +1,5 @@
 import { formatMoney } from '~/app/core/money/format-currency'
+import { wholePence } from '~/app/core/money/whole-pence'
 import type { PriceWatchState } from './price-watch'
 import '../claims/claim-box.css'
 
@@ -33,5 +34,4 @@ export function PriceWatchBox({ watch, paid }: PriceWatchBoxProps) {
   )
 }
 
-const trackedSaving = (baseline: number, paid: number) =>
-  Math.max(0, Math.round((baseline - paid) * 100) / 100)
+const trackedSaving = (baseline: number, paid: number) => Math.max(0, wholePence(baseline - paid))

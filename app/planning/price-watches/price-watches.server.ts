@@ -1,3 +1,4 @@
+import { wholePence } from '~/app/core/money/whole-pence'
 import { asCaller } from '~/server/database/as-caller'
 import type { Query } from '~/server/database/database'
 import { type CheckedPrice, checkedPrices, priceHistory } from '~/server/products/checked-prices'
@@ -74,7 +75,7 @@ export async function verifiedPriceAt(productUrl: string): Promise<VerifiedPrice
     if (!price) return null
     const history = await priceHistory(query, price.id)
     const previousPrice = history?.previous ?? null
-    const change = previousPrice === null ? 0 : inPence(price.price - previousPrice)
+    const change = previousPrice === null ? 0 : wholePence(price.price - previousPrice)
     return {
       freshness: freshnessOf(price),
       currentPrice: price.price,
@@ -187,7 +188,7 @@ export async function endWatch(itemId: string, { userId }: Caller): Promise<Pric
 type Price = Pick<CheckedPrice, 'price' | 'checked_at' | 'is_fresh'>
 
 function compared(baseline: number, price: Price | undefined) {
-  const change = price ? inPence(price.price - baseline) : 0
+  const change = price ? wholePence(price.price - baseline) : 0
   return {
     currentPrice: price?.price ?? null,
     currentFreshness: freshnessOf(price),
@@ -198,5 +199,3 @@ function compared(baseline: number, price: Price | undefined) {
 
 const freshnessOf = (price: Price | undefined): PriceFreshness =>
   price?.is_fresh ? 'fresh' : price?.checked_at ? 'stale' : 'unknown'
-
-const inPence = (pounds: number) => Math.round(pounds * 100) / 100

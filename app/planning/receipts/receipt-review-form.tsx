@@ -73,7 +73,7 @@ export function ReceiptReviewForm({ item, found, receipt }: ReceiptReviewFormPro
           }`}
         >
           <Checkbox {...tick('useAmount')}>Use as gift price</Checkbox>
-          <FormField label={<span className="sr-only">Possible receipt amount</span>}>
+          <FormField isLabelHidden label="Possible receipt amount">
             <MoneyInput {...text('amount')} />
           </FormField>
         </Detail>

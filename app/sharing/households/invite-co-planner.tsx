@@ -61,7 +61,17 @@ function JoinLink({ link }: { link: HouseholdJoinLink }) {
       isNew
       title={`Join household link for ${link.email}`}
       address={link.joinUrl}
-      note={`Single use · expires ${formatDateTime(new Date(link.expiresAt))}`}
+      note={
+        <>
+          Single use · expires {formatDateTime(new Date(link.expiresAt))}
+          {link.keptFrom.length > 0 && (
+            <span className="mt-1 block">
+              Still hidden from them: {link.keptFrom.join(', ')}. Until they can see everybody, no family link
+              opens.
+            </span>
+          )}
+        </>
+      }
     >
       <Button variant="outline" onClick={() => copyJoinLink(link)}>
         <Copy />

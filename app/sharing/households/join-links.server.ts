@@ -7,7 +7,7 @@ import { newInvitationToken, takeInvitation } from '../invitations/invitations.s
 
 declare module '~/server/database/call' {
   interface Answers {
-    'access.invite_co_planner': { member_id: string; expires_at: string }
+    'access.invite_co_planner': { member_id: string; expires_at: string; kept_from: string[] }
   }
 }
 
@@ -17,6 +17,8 @@ interface Invited {
   token?: string
   memberId?: string
   expiresAt?: string
+  /** The people that stay hidden from whoever is invited. */
+  keptFrom?: string[]
 }
 
 /** Makes the link by which somebody joins the caller's household. */
@@ -30,7 +32,13 @@ export async function invite(householdId: string, address: string, caller: Calle
       _email: email.data,
       _token: token,
     })
-    return { ok: true, token, memberId: invited.member_id, expiresAt: invited.expires_at }
+    return {
+      ok: true,
+      token,
+      memberId: invited.member_id,
+      expiresAt: invited.expires_at,
+      keptFrom: invited.kept_from,
+    }
   } catch (error) {
     const told = refusalFor(error)
     if (!isRefusal(told)) throw error

@@ -19,6 +19,8 @@ export interface HouseholdJoinLink {
   token: string
   expiresAt: string
   joinUrl: string
+  /** The people that stay hidden from whoever is invited. */
+  keptFrom: string[]
 }
 
 /** Everybody who plans in a household or is invited to, the first first. */
@@ -40,7 +42,14 @@ export async function createHouseholdJoinLink(
   householdId: string,
   email: string,
 ): Promise<HouseholdJoinLink> {
-  const { ok, token, expiresAt, memberId, error } = await createHouseholdJoinInvite({
+  const {
+    ok,
+    token,
+    expiresAt,
+    memberId,
+    keptFrom = [],
+    error,
+  } = await createHouseholdJoinInvite({
     data: { householdId, email },
   })
   if (!ok || !token || !expiresAt || !memberId) {
@@ -48,7 +57,7 @@ export async function createHouseholdJoinLink(
   }
   void trackEvent({ eventName: 'household_invite_sent', householdId, context: 'household_planning' })
   const joinUrl = `${getPublicAppOrigin()}/join-household/${encodeURIComponent(token)}`
-  return { memberId, email: normaliseInviteEmail(email), token, expiresAt, joinUrl }
+  return { memberId, email: normaliseInviteEmail(email), token, expiresAt, joinUrl, keptFrom }
 }
 
 export const removeHouseholdMember = (householdId: string, memberId: string) =>

@@ -48,7 +48,7 @@ export function NewsletterSignupForm({
 
   return (
     <Form method="post" aria-busy={busy} data-compact={compact} className="newsletter-form" onSubmit={submit}>
-      <FormField label={<span className="sr-only">Email address for the newsletter</span>}>
+      <FormField isLabelHidden label="Email address for the newsletter">
         <Input
           name="email"
           type="email"

@@ -4,6 +4,8 @@ import { useRefusal } from './form'
 
 interface FormFieldProps {
   label: ReactNode
+  /** Only read out: what stands around the field says it already. */
+  isLabelHidden?: boolean
   required?: boolean
   hint?: ReactNode
   /** Left out, it is what the form has against the field, by the name of its control. */
@@ -20,7 +22,14 @@ interface ControlProps {
   'aria-required'?: boolean
 }
 
-export function FormField({ label, required, hint, error: given, children: control }: FormFieldProps) {
+export function FormField({
+  label,
+  isLabelHidden,
+  required,
+  hint,
+  error: given,
+  children: control,
+}: FormFieldProps) {
   const ownId = useId()
   const refusal = useRefusal(control.props.name)
   const error = given || refusal
@@ -28,7 +37,7 @@ export function FormField({ label, required, hint, error: given, children: contr
   const about = [control.props['aria-describedby'], error && `${id}-error`, hint && `${id}-hint`]
   return (
     <div className="form-field">
-      <label htmlFor={id}>
+      <label htmlFor={id} className={isLabelHidden ? 'sr-only' : undefined}>
         {label}
         {required && ' *'}
       </label>

@@ -15,7 +15,7 @@ const say =
   (kind: 'success' | 'error' | 'info' | 'warning' | 'message') =>
   (words: string, details?: ExternalToast) => {
     const id = `toast-${++count}`
-    void bringCode().then(({ toast }) => toast[kind](words, { ...details, id }))
+    void bringCode().then(({ toast }) => toast[kind](words, { id, ...details }))
   }
 
 /** Tells people what happened, above whatever page they are on. */

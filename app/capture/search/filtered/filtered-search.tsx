@@ -3,6 +3,7 @@ import { ChevronRight } from 'lucide-react'
 import { useCallback, useDeferredValue, useMemo, useState } from 'react'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
 import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
+import { openSteps } from '~/app/planning/past-gifts/past-gifts'
 import { getPlanName, getPlanPath } from '~/app/planning/plans/plan-timing'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Item, Room } from '~/app/planning/records'
@@ -36,7 +37,7 @@ export function FilteredSearch({ params, mode, query, onQueryChange }: FilteredS
   const sheets = useGiftSheets(planning, { words })
   const [isMoreOpen, setMoreOpen] = useState(() => isMoreSet(params))
   const searched = useDeferredValue(query)
-  const { gifts, isPast, people, shops } = useFound(planning, params, searched)
+  const { gifts, isPast, isMemory, people, shops } = useFound(planning, params, searched)
   const view = params.view && SEARCH_QUICK_VIEWS[params.view]
   const isActive = !!query.trim() || !!view || isAnyFilterSet(params)
   const isPastPlans =
@@ -99,6 +100,7 @@ export function FilteredSearch({ params, mode, query, onQueryChange }: FilteredS
               <FoundGifts
                 gifts={gifts}
                 isPast={isPast}
+                isMemory={isMemory}
                 asked={JSON.stringify([params, searched.trim()])}
                 rooms={planning.rooms}
                 showRecipients
@@ -131,9 +133,13 @@ function useFound(planning: ReturnType<typeof usePlanning>, params: SearchPagePa
     (gift: Item) => isGiven(gift, { rooms, activeYear, now }),
     [rooms, activeYear, now],
   )
+  // What was never bought can still be moved to another plan.
+  const isMemory = (gift: Item) =>
+    gift.status === 'bought' && !openSteps(gift, { rooms, activeYear, occasions: [], now }).edit
   const findText = useMemo(() => findTextIn(rooms, isPast), [rooms, isPast])
   return {
     isPast,
+    isMemory,
     gifts: useMemo(() => findText(filtered, query), [findText, filtered, query]),
     people: useMemo(() => findPeople(activeRooms, query), [activeRooms, query]),
     shops: useMemo(() => shopsOf(allItems), [allItems]),

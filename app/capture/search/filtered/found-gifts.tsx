@@ -8,12 +8,22 @@ const atOnce = 24
 interface FoundGiftsProps extends Omit<GiftCardProps, 'item' | 'isPast'> {
   gifts: readonly Item[]
   isPast: (gift: Item) => boolean
+  /** Nobody changes it any more, but for what its own page offers. */
+  isMemory: (gift: Item) => boolean
   /** What was asked for: another question starts at the top. */
   asked: string
 }
 
 /** As many gifts as people scroll to, however many there are. */
-export function FoundGifts({ gifts, isPast, asked, ...card }: FoundGiftsProps) {
+export function FoundGifts({
+  gifts,
+  isPast,
+  isMemory,
+  asked,
+  rooms,
+  showRecipients,
+  ...actions
+}: FoundGiftsProps) {
   const [shown, setShown] = useKeptInHistory('gifts shown', { asked, count: atOnce })
   const count = shown.asked === asked ? shown.count : atOnce
   const end = useRef<HTMLDivElement>(null)
@@ -32,7 +42,12 @@ export function FoundGifts({ gifts, isPast, asked, ...card }: FoundGiftsProps) {
       <ul className="gift-rows">
         {gifts.slice(0, count).map((gift) => (
           <li key={gift.id}>
-            <GiftCard item={gift} isPast={isPast(gift)} {...card} />
+            <GiftCard
+              item={gift}
+              isPast={isPast(gift)}
+              {...{ rooms, showRecipients }}
+              {...(isMemory(gift) ? {} : actions)}
+            />
           </li>
         ))}
       </ul>

@@ -2,6 +2,7 @@ import { Copy } from 'lucide-react'
 import { useId } from 'react'
 import { invitationLifetime } from '~/app/core/invitation-lifetime'
 import { Button } from '~/app/ui/button'
+import { LoadError } from '~/app/ui/notices/load-error'
 import { toast } from '~/app/ui/notices/toast'
 import { MadeLink } from '../../made-link'
 import type { PlanAddress } from '../plan-address'
@@ -39,20 +40,13 @@ export function PlanSharePanel({ open, address, planLabel }: PlanSharePanelProps
         </p>
       )}
       {isUnreachable ? (
-        <div role="alert" className="banner" data-failed>
-          <div>
-            <p className="banner-title">We couldn’t load who can see this plan</p>
-            <p className="banner-detail">Nothing has changed. Check your connection and try again.</p>
-            <Button
-              variant="outline"
-              className="mt-2"
-              busy={isLoading && 'Trying again…'}
-              onClick={() => tryAgain()}
-            >
-              Try again
-            </Button>
-          </div>
-        </div>
+        <LoadError
+          title="We couldn’t load who can see this plan"
+          isTrying={isLoading}
+          onRetry={() => tryAgain()}
+        >
+          Nothing has changed. Check your connection and try again.
+        </LoadError>
       ) : hasNobody ? (
         <p>Add a person first, then you can choose who can see their gifts.</p>
       ) : (

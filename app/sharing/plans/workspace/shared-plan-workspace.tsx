@@ -90,7 +90,7 @@ export function SharedPlanWorkspace({ address, snapshot, userId }: SharedPlanWor
           </p>
         </EmptyState>
       )}
-      <MarkBoughtPanel ref={purchase} gifts={gifts} mayBuy={takesPart} refresh={refreshSharedPlan} />
+      <MarkBoughtPanel ref={purchase} gifts={gifts} mayBuy={shops} refresh={refreshSharedPlan} />
       <SharedPlanFooter address={address} />
     </KeptPlace>
   )
