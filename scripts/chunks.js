@@ -43,7 +43,7 @@ function fileOf(id, build) {
 
 const beginnings = /^(basics|common|planner|public)/
 
-/** Beside one for each subject. Each is a request more at every first visit, and has pages load less of what others show. */
+/** Beside one for each subject. Each is a request more at every first visit, and spares pages what only others show. */
 const MORE_FILES = 7
 
 /**
@@ -77,7 +77,8 @@ function filesOf(build) {
 
   for (let more = 1; more <= MORE_FILES; more++) files.named(`more-${more}`)
   const pages = [...new Set([...pagesOf.values()].flat())].map((page) => ({
-    importance: isOpen(page) ? 2 : 1,
+    // At home people start.
+    importance: isOpen(page) ? 2 : page.subject === 'home' ? 1.5 : 1,
     parts: [
       ...new Set([...partOf].filter(([id]) => pagesOf.get(id)?.includes(page)).map(([, part]) => part)),
     ],
