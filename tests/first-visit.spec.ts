@@ -36,11 +36,11 @@ test('every page opens with few scripts, and its sheets and menus come later', a
   expect(tooHeavy).toEqual([])
 })
 
-/** In kB, as they travel. Strangers come to the first ones. */
+/** In kB, as they travel, with what it takes to call functions of the server. Strangers come to the first ones. */
 const heaviest: Record<string, number> = {
-  ...{ '/': 160, '/login': 140, '/share/x': 160, '/join-household/x': 160, '/christmas': 160 },
+  ...{ '/': 160, '/login': 140, '/share/x': 165, '/join-household/x': 165, '/christmas': 170 },
   ...{ '/all-plans': 215, '/birthdays': 225, '/person/x': 225, '/occasion/x': 235, '/household': 235 },
-  ...{ '/settings': 225, '/gift-stash': 225, '/returns': 225, '/offers': 240 },
+  ...{ '/settings': 225, '/gift-stash': 225, '/returns': 225 },
 }
 
 test('what was pressed while its code was lost opens later, and the last of it alone', async ({ page }) => {
