@@ -10,6 +10,7 @@ import { keepDoingJobs } from '~/server/jobs/jobs'
 import { keepReadingFeeds } from '~/server/products/daily-feeds'
 import { service } from '~/server/service'
 import { onBehalfOf } from '~/server/turns'
+import { insistOnFunction } from './core/known-function.server'
 
 export { keepDoingJobs, keepReadingFeeds, runCommand, service, withSecurityHeaders }
 
@@ -36,7 +37,9 @@ export default {
     const isForBackend = new URL(request.url).pathname.startsWith(`${backendPath}/`)
     return onBehalfOf(nameOfCaller(request), async () => {
       if (isForBackend) return answer(request, opened)
-      const heard = await heardOut(request, opened).catch(refusalToTell)
+      const heard = await insistOnFunction(request)
+        .then(() => heardOut(request, opened))
+        .catch(refusalToTell)
       return heard instanceof Error ? new Response(heard.message, heard) : page(heard)
     })
   },

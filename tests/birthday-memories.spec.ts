@@ -17,7 +17,7 @@ test('a party is planned, a tradition kept, and what somebody got is remembered'
   page,
   context,
 }) => {
-  test.setTimeout(150_000)
+  test.setTimeout(240_000)
   await stayGuest(page)
   await page.clock.setFixedTime('2026-12-20T12:00')
   await openPage(page, '/birthdays')

@@ -21,6 +21,9 @@ export const emptyBackup = (): Backup => ({
   personal_wishlist_items: [],
 })
 
+/** As the page sends it. */
+export const requestWith = (backup: string) => Buffer.from(JSON.stringify({ _backup_text: backup }))
+
 /** One record of each kind, with no more than a reader asks for. */
 export function smallBackup(): Backup {
   const [mum, walk] = [randomUUID(), randomUUID()]
@@ -86,14 +89,6 @@ const twice = (table: BackupTable) => {
   return other({ ...smallBackup(), [table]: [record, { ...record, id: ` ${record.id} ` }] })
 }
 
-/** So many gifts, each for all of so many people. */
-export function forMany(gifts: number, people: number): Backup {
-  const rooms = Array.from({ length: people }, () => ({ id: randomUUID(), name: 'Ann' }))
-  const room_ids = rooms.map(({ id }) => id)
-  const items = Array.from({ length: gifts }, () => ({ id: randomUUID(), name: 'Scarf', room_ids }))
-  return { ...emptyBackup(), rooms, items }
-}
-
 /** Files that nobody can restore, each with what its reader is told. */
 export const damagedBackups: [sentence: string, document: unknown][] = [
   ...[null, [], 'text', 7].map((document): [string, unknown] => [
@@ -140,7 +135,6 @@ export const damagedBackups: [sentence: string, document: unknown][] = [
   ['Gift person id is not a valid identifier.', saying('items', { room_ids: [null] })],
   ['A gift points to a missing person.', saying('items', { room_ids: [randomUUID()] })],
   ['A gift primary person is missing from its recipient list.', saying('items', { room_ids: [] })],
-  ['Backup items are for too many people in all.', forMany(201, 200)],
   ['Tradition occasion is invalid.', saying('traditions', { occasion: 'easter' })],
   ['A Birthday tradition is missing its person.', saying('traditions', { room_id: null })],
   ['A Christmas tradition cannot target one person.', saying('traditions', { occasion: 'christmas' })],

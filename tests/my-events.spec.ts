@@ -169,7 +169,7 @@ test('two tabs, an answer that got lost, and two presses in a second leave one e
   await page.route('**/tables/my_event_payments', (route) => route.abort(), { times: 1 })
   await button(page, 'Save payment').click()
   await isLost
-  await expect(card(page, 'Pantomime').getByRole('alert')).toContainText('What you typed is still here')
+  await expect(card(page, 'Pantomime').getByText(/What you typed is still here/)).toBeVisible()
   await expect(card(page, 'Pantomime').getByLabel('Amount (£)')).toHaveValue('30')
 })
 

@@ -1,4 +1,4 @@
-import { addPeopleElsewhere, planFor } from './planned-gifts'
+import { addPeopleElsewhere, ask, hearNothing, planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { expect, type Page, test } from './test'
 
@@ -34,6 +34,21 @@ test('what is typed survives a tap beside it, and people who arrive from another
   await expect(sheet(page).getByLabel('Notes')).toHaveValue('The blue one')
   await page.goBack()
   await expect(sheet(page)).toBeHidden()
+})
+
+test('whoever gives a gift to somebody who was just deleted is told so', async ({ page }) => {
+  const { addBought } = await planFor(page, 'Mum')
+  await addBought('Candle', { is_stash: true }, [])
+  await hearNothing(page)
+  await page.goto('/gift-stash')
+  await page.getByRole('button', { name: /^Assign/ }).click()
+  await button(page, 'Mum').click()
+  const values = { archived: true, deletion_pending: true }
+  await ask(page, '/tables/rooms', { action: 'update', values, where: { name: 'Mum' } })
+  await sheet(page)
+    .getByRole('button', { name: /^Assign/ })
+    .click()
+  await expect(sheet(page).getByRole('alert')).toContainText('This person was deleted.')
 })
 
 test('a damaged picture never takes the place of a good receipt', async ({ page }) => {

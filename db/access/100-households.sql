@@ -9,7 +9,7 @@ end $$;
 
 create function access.my_own_household_ids() returns setof uuid
 language sql stable security definer set search_path = public, access as $$
-  select id from households where owner_user_id = current_user_id()
+  select id from households where owner_user_id = current_user_id() and not unfinished
 $$;
 
 alter table households enable row level security;
@@ -41,8 +41,6 @@ grant update on christmas_settings to tovera_member;
 create function access.furnish_household() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
-  insert into household_members (household_id, user_id, role, status, member_email)
-  select new.id, id, 'owner', 'active', email from users where id = new.owner_user_id;
   insert into christmas_settings (household_id, active_year) values (new.id, christmas_year());
   insert into birthday_settings (household_id) values (new.id);
   return null;
@@ -50,6 +48,34 @@ end $$;
 
 create trigger furnish_household after insert on households
   for each row execute function access.furnish_household();
+
+-- Whoever owns a household plans in it, once it is whole.
+create function access.let_owner_in() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  insert into household_members (household_id, user_id, role, status, member_email)
+  select new.id, id, 'owner', 'active', email from users where id = new.owner_user_id;
+  return null;
+end $$;
+
+create trigger let_owner_in after insert or update of unfinished on households
+  for each row when (not new.unfinished) execute function access.let_owner_in();
+
+-- Removes what was left when a restore broke off, some gifts at a time so that nobody waits for it. Answers whether
+-- there may be more. A restore that is still going on after an hour finds that it is too late.
+create function access.remove_unfinished_households(moment timestamptz) returns boolean
+language plpgsql as $$
+declare
+  left_over constant uuid = (
+    select id from households where unfinished and created_at < moment - interval '2 hours'
+    order by created_at limit 1);
+begin
+  delete from items where id in (select id from items where household_id = left_over limit 20);
+  if not found then
+    delete from households where id = left_over;
+  end if;
+  return left_over is not null;
+end $$;
 
 -- Whoever plans along finds an empty list of their own when that ends, maybe on a device that never showed another. So
 -- it is kept until they have read it, or are back.

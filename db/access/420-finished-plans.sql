@@ -166,7 +166,8 @@ declare
   looked_at integer;
 begin
   insert into plans_filed (household_id, day, version)
-  select id, today - 1, -1 from households where not exists (select from plans_filed where household_id = id)
+  select id, today - 1, -1 from households
+  where not unfinished and not exists (select from plans_filed where household_id = id)
   order by id on conflict do nothing;
 
   with due as materialized (

@@ -36,6 +36,16 @@ begin
   delete from users where id = leaver;
 end $$;
 
+-- Begins with the gifts, some at a time so that nobody waits for it. Answers whether there may be more.
+create function access.delete_some_gifts(leaver uuid) returns boolean
+language plpgsql as $$
+begin
+  delete from items where id in (
+    select id from items where household_id = any (array(select id from households where owner_user_id = leaver))
+    limit 500);
+  return found;
+end $$;
+
 -- Whoever plans in these households too may have photographed a wish of their own there. It moves to their own.
 create function access.take_home_photos_of_wishes(leaver uuid) returns void
 language plpgsql as $$

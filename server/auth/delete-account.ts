@@ -16,7 +16,8 @@ export async function deleteAccount(
 ): Promise<AccountDeletionResult> {
   const asked = await database.asServer((query) => leaverOf(query, request, confirmation))
   if ('ok' in asked) return asked
-  // Everybody waits for what runs alone, so nobody gets here without the right to.
+  // Everybody waits for what runs alone, so nobody gets here without the right to, nor with thousands of gifts.
+  while (await database.asServer((query) => removeSomeGifts(query, asked.user_id)));
   return database.alone(async (query) => {
     const leaver = await leaverOf(query, request, confirmation)
     if ('ok' in leaver) return leaver
@@ -24,6 +25,9 @@ export async function deleteAccount(
     return { ok: true, deletedAccount: true, requiresReauth: false, cleanupIncomplete: false }
   })
 }
+
+const removeSomeGifts = (query: Query, userId: string) =>
+  call(query, 'access.delete_some_gifts', { leaver: userId })
 
 /** Run alone: see the function. */
 export const removeAccount = (query: Query, userId: string) =>

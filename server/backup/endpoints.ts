@@ -1,11 +1,10 @@
-import { z } from 'zod'
-import { BACKUP_MAX_BYTES, BackupValidationError } from '~/app/account/backup/backup-file'
-import { BackendError } from '~/app/core/backend/backend-error'
-import { countAttempt } from '../auth/attempts'
+import { BACKUP_MAX_BYTES } from '~/app/account/backup/backup-file'
+import { countAttempt, networkOf } from '../auth/attempts'
 import { ownerOf } from '../auth/owner'
+import { bytesOf } from '../http/bytes-of'
 import type { Endpoint, Endpoints } from '../http/endpoint'
-import { jsonBody } from '../http/json-body'
 import { refusal } from '../http/refusal'
+import { onBehalfOf, takingTurns } from '../turns'
 import { restoreBackup } from './restore-backup'
 
 /** For people in their browser only: no connected application makes households. */
@@ -14,16 +13,17 @@ const restore: Endpoint = async (request, service) => {
   // Asked before anything is read: anybody can be a guest, as often as they like.
   if (!email) throw refusal('backup_restore_registered_account_required')
   await countAttempt(request, service, 'backup', userId)
-  const body = await jsonBody(request, z.object({ _backup_text: z.string() }), {
-    // Within the body, each quotation mark of the text takes two characters.
-    limit: 2 * BACKUP_MAX_BYTES,
-    longestText: BACKUP_MAX_BYTES,
-  })
-  const restored = await restoreBackup(service.database, userId, body._backup_text).catch((error) => {
-    if (!(error instanceof BackupValidationError)) throw error
-    throw new BackendError(error.message, { code: 'backup_invalid', status: 400 })
-  })
-  return Response.json(restored)
+  // Anybody can have many accounts.
+  return onBehalfOf(networkOf(request), () =>
+    inTurn(async () => {
+      // Within the body, each quotation mark of the text takes two characters.
+      const body = await bytesOf(request, 2 * BACKUP_MAX_BYTES)
+      return Response.json(await restoreBackup(service.database, userId, body))
+    }),
+  )
 }
+
+// Each holds some ten megabytes, for as long as a weak signal takes to send them.
+const inTurn = takingTurns(4)
 
 export const backupEndpoints: Endpoints = { 'POST /procedures/restore_tovera_backup': restore }

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { expect, test } from 'vitest'
-import { damagedBackups, emptyBackup, smallBackup } from '~/tests/damaged-backups'
+import { damagedBackups, emptyBackup, requestWith, smallBackup } from '~/tests/damaged-backups'
 import { somebody, testDatabase } from '~/tests/database'
 import { asOwner } from '~/tests/household'
 import { startSignIn } from '../auth/sign-in'
@@ -12,7 +12,7 @@ import { restoredColumns } from './restored-columns'
 type Person = Awaited<ReturnType<typeof somebody>>
 
 const restore = async (person: Person, document: unknown) =>
-  restoreBackup(await testDatabase(), person.id, JSON.stringify(document))
+  restoreBackup(await testDatabase(), person.id, requestWith(JSON.stringify(document)))
 
 /** How many rows everything has that a restore could touch. */
 const stored = () =>
@@ -67,18 +67,38 @@ test('only somebody with an account may send a backup, and not without end', asy
   expect(await send(person, '{')).toBe('over_request_rate_limit')
 })
 
-test('a restore that fails on its way can be tried again', async () => {
+/** As the job does some hours from now. */
+const removeLeftovers = async (hoursLater: number) => {
+  const remove = `select access.remove_unfinished_households(now() + $1 * interval '1 hour') as more`
+  while ((await asOwner((query) => query<{ more: boolean }>(remove, [hoursLater])))[0]?.more);
+}
+
+test('a restore that breaks off is seen by nobody, can be tried again, and is cleared away', async () => {
   const person = await somebody()
   const backup = smallBackup()
+  await removeLeftovers(3)
   const before = await stored()
+  const owned = () =>
+    person.does((query) =>
+      query(`select household_name, (select count(*)::integer from api.items) as gifts
+        from api.list_my_households() where household_id in (select access.my_own_household_ids())`),
+    )
   // The wishes come last.
   await asOwner((query) =>
     query(`alter table personal_wishlist_items add constraint broken check (name <> 'Kite') not valid`),
   )
   await expect(restore(person, backup)).rejects.toThrow('broken')
-  expect(await stored()).toEqual(before)
   await asOwner((query) => query('alter table personal_wishlist_items drop constraint broken'))
+  expect((await stored()).items).toBe((before.items ?? 0) + 1)
+  expect(await owned()).toEqual([])
+  await removeLeftovers(1)
+  expect(await stored()).not.toEqual(before)
+  await removeLeftovers(3)
+  expect(await stored()).toEqual(before)
+
   await restore(person, backup)
+  await removeLeftovers(3)
+  expect(await owned()).toEqual([{ household_name: 'Home', gifts: 1 }])
 })
 
 test('whatever a hand-made file says where nobody looks, it comes back without harm', async () => {
@@ -136,7 +156,7 @@ test('an older backup starts with the settings of a new household, and endless n
     /}$/,
     `,"more":${'['.repeat(deep)}${']'.repeat(deep)}}`,
   )
-  const restored = await restoreBackup(await testDatabase(), person.id, text)
+  const restored = await restoreBackup(await testDatabase(), person.id, requestWith(text))
   expect(restored).toMatchObject({ household_name: 'Recovered gifts', backup_version: 6 })
   const settings = await asOwner((query) =>
     query(
@@ -171,6 +191,23 @@ test('people whose ids differ in their capitals stay apart, and the primary one 
     { name: 'Bo', is_primary: true, archived: true, deletion_pending: false },
     { name: 'Ann', is_primary: false, archived: false, deletion_pending: false },
   ])
+})
+
+test('gifts for a whole club come back for all of its members', async () => {
+  const person = await somebody()
+  const rooms = Array.from({ length: 200 }, () => ({ id: randomUUID(), name: 'Ann' }))
+  const room_ids = rooms.map(({ id }) => id)
+  const items = Array.from({ length: 201 }, () => ({ id: randomUUID(), name: 'Scarf', room_ids }))
+  const { household_id } = await restore(person, { ...emptyBackup(), rooms, items })
+  const [kept] = await asOwner((query) =>
+    query(
+      `select count(distinct item_id)::integer as gifts, count(distinct room_id)::integer as people,
+         count(*)::integer as recipients
+       from item_recipients where household_id = $1`,
+      [household_id],
+    ),
+  )
+  expect(kept).toEqual({ gifts: 201, people: 200, recipients: 40_200 })
 })
 
 test('every column of what is restored comes back, or is known to be made anew', async () => {

@@ -1,32 +1,40 @@
-import { createHash } from 'node:crypto'
-import { setImmediate } from 'node:timers/promises'
-import { BACKUP_TABLE_LIMITS } from '~/app/account/backup/backup-file'
-import { refuseTooLarge } from '~/app/account/backup/read-backup-file'
+import { BackendError } from '~/app/core/backend/backend-error'
 import type { Database, Query } from '../database/database'
 import { refusal } from '../http/refusal'
-import { restoredColumns } from './restored-columns'
-import { type RestoredHousehold, type Row, restoredHousehold } from './restored-household'
+import type { Part } from './household-parts'
+import { readBackup } from './read-backup'
+import type { ReadBackup } from './reading-thread'
 
-/** Makes a further household of a backup, with everything that was in it, or nothing. */
-export async function restoreBackup(database: Database, userId: string, written: string) {
-  refuseTooLarge(Buffer.byteLength(written))
-  const household = restoredHousehold(written, userId)
-  const digest = createHash('sha256').update(written).digest()
-  await database.asServer((query) => store(query, userId, digest, household))
-  const { id, name, version, counts } = household
+/**
+ * Makes a further household of a backup, with everything that was in it. It is stored in parts, so that others are
+ * answered in between, and nobody sees it before it is whole.
+ */
+export async function restoreBackup(database: Database, userId: string, body: Uint8Array) {
+  const read = await readBackup({ body, userId })
+  if ('refused' in read) throw new BackendError(read.refused, { code: 'backup_invalid', status: 400 })
+  await database.asServer((query) => begin(query, userId, read))
+  for (const part of read.parts) await database.asServer((query) => add(query, part))
+  // Or the first pages would be planned for an empty household, and take seconds.
+  if (read.counts.items > 1000) {
+    for (const table of ['rooms', 'items', 'item_recipients'])
+      await database.asServer((query) => query(`analyze ${table}`))
+  }
+  await database.asServer((query) => finish(query, userId, read))
+  const { id, name, version, counts } = read
   return { ok: true, household_id: id, household_name: name, backup_version: version, counts }
 }
 
-async function store(query: Query, userId: string, digest: Buffer, household: RestoredHousehold) {
-  // Whoever sends the same text at the same moment, from another tab, waits here and finds it taken.
-  const [receipt] = await query(
-    'insert into backup_restores (user_id, digest) values ($1, $2) on conflict do nothing returning user_id',
-    [userId, digest],
-  )
-  if (!receipt) throw refusal('backup_restore_already_restored')
-
-  const { id, name, christmas, birthday } = household
-  await query('insert into households (id, name, owner_user_id) values ($1, $2, $3)', [id, name, userId])
+async function begin(query: Query, userId: string, { digest, id, name, christmas, birthday }: ReadBackup) {
+  const [earlier] = await query('select from backup_restores where user_id = $1 and digest = $2', [
+    userId,
+    digest,
+  ])
+  if (earlier) throw refusal('backup_restore_already_restored')
+  await query('insert into households (id, name, owner_user_id, unfinished) values ($1, $2, $3, true)', [
+    id,
+    name,
+    userId,
+  ])
   await query(
     `update christmas_settings
      set active_year = coalesce($2, active_year), household_name = $3, onboarding_completed = $4
@@ -34,26 +42,26 @@ async function store(query: Query, userId: string, digest: Buffer, household: Re
     [id, christmas.active_year, christmas.household_name, christmas.onboarding_completed],
   )
   await query('update birthday_settings set last_mode = $2 where household_id = $1', [id, birthday.last_mode])
-  for (const [table, rows] of household.rows) {
-    for (let at = 0; at < rows.length; at += atOnce) {
-      await add(query, table, rows.slice(at, at + atOnce))
-      // The embedded database works in this process: whoever needs no database is answered in between.
-      await setImmediate()
-    }
-  }
-  // Or the first pages would be planned for an empty household, and take seconds.
-  if (household.rows.some(([, rows]) => rows.length > 1000)) {
-    await query('analyze rooms, items, item_recipients')
-  }
 }
 
-/** All wishes fit in, which are compared with those that were there before. */
-const atOnce = BACKUP_TABLE_LIMITS.personal_wishlist_items
+/** Lets the owner in, and adds the wishes, which belong to no household. */
+async function finish(query: Query, userId: string, { digest, id, wishes }: ReadBackup) {
+  // Whoever sends the same text at the same moment, from another tab, waits here and finds it taken.
+  const [receipt] = await query(
+    'insert into backup_restores (user_id, digest) values ($1, $2) on conflict do nothing returning user_id',
+    [userId, digest],
+  )
+  if (!receipt) throw refusal('backup_restore_already_restored')
+  for (const part of wishes) await add(query, part)
+  const [whole] = await query(
+    `update households set unfinished = false where id = $1 and created_at > now() - interval '1 hour' returning id`,
+    [id],
+  )
+  // Where the machine slept meanwhile, some of it may have been removed.
+  if (!whole) throw refusal('57014')
+}
 
-async function add(query: Query, table: string, rows: Row[]) {
-  if (!rows[0]) return
-  // Rows leave out what they have nothing for, and every one has what is made anew.
-  const columns = Object.keys({ ...restored[table], ...rows[0] })
+async function add(query: Query, { table, columns, rows }: Part) {
   const values = columns.map((column) =>
     column === 'created_at' || column === 'completed_at' ? `coalesce(${column}, now())` : column,
   )
@@ -62,14 +70,20 @@ async function add(query: Query, table: string, rows: Row[]) {
     `insert into ${table} (${columns})
      select ${values} from json_populate_recordset(null::${table}, $1::text::json) given
      where ${isNew[table] ?? true} on conflict do nothing`,
-    [JSON.stringify(rows)],
+    [rows],
   )
+  // Together with the gifts, which would change once more if their people came later.
+  if (table === 'items') await query(addRecipients, [rows])
 }
 
-const restored: Record<string, object> = restoredColumns
+const addRecipients = `
+  insert into item_recipients (household_id, item_id, room_id, position, is_primary)
+  select household_id, id, person, place, place = 1
+  from json_to_recordset($1::text::json) gift (household_id uuid, id uuid, people uuid[])
+  cross join unnest(people) with ordinality listed (person, place)`
 
 /** A second copy of a wish would be bought a second time. */
-const isNew: Record<string, string> = {
+const isNew: Partial<Record<Part['table'], string>> = {
   personal_wishlist_items: `not exists (
     select from personal_wishlist_items known
     where known.user_id = given.user_id and known.name = given.name and known.selected_options = given.selected_options

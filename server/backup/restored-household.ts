@@ -1,11 +1,15 @@
 import { randomUUID } from 'node:crypto'
-import type { BackupRecord, BackupTable } from '~/app/account/backup/backup-file'
+import {
+  BACKUP_TABLES,
+  type BackupRecord,
+  type BackupTable,
+  type BackupTables,
+} from '~/app/account/backup/backup-file'
 import { readBackupText } from '~/app/account/backup/read-backup-file'
 import { validateBackupTables } from '~/app/account/backup/validate-backup'
 import { restoredColumns, restoredSettings } from './restored-columns'
 
 export type Row = Record<string, unknown>
-export type RestoredHousehold = ReturnType<typeof restoredHousehold>
 
 /** The household that a backup describes, as new rows of this account. Throws what the reader has against the file. */
 export function restoredHousehold(written: string, userId: string) {
@@ -22,9 +26,8 @@ export function restoredHousehold(written: string, userId: string) {
       ({ room_id }) => room_id,
     )
 
-  const recipients: Row[] = []
   const present = Date.now()
-  const rows: [table: BackupTable | 'item_recipients', rows: Row[]][] = [
+  const rows: [table: BackupTable, rows: Row[]][] = [
     [
       'rooms',
       restored('rooms', ({ id, archived, deletion_pending }) => ({
@@ -36,26 +39,15 @@ export function restoredHousehold(written: string, userId: string) {
     ],
     [
       'items',
-      restored('items', (gift) => {
-        const id = randomUUID()
-        for (const [place, room_id] of peopleOf(gift).map(personId).entries())
-          recipients.push({
-            household_id,
-            item_id: id,
-            room_id,
-            position: place + 1,
-            is_primary: place === 0,
-          })
-        return {
-          id,
-          household_id,
-          private_owner_user_id: gift.private_owner_user_id ? userId : null,
-          // The name may have come from the family link: then it is for the household's owner alone.
-          purchased_through_link: typeof gift.purchased_by_other_name === 'string',
-        }
-      }),
+      restored('items', (gift) => ({
+        id: randomUUID(),
+        household_id,
+        private_owner_user_id: gift.private_owner_user_id ? userId : null,
+        // The name may have come from the family link: then it is for the household's owner alone.
+        purchased_through_link: typeof gift.purchased_by_other_name === 'string',
+        people: peopleOf(gift).map(personId),
+      })),
     ],
-    ['item_recipients', recipients],
     ['birthday_plans', ofPeople('birthday_plans')],
     ['birthday_party_expenses', ofPeople('birthday_party_expenses')],
     ['received_gifts', ofPeople('received_gifts')],
@@ -73,15 +65,12 @@ export function restoredHousehold(written: string, userId: string) {
       restored('tradition_occurrences', ({ tradition_id }) => ({ tradition_id: traditionId(tradition_id) })),
     ],
     ['gift_memory_prompt_dismissals', ofPeople('gift_memory_prompt_dismissals')],
-    [
-      'personal_wishlist_items',
-      restored('personal_wishlist_items', () => ({ user_id: userId })).map((wish, place) => ({
-        ...wish,
-        // The file has them in their order, the newest first, but without their times.
-        created_at: new Date(present - place).toISOString(),
-      })),
-    ],
   ]
+  const wishes = restored('personal_wishlist_items', () => ({ user_id: userId })).map((wish, place) => ({
+    ...wish,
+    // The file has them in their order, the newest first, but without their times.
+    created_at: new Date(present - place).toISOString(),
+  }))
   return {
     id: household_id,
     name: householdName,
@@ -89,7 +78,8 @@ export function restoredHousehold(written: string, userId: string) {
     christmas: keptOf(backup.christmas_settings, restoredSettings.christmas_settings),
     birthday: keptOf(backup.birthday_settings, restoredSettings.birthday_settings),
     rows,
-    counts: Object.fromEntries(rows.map(([table, { length }]) => [table, length])),
+    wishes,
+    counts: countsOf(tables),
   }
 }
 
@@ -103,6 +93,12 @@ function keptOf(record: unknown, columns: Record<string, (value: unknown) => unk
   }
   return row
 }
+
+const countsOf = (tables: BackupTables) =>
+  Object.fromEntries(BACKUP_TABLES.map((table) => [table, tables[table].length])) as Record<
+    BackupTable,
+    number
+  >
 
 /** The primary person first. */
 function peopleOf({ room_ids, primary_room_id }: BackupRecord) {

@@ -3,6 +3,7 @@ import { type HouseholdData, portableData } from '~/app/account/backup/backup-da
 import { canonicalJson } from '~/app/account/backup/canonical-json'
 import { writeBackup } from '~/app/account/backup/write-backup'
 import type { PersonalWishlistItem } from '~/app/planning/wishlist/personal-wishlist'
+import { requestWith } from '~/tests/damaged-backups'
 import { testDatabase } from '~/tests/database'
 import { everything } from '~/tests/everything'
 import { asOwner, type Planner } from '~/tests/household'
@@ -149,7 +150,11 @@ test('a household with everything in it and 10,000 gifts comes back as it was', 
   })
   for (const [table, details] of Object.entries(everyDetail)) await tell(id, table, details)
   const first = await (await backupOf(anna, id)).text()
-  const restored = await restoreBackup(await testDatabase(), anna.id, canonicalJson(JSON.parse(first)))
+  const restored = await restoreBackup(
+    await testDatabase(),
+    anna.id,
+    requestWith(canonicalJson(JSON.parse(first))),
+  )
   const second = await (await backupOf(anna, restored.household_id)).text()
 
   expect(JSON.parse(first).items.length).toBeGreaterThan(10_000)

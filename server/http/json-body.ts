@@ -7,8 +7,6 @@ import { refusal } from './refusal'
 export interface Allowance {
   /** Of the whole body, in bytes. */
   limit?: number
-  /** Of each text in it, in characters. */
-  longestText?: number
   /** Refuses whoever may not send more than the usual, before it is read. */
   insist?: () => Promise<unknown>
 }
@@ -17,10 +15,10 @@ export interface Allowance {
 export async function jsonBody<Schema extends z.ZodType>(
   request: Request,
   schema: Schema,
-  { limit = little, longestText = 20_000, insist }: Allowance = {},
+  { limit = little, insist }: Allowance = {},
 ) {
   const bytes = await bytesOf(request, limit, insist)
-  const check = async () => schema.safeParse(parse(bytes.toString(), longestText))
+  const check = async () => schema.safeParse(parse(bytes.toString()))
   const body = await (bytes.length > little ? inTurn(check) : check())
   if (body.success) return body.data
   throw refusal('request_malformed', z.prettifyError(body.error).slice(0, 1000))
@@ -29,19 +27,19 @@ export async function jsonBody<Schema extends z.ZodType>(
 // Nobody else is heard while one body is checked.
 const inTurn = takingTurns(1)
 
-function parse(text: string, longestText: number) {
+function parse(text: string) {
   let body: unknown
   try {
     body = JSON.parse(text)
   } catch {
     throw refusal('request_malformed', 'The body is not JSON.')
   }
-  if (isPlain(body, 20, longestText)) return body
+  if (isPlain(body, 20)) return body
   throw refusal('request_malformed', 'The body is nested too deeply, or a text in it is too long.')
 }
 
 /** Deep nesting and endless texts can keep a database busy for long, or break it. */
-const isPlain = (value: unknown, levels: number, longestText: number): boolean =>
+const isPlain = (value: unknown, levels: number): boolean =>
   typeof value === 'object' && value !== null
-    ? levels > 0 && Object.values(value).every((inner) => isPlain(inner, levels - 1, longestText))
-    : typeof value !== 'string' || value.length <= longestText
+    ? levels > 0 && Object.values(value).every((inner) => isPlain(inner, levels - 1))
+    : typeof value !== 'string' || value.length <= 20_000

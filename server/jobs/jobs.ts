@@ -8,6 +8,7 @@ const jobs = [
   'forget_settled_enquiries',
   'forget_unconfirmed_addresses',
   'remove_deleted_people',
+  'remove_unfinished_households',
   'remove_unused_gift_files',
   'settle_unread_links',
   'finish_plans',

@@ -11,9 +11,6 @@ export const BACKUP_TABLE_LIMITS = {
   personal_wishlist_items: 5_000,
 } as const
 
-/** All gifts together: each person more that a gift is for is one more thing to store. */
-export const BACKUP_MAX_RECIPIENTS = 40_000
-
 export type BackupTable = keyof typeof BACKUP_TABLE_LIMITS
 
 export const BACKUP_TABLES = Object.keys(BACKUP_TABLE_LIMITS) as BackupTable[]

@@ -13,7 +13,7 @@ export async function readBackupBytes(bytes: Uint8Array): Promise<BackupPreview>
   return readBackupText(decode(bytes))
 }
 
-export const readBackupText = (written: string) => validateBackupDocument(parse(written))
+export const readBackupText = (written: string) => validateBackupDocument(parseBackup(written))
 
 export function refuseTooLarge(size: number) {
   if (size > BACKUP_MAX_BYTES) throw new BackupValidationError('Backup files must be 10 MB or smaller.')
@@ -27,7 +27,7 @@ function decode(bytes: Uint8Array) {
   }
 }
 
-function parse(written: string): unknown {
+export function parseBackup(written: string): unknown {
   try {
     return JSON.parse(written)
   } catch {

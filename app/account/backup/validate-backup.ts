@@ -1,7 +1,6 @@
 import { cutText } from '~/app/core/text/cut-text'
 import {
   BACKUP_EXCLUDED_STATE,
-  BACKUP_MAX_RECIPIENTS,
   BACKUP_TABLE_LIMITS,
   BACKUP_TABLES,
   type BackupPreview,
@@ -57,9 +56,6 @@ const earlierNameOf = ({ household_name }: BackupRecord) =>
 
 export function validateBackupTables(document: BackupRecord, version: 6 | 7): BackupTables {
   const tables = eachTable((table) => recordsOf(document, table, version))
-  if (tables.items.reduce(countPeople, 0) > BACKUP_MAX_RECIPIENTS) {
-    refuse('Backup items are for too many people in all.')
-  }
   const ids = eachTable((table) => identifiersOf(tables[table], words[table]))
   for (const table of BACKUP_TABLES) {
     for (const record of tables[table]) tests[table](record, ids)
@@ -77,9 +73,6 @@ function recordsOf(document: BackupRecord, table: BackupTable, version: 6 | 7) {
   if (records.length > BACKUP_TABLE_LIMITS[table]) refuse(`Backup ${table} contains too many records.`)
   return records.every(isRecord) ? records : refuse(`Backup ${table} contains an invalid record.`)
 }
-
-const countPeople = (sum: number, { room_ids }: BackupRecord) =>
-  sum + (Array.isArray(room_ids) ? room_ids.length : 0)
 
 function identifiersOf(records: BackupRecord[], word: string) {
   const ids = new Set<string>()

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
-import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
@@ -23,18 +23,17 @@ interface ReceiptReviewFormProps {
 export function ReceiptReviewForm({ item, found, receipt }: ReceiptReviewFormProps) {
   const form = useFormSaving({
     stored: startReceiptReview(found, item),
+    check(review) {
+      const patch = receiptReviewPatch(review, item)
+      if (!patch) return { field: 'amount', message: 'Check the receipt amount before saving' }
+      if (Object.keys(patch).length > 0) return null
+      return { field: 'useRetailer', message: 'Choose at least one receipt detail to save' }
+    },
     save: receipt.confirm,
     onSaved: () => receipt.choose(null),
   })
   const { entries: review, enter, problem, isSaving } = form
   const price = (item.status === 'bought' ? item.actual_price : null) ?? item.price
-
-  function confirm() {
-    const patch = receiptReviewPatch(review, item)
-    if (!patch) return refuse('amount', 'Check the receipt amount before saving')
-    if (Object.keys(patch).length === 0) return refuse(null, 'Choose at least one receipt detail to save')
-    return form.submit()
-  }
 
   const tick = (field: 'useRetailer' | 'usePurchaseDate' | 'useAmount') => ({
     checked: review[field],
@@ -47,7 +46,7 @@ export function ReceiptReviewForm({ item, found, receipt }: ReceiptReviewFormPro
   })
 
   return (
-    <Form problem={problem} className="receipt-review" onSubmit={confirm}>
+    <Form problem={problem} className="receipt-review" onSubmit={form.submit}>
       <div>
         <h3 className="font-bold">Possible match</h3>
         <p className="text-small">

@@ -71,8 +71,6 @@ export function useGiftReceipt(gift: Item, gifts: GiftSaving) {
     confirm: (review: ReceiptReview) =>
       run('confirming', () =>
         gifts.change(gift, receiptReviewPatch(review, gift) ?? {}, 'Receipt details confirmed', {
-          failed: "Couldn't save those receipt details",
-          advice,
           inForm: true,
         }),
       ),

@@ -1,5 +1,6 @@
 import { Check } from 'lucide-react'
 import { useEffect, useRef, useState } from 'react'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Select } from '~/app/ui/fields/select'
@@ -76,7 +77,9 @@ function RecipientsChoice({
     stored: { people: normaliseRecipientSelection(item.room_ids, selectionMode) },
     save: async ({ people }) => {
       const result = await onConfirm(people, item)
-      return result.ok ? result : { ...result, message: result.message ?? unconfirmed }
+      if (result.ok) return result
+      const reason = describeRecoveryAction(result.error, unconfirmed, { inForm: true })
+      return { ...result, message: result.message ?? reason }
     },
     onSaved: () => (successMessage ? setDone(true) : onClose()),
   })

@@ -1,7 +1,7 @@
 import { Trash2 } from 'lucide-react'
 import { useMemo, useState } from 'react'
 import { moneyEntry } from '~/app/core/money/format-currency'
-import { mergeEntries, overwriting, type Typed, typeEntry } from '~/app/planning/forms/entries'
+import { keepTyped, mergeEntries, overwriting, type Typed, typeEntry } from '~/app/planning/forms/entries'
 import { Button } from '~/app/ui/button'
 import { Form, FormProblem } from '~/app/ui/fields/form'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
@@ -24,14 +24,18 @@ export function GiftEditingForm({ version, onReload, onDone }: GiftEditingFormPr
   const [typed, setTyped] = useState<Typed<GiftEntries>>({})
   const { entries, changedElsewhere } = mergeEntries(stored, typed)
   // Read anew after a save that came too late.
-  const [field] = changedElsewhere
+  const [field, ...more] = changedElsewhere
   const theirs = field && overwriting(field, stored)
   const problem = useMemo(() => (theirs ? { field, message: theirs } : null), [field, theirs])
   const { running, save, move, remove } = useGiftEditing(version, onReload, onDone)
 
-  const submit = () =>
-    problemWith(entries, ['name', 'price', 'quantity', 'retailerUrl']) ??
-    save({ ...giftDetails(entries), quantity: Number(entries.quantity) })
+  function submit() {
+    // What somebody else wrote was read at its field by now. The next field says the same.
+    if (field) setTyped((before) => keepTyped(before, stored, field))
+    if (more.length > 0) return
+    const problem = problemWith(entries, ['name', 'price', 'quantity', 'retailerUrl'])
+    return problem ?? save({ ...giftDetails(entries), quantity: Number(entries.quantity) })
+  }
 
   return (
     <Form problem={problem} onSubmit={submit}>

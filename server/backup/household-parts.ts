@@ -1,0 +1,32 @@
+import type { BackupTable } from '~/app/account/backup/backup-file'
+import { restoredColumns } from './restored-columns'
+import type { Row } from './restored-household'
+
+/** Rows of one table that are stored together. */
+export interface Part {
+  table: BackupTable
+  columns: string[]
+  /** As JSON. */
+  rows: string
+}
+
+/** So many are stored in a few hundredths of a second: nobody notices. */
+const atOnce = 500
+
+/** Cuts rows into parts of a size, in which each person of a gift counts as one more row. */
+export function partsOf(table: BackupTable, rows: Row[], size = atOnce): Part[] {
+  const parts: Row[][] = []
+  let room = 0
+  for (const row of rows) {
+    if (room <= 0) {
+      parts.push([])
+      room = size
+    }
+    parts.at(-1)?.push(row)
+    room -= 1 + (Array.isArray(row.people) ? row.people.length : 0)
+  }
+  // Rows leave out what they have nothing for, and every one has what is made anew.
+  const { people, ...madeAnew } = rows[0] ?? {}
+  const columns = Object.keys({ ...restoredColumns[table], ...madeAnew })
+  return parts.map((part) => ({ table, columns, rows: JSON.stringify(part) }))
+}
