@@ -35,6 +35,7 @@ import {
   PlanInviteRedirector,
   WishlistInviteRedirector,
 } from '~/app/sharing/invitations/invitation-redirectors'
+import { OverlaysAhead } from '~/app/ui/overlays/overlays-ahead'
 import { shownLater } from '~/app/ui/shown-later'
 
 export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()({
@@ -112,6 +113,7 @@ function RootComponent() {
         <NativeShareIntake onAccount={keepPhoneRemindersOf} />
         <Outlet />
         <OnceQuiet>
+          {isSignedIn && <OverlaysAhead />}
           {isSignedIn && !isShared && !isAccount && <GuestSavePrompt />}
           {(isSignedIn || !isReading) && <Toaster />}
           {isSignedIn && <OwnerGrowthNotifier />}

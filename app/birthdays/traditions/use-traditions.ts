@@ -1,8 +1,8 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
-import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { resultOf, type SaveResult } from '~/app/planning/saving/save-result'
+import { toast } from '~/app/ui/notices/toast'
 import type { Tradition } from '../records'
 import {
   createTradition,

@@ -1,8 +1,8 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
-import { toast } from 'sonner'
 import { notSaved } from '~/app/planning/saving/not-saved'
 import { resultOf, type SaveResult } from '~/app/planning/saving/save-result'
+import { toast } from '~/app/ui/notices/toast'
 import {
   createQuickNote,
   deleteQuickNote,

@@ -1,7 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { sayInPlace } from '~/app/ui/notices/say-in-place'
+import { sayInPlace, toast } from '~/app/ui/notices/toast'
 import { refreshPeopleAndGifts } from '../change-version'
 import { resultOf, type SaveFailure, type SaveResult } from './save-result'
 

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { toast } from 'sonner'
 import { refuse } from '~/app/ui/fields/form'
+import { toast } from '~/app/ui/notices/toast'
 import { showGift } from '../gifts/gift-lists'
 import {
   listStorageLocationSuggestions,
