@@ -2,6 +2,7 @@ import tailwindcss from '@tailwindcss/vite'
 import { tanstackStart } from '@tanstack/react-start/plugin/vite'
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
+import { callsLater } from './scripts/calls-later.js'
 import { chunks } from './scripts/chunks.js'
 import { singleIcons } from './scripts/single-icons.js'
 import { threads } from './scripts/threads.js'
@@ -25,6 +26,7 @@ export default defineConfig({
     react(),
     singleIcons,
     wholeImports,
+    callsLater,
     threads,
   ],
 })
