@@ -8,8 +8,9 @@ export function useSendAgain(form: RefObject<HTMLFormElement | null>, isInDoubt:
   useEffect(() => {
     if (!isInDoubt) return
     const timer = setInterval(() => {
-      // What somebody put out of sight waits until they take it up again.
-      if (!isOnline() || running.current > 0 || !form.current?.checkVisibility()) return
+      // What nobody could send now waits, and what somebody put out of sight.
+      const button = form.current?.querySelector<HTMLButtonElement>('button:not([type="button"])')
+      if (!isOnline() || running.current > 0 || button?.disabled || !form.current?.checkVisibility()) return
       isAgain.current = true
       form.current.requestSubmit()
       isAgain.current = false
