@@ -13,7 +13,14 @@ import { greet } from './greet.js'
 export async function serve(build) {
   process.title = serverOn(build)
   const entry = pathToFileURL(resolve(build, 'server/server.js')).href
-  const { default: app, service, keepDoingJobs, keepReadingFeeds, withSecurityHeaders } = await import(entry)
+  const {
+    default: app,
+    service,
+    dropUnreadAnswers,
+    keepDoingJobs,
+    keepReadingFeeds,
+    withSecurityHeaders,
+  } = await import(entry)
   const { settings, database } = await service().catch(refuseToStart)
 
   const server = listen({
@@ -31,6 +38,7 @@ export async function serve(build) {
     await database.close()
     refuseToStart(error)
   })
+  dropUnreadAnswers(server.node?.server)
   keepDoingJobs(database)
   keepReadingFeeds({ settings, database })
   greet(settings, new URL(server.url ?? '').port)
