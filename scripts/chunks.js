@@ -1,4 +1,6 @@
 import { resolve } from 'node:path'
+import { deflateRawSync } from 'node:zlib'
+import { Files, Part, shareOut } from './share-out.js'
 
 const app = `${resolve('app')}/`
 
@@ -16,7 +18,8 @@ export const chunks = {
     // What it takes to call functions of the server. Most pages do so once they are there.
     {
       name: 'calls',
-      test: /\/(seroval|seroval-plugins|client-rpc)\/|\/(createServerFn|server-fn-middleware)\./,
+      test: /\/(seroval|seroval-plugins|ssr\/serializer)\/|\/(serverFnFetcher|frame-decoder|getDefaultSerovalPlugins)\./,
+      includeDependenciesRecursively: false,
     },
     { name: fileOf, debugName: 'pages', includeDependenciesRecursively: false },
   ],
@@ -25,66 +28,115 @@ export const chunks = {
 /** @typedef {import('vite').Rolldown.ChunkingContext} Build */
 /** @typedef {{ route: string, subject: string }} Page */
 
-/** @type {WeakMap<Build, Map<string, Page[]>>} */
+/** @type {WeakMap<Build, Map<string, string | null>>} */
 const known = new WeakMap()
+
+/** @param {string} id @param {Build} build */
+function fileOf(id, build) {
+  const files = known.get(build) ?? filesOf(build)
+  known.set(build, files)
+  const file = files.get(id)
+  // The looks of all that most visits don't begin with are small: one file is enough.
+  if (id.endsWith('.css') && file !== null) return beginnings.test(file ?? '') ? file : 'looks'
+  return file === undefined ? 'later' : file
+}
+
+const beginnings = /^(basics|common|planner|public)/
+
+/** Beside one for each subject. Each is a request more at every first visit, and spares pages what only others show. */
+const MORE_FILES = 7
 
 /**
  * Goes by the pages that can't be shown without a module, so that none waits for what only others show.
- * @param {string} id @param {Build} build
+ * @param {Build} build
  */
-function fileOf(id, build) {
-  const pagesOf = known.get(build) ?? pagesByModule(build)
-  known.set(build, pagesOf)
-  const pages = pagesOf.get(id)
-  if (!pages) return 'later'
-  const subjects = new Set(pages.map(({ subject }) => subject))
-  // People wait to sign in before anything else, so those pages need little more than this.
-  if (subjects.has('auth') && subjects.size > 1) return 'basics'
-  const open = pages.filter(({ route }) => !/^(_authenticated|shared-)/.test(route))
-  // The frame and Christmas, which most visits begin with.
-  if (pages.some(({ route }) => /^_authenticated(\/christmas)?\.tsx/.test(route)))
-    return open.length > 0 ? 'common' : 'planner'
-  // Public pages are visited one at a time: each keeps what nothing else needs, now or later.
-  const isOwn = pages.length === 1 && build.getModuleInfo(id)?.importers.every((user) => pagesOf.has(user))
-  if (open.length > 0 && isOwn) return null
-  if (open.length > 0) {
-    // Of planning they show too little for a file of its own.
-    const isOfOneSubject = subjects.size === 1 && !subjects.has('planning')
-    if (isOfOneSubject && open.length === pages.length) return ['public', ...subjects].join('-')
-    return callsServer(id, build) ? 'public-calls' : 'public'
+function filesOf(build) {
+  const pagesOf = pagesByModule(build)
+  // What all sheets, dialogs and menus are built on comes before the first of them.
+  const overlays = neededBy(`${app}ui/overlays/primitives.ts`, build)
+  /** @type {Map<string, string | null>} */
+  const names = new Map([...overlays].map((id) => [id, 'overlays']))
+  const files = new Files()
+  /** @type {Map<string, Part>} */
+  const parts = new Map()
+  /** @type {Map<string, Part>} */
+  const partOf = new Map()
+  const alwaysThere = neededBy(`${app}come-alive.tsx`, build)
+  for (const [id, pages] of pagesOf) {
+    const { file, stays = false } = firstFileOf(id, pages, (user) => pagesOf.has(user), build)
+    names.set(id, file)
+    if (!file) continue
+    const key = stays ? file : pages.map(({ route }) => route).join()
+    const part = parts.get(key) ?? new Part(files.named(file), stays)
+    if (!alwaysThere.has(id)) part.size += deflateRawSync(build.getModuleInfo(id)?.code ?? '').length
+    parts.set(key, part)
+    partOf.set(id, part)
   }
-  // Where people start.
-  if (subjects.has('home')) return 'home'
-  return subjects.size > 1 ? 'gifts' : [...subjects].join()
+  for (const [id, part] of partOf)
+    for (const next of importsOf(id, build)) part.needs.add(partOf.get(next) ?? part)
+
+  for (let more = 1; more <= MORE_FILES; more++) files.named(`more-${more}`)
+  const pages = [...new Set([...pagesOf.values()].flat())].map((page) => ({
+    // At home people start.
+    importance: isOpen(page) ? 2 : page.subject === 'home' ? 1.5 : 1,
+    parts: [
+      ...new Set([...partOf].filter(([id]) => pagesOf.get(id)?.includes(page)).map(([, part]) => part)),
+    ],
+  }))
+  shareOut(files.all(), [...parts.values()], pages)
+  for (const [id, { file }] of partOf) names.set(id, file.name)
+  return names
 }
 
-/** What that takes is large, and most public pages show without. @param {string} id @param {Build} build */
-function callsServer(id, build) {
-  const needed = new Set([id])
-  for (const each of needed) for (const next of build.getModuleInfo(each)?.importedIds ?? []) needed.add(next)
-  return [...needed].some((each) => each.includes('/createServerFn.'))
+/** Strangers open it, from a link or a search. @param {Page} page */
+const isOpen = ({ route }) => !/^(_authenticated|shared-)/.test(route)
+
+/**
+ * @param {string} id @param {Page[]} pages @param {(id: string) => boolean} isShown @param {Build} build
+ * @returns {{ file: string | null, stays?: boolean }}
+ */
+function firstFileOf(id, pages, isShown, build) {
+  const subjects = new Set(pages.map(({ subject }) => subject))
+  // People wait to sign in before anything else, so those pages need little more than this.
+  if (subjects.has('auth') && subjects.size > 1) return { file: 'basics', stays: true }
+  const open = pages.filter(isOpen)
+  // The frame and Christmas, which most visits begin with.
+  if (pages.some(({ route }) => /^_authenticated(\/christmas)?\.tsx/.test(route)))
+    return { file: open.length > 0 ? 'common' : 'planner', stays: true }
+  // Public pages are visited one at a time: each keeps what nothing else needs, now or later.
+  const isOwn = pages.length === 1 && build.getModuleInfo(id)?.importers.every(isShown)
+  if (open.length > 0 && isOwn) return { file: null }
+  const [subject = ''] = subjects
+  if (open.length === pages.length && subjects.size === 1 && /auth|account/.test(subject))
+    return { file: `public-${subject}`, stays: true }
+  if (open.length > 0) return { file: 'public' }
+  return { file: subjects.size > 1 ? 'gifts' : [...subjects].join() }
 }
 
 /** @param {Build} build */
 function pagesByModule(build) {
-  /** @param {string} id */
-  const importsOf = (id) => build.getModuleInfo(id)?.importedIds ?? []
-  const routes = importsOf(`${app}routeTree.gen.ts`)
+  const routes = importsOf(`${app}routeTree.gen.ts`, build)
   const parts = routes.flatMap((route) => build.getModuleInfo(route)?.dynamicallyImportedIds ?? [])
   /** @type {Map<string, Page[]>} */
   const pagesOf = new Map()
   for (const part of parts.filter((id) => id.includes('?tsr-split='))) {
-    const page = { route: part.slice(`${app}routes/`.length), subject: subjectOf(importsOf(part)) }
-    const needed = new Set([part])
-    for (const id of needed) {
-      pagesOf.set(id, [...(pagesOf.get(id) ?? []), page])
-      for (const next of importsOf(id)) needed.add(next)
-    }
+    const page = { route: part.slice(`${app}routes/`.length), subject: subjectOf(importsOf(part, build)) }
+    for (const id of neededBy(part, build)) pagesOf.set(id, [...(pagesOf.get(id) ?? []), page])
   }
   return pagesOf
 }
 
-/** The folder of what a page shows. Each file more is a request more at every first visit. @param {string[]} shown */
+/** A module and all that it can't do without. @param {string} id @param {Build} build */
+function neededBy(id, build) {
+  const needed = new Set([id])
+  for (const each of needed) for (const next of importsOf(each, build)) needed.add(next)
+  return needed
+}
+
+/** @param {string} id @param {Build} build */
+const importsOf = (id, build) => build.getModuleInfo(id)?.importedIds ?? []
+
+/** The folder of what a page shows. @param {string[]} shown */
 function subjectOf(shown) {
   const folders = shown
     .filter((id) => id.startsWith(app))
@@ -100,7 +152,6 @@ const together = {
   capture: 'planning',
   occasions: 'sharing',
   events: 'sharing',
-  discovery: 'deals',
   lock: 'account',
   site: 'account',
 }

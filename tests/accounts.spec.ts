@@ -197,17 +197,33 @@ for (const { path, fields, button, address } of forms) {
   })
 }
 
-test('signing in leads to the field that is missing, which says why', async ({ page }) => {
-  await openPage(page, '/login')
-  for (const [label, reason, entry] of [
-    ['Email', /^Enter a complete email address/, 'jo@example.co.uk'],
-    ['Password', 'Enter your password.', ''],
-  ] as const) {
-    await page.getByRole('button', { name: 'Sign in', exact: true }).click()
-    await expect(page.getByLabel(label)).toBeFocused()
-    await expect(page.getByLabel(label)).toHaveAccessibleDescription(reason)
-    await page.getByLabel(label).fill(entry)
+test('each sign-in page leads to the field that is refused, which says why', async ({ page }) => {
+  const incomplete = /^Enter a complete email address/
+  const refused = async (button: string, label: string, reason: RegExp) => {
+    await page.getByRole('button', { name: button, exact: true }).click()
+    const field = page.getByLabel(label, { exact: true })
+    await expect(field).toBeFocused()
+    await expect(field).toBeInViewport()
+    await expect(field).toHaveAccessibleDescription(reason)
   }
+  await openPage(page, '/login')
+  await refused('Sign in', 'Email', incomplete)
+  await page.getByLabel('Email').fill('jo@example.co.uk')
+  await refused('Sign in', 'Password', /^Enter your password\./)
+
+  await openPage(page, '/forgot-password')
+  await refused('Send reset link', 'Email', incomplete)
+
+  await openPage(page, '/register')
+  await page.getByLabel('Your email address').fill('jo@example')
+  await refused('Email me my setup link', 'Your email address', incomplete)
+  await page.getByRole('button', { name: 'Prefer to create your password now?' }).click()
+  await expect(page.getByLabel('Email address')).toHaveValue('jo@example')
+  await page.getByLabel('Email address').fill('jo@example.co.uk')
+  await refused('Create account', 'Password', /^Choose a stronger password/)
+  // Only the server knows all that others would guess.
+  await page.getByLabel('Password', { exact: true }).fill('password1')
+  await refused('Create account', 'Password', /most common passwords/)
 })
 
 test('a password is chosen only after a mailed link, and a callback without a sign-in says so', async ({

@@ -179,8 +179,8 @@ test('a hiding place gets another name, and two become one', async ({ page }) =>
   await name.fill(' SHED ')
   await changeElsewhere('Mugs', { wrapped: true })
   await name.press('Enter')
-  await expect(toast(page, "We couldn't rename every gift location")).toContainText(
-    '1 of 3 gifts were updated before another change was detected.',
+  await expect(name).toHaveAccessibleDescription(
+    /1 of 3 gifts were updated before another change was detected/,
   )
   await button(page, 'Rename location').click()
   await expect(toast(page, '2 gifts moved to Shed')).toBeVisible()

@@ -65,7 +65,7 @@ test('a member leaves for good, on all devices, also when the answer gets lost',
 
   await button(ben, 'Save changes').click()
   await expect(heading(ben, "This gift isn't here anymore")).toBeVisible()
-  await expect(ben.getByText("You don't plan in that household any more")).toBeVisible()
+  await expect(ben.getByText("You don't plan in the shared household any more")).toBeVisible()
   // The phone asks every half minute what is new.
   await expect(phone).toHaveURL('/register', { timeout: 60_000 })
   await openPage(phone, '/login')

@@ -1,7 +1,7 @@
 import { forgetSignIn } from './kept-key'
 import { planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
-import { expect, type Page, test } from './test'
+import { expect, type Page, type Response, test } from './test'
 
 const mum = (page: Page) => page.getByRole('link', { name: "Open Mum's Christmas gift list" })
 
@@ -24,6 +24,24 @@ test('a visit takes few requests, all pages loaded ahead included', async ({ pag
   await page.waitForLoadState('networkidle')
   expect(requests.length).toBeLessThanOrEqual(40)
 })
+
+test('every page opens with few scripts, and its sheets and menus come later', async ({ page }) => {
+  test.slow()
+  // What is loaded ahead waits until the page is quiet, which it never is while the clock stands still.
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 3_600_000)
+  const weights: Record<string, number> = {}
+  for (const path of Object.keys(heaviest)) weights[path] = await scriptsOf(page, path)
+  const tooHeavy = Object.entries(weights).filter(([path, weight]) => weight > (heaviest[path] ?? 0))
+  expect(tooHeavy).toEqual([])
+})
+
+/** In kB, as they travel, with what it takes to call functions of the server. Strangers come to the first ones. */
+const heaviest: Record<string, number> = {
+  ...{ '/': 160, '/login': 140, '/share/x': 165, '/join-household/x': 165, '/christmas': 170 },
+  ...{ '/all-plans': 215, '/birthdays': 225, '/person/x': 225, '/occasion/x': 235, '/household': 235 },
+  ...{ '/settings': 225, '/gift-stash': 225, '/returns': 225 },
+}
 
 test('what was pressed while its code was lost opens later, and the last of it alone', async ({ page }) => {
   await page.route('**/assets/overlays-*.js', (route) => route.abort())
@@ -54,6 +72,17 @@ test('people and gifts are there before the application, but only for whoever as
   await expect(page.getByRole('button', { name: "I'll do this later" })).toBeVisible()
   await expect(mum(page)).toBeHidden()
 })
+
+async function scriptsOf(page: Page, path: string) {
+  const sizes = new Map<string, number>()
+  const weigh = (answer: Response) => {
+    if (answer.url().endsWith('.js')) sizes.set(answer.url(), Number(answer.headers()['content-length']))
+  }
+  page.on('response', weigh)
+  await page.goto(path, { waitUntil: 'networkidle' })
+  page.off('response', weigh)
+  return [...sizes.values()].reduce((sum, size) => sum + size, 0) / 1000
+}
 
 /** Keeps the application's main script back, until it is told otherwise. */
 async function holdApplication(page: Page) {

@@ -108,7 +108,9 @@ test('a note about Mum is kept once, whatever the network does, and is there on 
     await route.abort()
   })
   await button(page, 'Save note').click()
-  await expect(page.getByText('Your note is still here. Try again.')).toBeVisible()
+  await expect(page.getByLabel("What's on your mind?")).toHaveAccessibleDescription(
+    /We couldn't confirm that this was saved\. .*What you typed is still here/,
+  )
   await page.unroute('**/tables/quick_notes')
   await button(page, 'Save note').dblclick()
   await expect(note(page, 'Her gloves')).toHaveCount(1)

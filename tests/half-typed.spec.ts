@@ -97,6 +97,23 @@ for (const [name, address, opener, field, remove] of forms) {
   })
 }
 
+test('words typed in a page itself stay there when another device removes their person', async ({ page }) => {
+  const plan = await startPlan(page)
+  await openPage(page, `/birthdays/person/${plan.mum}`)
+  await page.getByText('Quick notes').click()
+  await button(page, 'Add note').click()
+  await page.getByLabel("What's on your mind?").fill('Likes blue')
+  await page.getByRole('region', { name: 'Traditions' }).getByRole('button', { name: /^Add/ }).click()
+  await page.getByLabel('Tradition name').fill('Pancakes')
+  await archiveMum(page, plan)
+  const read = page.waitForResponse('**/tables/rooms')
+  await readAgain(page)
+  await read
+  await page.waitForTimeout(1_000)
+  await expect(page.getByLabel('Tradition name')).toHaveValue('Pancakes')
+  await expect(page.getByLabel("What's on your mind?")).toHaveValue('Likes blue')
+})
+
 async function startPlan(page: Page): Promise<Plan> {
   const { addBought } = await planFor(page, 'Mum')
   const birthday = { birthday_day: 14, birthday_month: 3 }

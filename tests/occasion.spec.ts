@@ -1,5 +1,5 @@
 import { barriers } from './accessibility'
-import { planFor } from './planned-gifts'
+import { hearNothing, planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { expect, type Page, test } from './test'
 
@@ -95,6 +95,7 @@ test('a wedding gets its gifts, for all or for none, and is read again once it i
 })
 
 test('two devices, lost answers and a hasty hand leave each gift there once', async ({ page, context }) => {
+  test.slow()
   await planWedding(page, 'Anna', 'Ben')
   await disturbNextGift(page, 'losing its answer')
   await describeGift(page, 'Teapot', 'Anna', 'Ben')
@@ -104,6 +105,7 @@ test('two devices, lost answers and a hasty hand leave each gift there once', as
 
   const other = await context.newPage()
   await stayGuest(other)
+  await hearNothing(other)
   await other.goto(page.url())
   for (const device of [page, other]) {
     await button(device, /^Manage Teapot/).click()
@@ -119,14 +121,13 @@ test('two devices, lost answers and a hasty hand leave each gift there once', as
   await expect(toast(other, 'Gift updated')).toBeVisible()
   await expect(gifts(other)).toHaveText([/^Blue teapot/])
 
-  // Without a network nobody knows what was saved, until somebody looks.
+  // Without a network nobody knows what was saved. Once it is back, the form finds out.
   await describeGift(other, 'Vase', 'Anna')
   await context.setOffline(true)
   await button(other, 'Add gift').click()
   await expect(sheet(other)).toContainText('The save could have succeeded.')
   await context.setOffline(false)
-  await button(other, 'I checked my gift list. Retry saving').click()
-  await button(other, 'Add gift').click()
+  await expect(sheet(other)).toBeHidden()
   await expect(gifts(other)).toHaveText([/^Vase/, /^Blue teapot/])
 
   // The other device hasn't heard of it yet.

@@ -11,6 +11,8 @@ import { expect, type Page, type Route, test } from './test'
 const password = 'tinsel and holly'
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name })
+const onTheList = (page: Page, name: string) =>
+  page.getByRole('link', { name: `Open ${name}'s Christmas gift list` })
 
 /** Several browsers at once take their time where much else runs. */
 const forSeveralDevices = 600_000
@@ -79,8 +81,6 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
   const all = ['Pipe', 'Scarf', 'Teapot', 'Theatre']
   expect([await gifts(anna), await gifts(ben), await gifts(cleo)]).toEqual([all, all, ['Scarf', 'Teapot']])
   await expect(gifts(stranger)).rejects.toThrow('Sign in first')
-  const onTheList = (page: Page, name: string) =>
-    page.getByRole('link', { name: `Open ${name}'s Christmas gift list` })
   for (const [page, seesGrandad] of [
     [ben, true],
     [cleo, false],
@@ -128,6 +128,8 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
   await expect(ben).toHaveURL('/login')
   await openPage(ben, '/register')
   await fillInRegistration(ben, dansAddress, password)
+  // Three pages load on the way there.
+  await expect(ben).toHaveURL('/household', { timeout: 60_000 })
   await expect(heading(ben, "You're a co-planner")).toBeVisible()
   await expect(ben.getByText(`Signed in as ${dansAddress}`)).toBeVisible()
   await expect(ben.getByText('The Secret Santa draw was made before you joined')).toBeVisible()
@@ -149,8 +151,6 @@ test("whoever was invited meets the family's plan on every device, over a bad li
   const email = newAddress()
   const link = await invite(anna, email)
   const [chat, phone] = await Promise.all([anotherDevice(browser), anotherDevice(browser)])
-  const onTheList = (page: Page, name: string) =>
-    page.getByRole('link', { name: `Open ${name}'s Christmas gift list` })
   const whichList = phone.getByRole('region', { name: 'Which list is open' })
 
   // The first request gets lost.
@@ -192,6 +192,50 @@ test("whoever was invited meets the family's plan on every device, over a bad li
   await whichList.getByRole('button', { name: `Open ${annasAddress}’s list` }).click()
   await expect(onTheList(phone, 'Nan')).toBeVisible()
   await expect(whichList).toBeHidden()
+})
+
+test('a page that was left open finds the plan, and whoever is removed reads so on any device', async ({
+  page: anna,
+  browser,
+}) => {
+  test.setTimeout(forSeveralDevices)
+  await stayGuest(anna)
+  await planFor(anna, 'Nan')
+  await register(anna, password)
+  const [laptop, phone, tablet] = await Promise.all([1, 2, 3].map(() => anotherDevice(browser)))
+  if (!laptop || !phone || !tablet) return
+  const bensAddress = await register(laptop, password)
+  const start = (page: Page) => page.getByRole('dialog', { name: /^Start with one person/ })
+  const signIn = async (page: Page) => {
+    await page.getByLabel('Email').fill(bensAddress)
+    await page.getByLabel('Password').fill(password)
+    await button(page, 'Sign in').click()
+  }
+  await expect(start(laptop)).toBeVisible()
+
+  await openPage(anna, '/household')
+  await openPage(phone, await invite(anna, bensAddress))
+  await phone.getByRole('link', { name: 'Sign in to join' }).click()
+  await signIn(phone)
+  // Three pages load on the way there.
+  await expect(phone).toHaveURL('/household', { timeout: 60_000 })
+  await comeBack(laptop)
+  await expect(onTheList(laptop, 'Nan')).toBeVisible()
+  await expect(start(laptop)).toBeHidden()
+
+  await button(anna, `Remove ${bensAddress}`).click()
+  await button(anna, 'Remove co-planner').click()
+  await expect(anna.getByText('removed from household planning')).toBeVisible()
+  await openPage(tablet, '/login')
+  await signIn(tablet)
+  const closed = (page: Page) => page.getByText("You don't plan in the shared household any more")
+  await expect(closed(tablet)).toBeVisible()
+  const known = tablet.waitForResponse('**/know_lost_household')
+  await button(tablet, 'OK').click()
+  await known
+  await openPage(laptop, '/christmas')
+  await expect(start(laptop)).toBeVisible()
+  await expect(closed(laptop)).toBeHidden()
 })
 
 test('Nan ticks off a gift without an account, and nobody buys it twice', async ({

@@ -75,7 +75,7 @@ test('without a network nothing is lost, and an answer that got lost makes no se
   await page.getByLabel('Item name').fill('Kite')
   await context.setOffline(true)
   await button(page, 'Save gift').click()
-  await expect(page.getByRole('alert')).toContainText("Couldn't save that")
+  await expect(page.getByRole('alert')).toContainText("We couldn't confirm that this was saved")
   await expect(page.getByLabel('Item name')).toHaveValue('Kite')
   await context.setOffline(false)
 
@@ -89,7 +89,7 @@ test('without a network nothing is lost, and an answer that got lost makes no se
     await route.abort()
   })
   await button(page, 'Save gift').click()
-  await expect(page.getByRole('alert')).toContainText("Couldn't save that")
+  await expect(page.getByRole('alert')).toContainText("We couldn't confirm that this was saved")
   await expect(button(page, 'Save gift')).toBeEnabled()
   await button(page, 'Save gift').click()
   await expect(toast(page, 'Kite saved')).toBeVisible()

@@ -9,6 +9,7 @@ import { purgeSpecialCategoryDrafts } from '~/app/planning/drafts/special-catego
 import { getPlanningMode, PLANNING_MODE_CHANGE_EVENT } from '~/app/planning/plans/planning-mode'
 import { OpenList } from '~/app/sharing/households/open-list'
 import { PlanShareMount } from '~/app/sharing/plans/owner/plan-share-mount'
+import { toast } from '~/app/ui/notices/toast'
 import { shownLater } from '~/app/ui/shown-later'
 import { BrandBar } from './brand-bar'
 import { EventsDrawer } from './events/events-drawer'
@@ -82,7 +83,6 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
   )
 }
 
-async function tellOfLeftReminders() {
-  const { toast } = await import('sonner')
+function tellOfLeftReminders() {
   toast.error("Couldn't clear old event reminders on this device. Please review them.")
 }

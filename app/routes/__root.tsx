@@ -6,7 +6,7 @@ import {
 } from '~/app/account/notifications/reminders/reminders-of-account'
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { afterVerification } from '~/app/auth/registration/after-verification'
-import { giveWordsBack } from '~/app/auth/sign-in/words-for-later'
+import { giveWordsBack, keepWordsWhenSignInEnds } from '~/app/auth/sign-in/words-for-later'
 import { useAuth } from '~/app/auth/use-auth'
 import { NativeShareIntake } from '~/app/capture/shared-in/native-share-intake'
 import { DataIntegrityListener } from '~/app/core/data-integrity/data-integrity-listener'
@@ -35,6 +35,7 @@ import {
   PlanInviteRedirector,
   WishlistInviteRedirector,
 } from '~/app/sharing/invitations/invitation-redirectors'
+import { OverlaysAhead } from '~/app/ui/overlays/overlays-ahead'
 import { shownLater } from '~/app/ui/shown-later'
 
 export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()({
@@ -79,6 +80,7 @@ const GuestSavePrompt = shownLater(
 const LostWordsDialog = shownLater(async () => {
   const { LostWordsDialog } = await import('~/app/ui/typed/lost-words-dialog')
   giveWordsBack()
+  keepWordsWhenSignInEnds()
   return LostWordsDialog
 })
 
@@ -111,6 +113,7 @@ function RootComponent() {
         <NativeShareIntake onAccount={keepPhoneRemindersOf} />
         <Outlet />
         <OnceQuiet>
+          {isSignedIn && <OverlaysAhead />}
           {isSignedIn && !isShared && !isAccount && <GuestSavePrompt />}
           {(isSignedIn || !isReading) && <Toaster />}
           {isSignedIn && <OwnerGrowthNotifier />}

@@ -24,6 +24,7 @@ const ORDERS = {
 /** Enough to tell what is common. */
 const FIRST = 1_500
 const COMMON = 25
+const MOST = 8_000
 
 /**
  * The first gifts of the catalogue that meet conditions. What many do is soon found by going through all gifts in their
@@ -45,9 +46,16 @@ export async function firstProducts<Row>(query: Query, wanted: Wanted) {
   // Whoever turns the page has seen many.
   if (offset > 0) return find('products', by)
   const among = ['rank is not null', ...price].join(' and ')
-  const first = `select * from products where ${among} order by ${by} ${then} limit ${FIRST}`
-  const found = await find(`(${first}) products`, by)
+  const amongFirst = (most: number) =>
+    find(`(select * from products where ${among} order by ${by} ${then} limit ${most}) products`, by)
+  const found = await amongFirst(FIRST)
   if (found.length === limit) return found
+  // Of many conditions, Postgres expects too little and would sort all that meets them.
+  const enough = Math.ceil((2 * FIRST * limit) / found.length)
+  if (found.length >= COMMON && enough <= MOST) {
+    const more = await amongFirst(enough)
+    if (more.length === limit) return more
+  }
   // A sum has no index to go through.
   return find('products', found.length < COMMON ? `${by} + 0` : by)
 }

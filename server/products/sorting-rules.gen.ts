@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = '942bfcf3c5fc830fcd8b90bf4ab1bef52d345024'
+export const SORTING_RULES = '9ecc7d862d55fb5d43cae26de61840b025472eb6'

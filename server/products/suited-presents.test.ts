@@ -40,6 +40,9 @@ const goods = `
 18 Whisky truffles | Food & Drink > Chocolates | 12
 18 Dinosaur drinking game | Games | 15
 18 Chef's knife | Kitchen | 45
+18 Irish cream 70cl | Food Cupboard | 15
+18 Hamper with red wine | Hampers | 60
+18 Shot roulette for poker night | Games | 15
 `
 const rows = goods
   .trim()
@@ -130,7 +133,15 @@ test('nothing for adults reaches a child or a teenager, whatever is asked', asyn
     'game',
   ]
   for (const search of searches) {
-    const asked = [`${search} for a 4 year old`, `${search} children`, `${search} teen age 16–18`]
+    const asked = [
+      `${search} for a 4 year old`,
+      `${search} children`,
+      `${search} teen age 16–18`,
+      `${search} for my son, 15`,
+      `${search} sixteen year old girl`,
+      `${search} for under 16s`,
+      `${search} for my grandson`,
+    ]
     const found = await Promise.all([
       ...asked.flatMap((query) => [find(query), browse(query)]),
       find(search, { age: 10 }),
@@ -158,6 +169,13 @@ test('nothing for adults reaches a child or a teenager, whatever is asked', asyn
     expect.arrayContaining([malt]),
     expect.arrayContaining([malt]),
   ])
+})
+
+test('of a nephew who may be a child, only who names them gets things for adults', async () => {
+  const found = [...(await find('gift for my nephew')), ...(await find('game for my nephew'))]
+  expect(found.join()).not.toMatch(/malt|gin with|drinking|roulette|truffles|wine|Irish|Lace|Naughty|knife/)
+  expect(found).toContain('Family board game')
+  expect(await find('whisky for my nephew')).toContain('Islay single malt, 12 year old')
 })
 
 test('a budget holds, and a birthday has no Christmas things', async () => {

@@ -9,7 +9,10 @@ test.beforeEach(async ({ page }) => {
 })
 
 const sheet = (page: Page) => page.getByRole('dialog', { name: 'Add a gift' })
-const openSheet = (page: Page) => page.getByRole('button', { name: 'Add gift' }).last().click()
+async function openSheet(page: Page) {
+  await page.getByRole('button', { name: 'Add gift' }).last().click()
+  await expect(sheet(page)).toBeVisible()
+}
 const expectAnotherPage = (page: Page) =>
   expect(page.getByRole('heading', { name: 'Another page' })).toBeVisible()
 

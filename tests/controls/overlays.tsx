@@ -1,10 +1,10 @@
 import { Link, useNavigate } from '@tanstack/react-router'
 import { Archive, Pencil, Trash2 } from 'lucide-react'
 import { useState } from 'react'
-import { toast } from 'sonner'
 import { Button } from '~/app/ui/button'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
+import { toast } from '~/app/ui/notices/toast'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { Dialog, DialogContent, DialogDescription, DialogHeader, DialogTitle } from '~/app/ui/overlays/dialog'
 import {
@@ -43,7 +43,7 @@ export function Overlays() {
         </SheetContent>
       </Sheet>
       <DropdownMenu>
-        <DropdownMenuTrigger asChild>
+        <DropdownMenuTrigger>
           <Button variant="outline">Person options</Button>
         </DropdownMenuTrigger>
         <DropdownMenuContent>

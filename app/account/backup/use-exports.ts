@@ -1,7 +1,7 @@
 import type { UseQueryResult } from '@tanstack/react-query'
 import { useState } from 'react'
-import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { toast } from '~/app/ui/notices/toast'
 import type { BackupData } from './backup-data'
 import { BackupValidationError } from './backup-file'
 import { writeGiftSpreadsheet } from './gift-spreadsheet'

@@ -1,14 +1,16 @@
 import { Link } from '@tanstack/react-router'
 import { Download, Trash2, TriangleAlert } from 'lucide-react'
-import type { FormEvent, ReactNode } from 'react'
+import type { ReactNode } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
+import { Form } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { Loading } from '~/app/ui/page/loading'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { Skeleton } from '~/app/ui/skeleton'
+import { notKept } from '~/app/ui/typed/typed-words'
 import { CONFIRMATION_WORD } from './account-deletion'
 import { signInAgainPath, useAccountDeletion } from './use-account-deletion'
 import './delete-account-page.css'
@@ -118,12 +120,8 @@ interface DeletionFormProps {
 
 function DeletionForm({ deletion, email }: DeletionFormProps) {
   const { typed, setTyped, leaver, canDelete, problem, confirmAccountDeletion } = deletion
-  const submit = (event: FormEvent) => {
-    event.preventDefault()
-    void confirmAccountDeletion()
-  }
   return (
-    <form data-only-confirms className="grid gap-4" onSubmit={submit}>
+    <Form {...notKept} className="grid gap-4" onSubmit={confirmAccountDeletion}>
       <FormField label="Type your account email">
         <Input
           type="email"
@@ -151,6 +149,6 @@ function DeletionForm({ deletion, email }: DeletionFormProps) {
         Permanently delete my account
       </Button>
       <p className="deletion-account">Signed in as {email}</p>
-    </form>
+    </Form>
   )
 }

@@ -1,7 +1,7 @@
 import { Share } from 'lucide-react'
-import { toast } from 'sonner'
 import { publicConfig } from '~/app/core/configuration/public-config'
 import { Button } from '~/app/ui/button'
+import { toast } from '~/app/ui/notices/toast'
 import { shareAppInvite } from './share-app-invite'
 
 export function ShareAppButton() {

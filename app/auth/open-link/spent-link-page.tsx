@@ -4,7 +4,7 @@ import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { AuthCard } from '../auth-card'
 import { Outcome } from '../outcome'
-import { authErrorMessage } from '../sign-in/auth-error-message'
+import { authRefusal } from '../sign-in/auth-refusal'
 import { type LinkDetails, renewLink } from './link-details'
 
 interface SpentLinkPageProps {
@@ -79,7 +79,7 @@ function NewLink({ code, email, label, isSecond }: NewLinkProps) {
     setState('busy')
     renewLink(code).then(
       () => setState('sent'),
-      (refusal) => setState({ error: authErrorMessage(refusal, 'reset-link') }),
+      (refusal) => setState({ error: authRefusal(refusal, 'reset-link').message }),
     )
   }
   return (

@@ -1,7 +1,8 @@
 import { Link } from '@tanstack/react-router'
-import { type FormEvent, useState } from 'react'
+import { useRef, useState } from 'react'
+import { incompleteAddress } from '~/app/core/text/email-address'
 import { Button } from '~/app/ui/button'
-import { FieldError } from '~/app/ui/fields/field-error'
+import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { AuthCard } from '../auth-card'
@@ -10,18 +11,18 @@ import { requestResetLink } from './request-reset-link'
 
 export function ForgotPasswordPage() {
   const [busy, setBusy] = useState(false)
-  const [error, setError] = useState('')
   const [sentTo, setSentTo] = useState('')
+  const field = useRef<HTMLInputElement>(null)
 
-  async function submit(event: FormEvent<HTMLFormElement>) {
-    event.preventDefault()
-    const email = `${new FormData(event.currentTarget).get('email')}`
+  async function submit() {
+    // Accounts may have addresses that look odd to us.
+    if (!field.current?.validity.valid) return refuse('email', incompleteAddress)
+    const email = field.current.value
     setBusy(true)
-    setError('')
     const refusal = await requestResetLink(email)
     setBusy(false)
-    if (refusal) setError(refusal)
-    else setSentTo(email)
+    if (refusal) return refusal
+    setSentTo(email)
   }
 
   return (
@@ -39,15 +40,15 @@ export function ForgotPasswordPage() {
           <p>If an account exists for {sentTo}, a reset link is on its way.</p>
         </Outcome>
       ) : (
-        <form method="post" aria-busy={busy} onSubmit={submit} className="grid gap-3">
+        <Form method="post" aria-busy={busy} onSubmit={submit} className="grid gap-3">
           <FormField label="Email">
-            <Input name="email" type="email" autoComplete="email" required />
+            <Input ref={field} name="email" type="email" autoComplete="email" required />
           </FormField>
-          {error && <FieldError>{error}</FieldError>}
+          <FormProblem />
           <Button size="lg" className="mt-2" busy={busy && 'Sending…'}>
             Send reset link
           </Button>
-        </form>
+        </Form>
       )}
     </AuthCard>
   )

@@ -10,8 +10,8 @@ export function ResetMailOffer({ email }: { email: string }) {
 
   async function send() {
     setState('busy')
-    const error = await requestResetLink(email)
-    setState(error ? { error } : 'sent')
+    const refusal = await requestResetLink(email)
+    setState(refusal ? { error: refusal.message } : 'sent')
   }
 
   if (state === 'sent') {

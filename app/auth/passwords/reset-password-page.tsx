@@ -5,7 +5,7 @@ import { signIns } from '~/app/core/backend/sign-in'
 import type { User } from '~/app/core/backend/user'
 import { sanitisePostAuthRedirect } from '~/app/core/navigation/post-auth-redirect'
 import { Button } from '~/app/ui/button'
-import { FieldError } from '~/app/ui/fields/field-error'
+import { Form, FormProblem, type Refusal, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { AuthCard } from '../auth-card'
@@ -13,7 +13,7 @@ import { useGoal, useGoOn } from '../go-on'
 import { isRefused } from '../open-link/refused'
 import { completeSignUp } from '../registration/complete-sign-up'
 import { emailFirstRequest } from '../registration/email-first-request'
-import { authErrorMessage } from '../sign-in/auth-error-message'
+import { authRefusal } from '../sign-in/auth-refusal'
 import { useAuth } from '../use-auth'
 import { useWhenBack } from '../use-when-back'
 import { isPasswordSetupPending, isPermanentUser } from '../user-kind'
@@ -63,7 +63,6 @@ function PasswordForm({ isFirst }: { isFirst: boolean }) {
   const goal = useGoal()
   const goOn = useGoOn()
   const [busy, setBusy] = useState(false)
-  const [error, setError] = useState('')
   const [unproven, setUnproven] = useState('')
   /** A password that was sent, and may have been saved without our hearing of it. */
   const unanswered = useRef('')
@@ -77,10 +76,8 @@ function PasswordForm({ isFirst }: { isFirst: boolean }) {
   }, [isChosenElsewhere])
 
   async function submit(event: FormEvent<HTMLFormElement>) {
-    event.preventDefault()
     const password = `${new FormData(event.currentTarget).get('password')}`
     setBusy(true)
-    setError('')
     const saved = await savePassword(password, unanswered.current === password)
     if ('user' in saved) {
       if (!isFirst) return goOn(sanitisePostAuthRedirect(null))
@@ -91,30 +88,32 @@ function PasswordForm({ isFirst }: { isFirst: boolean }) {
     setBusy(false)
     if ('unproven' in saved) return setUnproven(saved.unproven)
     if (saved.isUnanswered) unanswered.current = password
-    setError(saved.error)
+    return saved.refusal
   }
 
   if (unproven) return <ResetMailOffer email={unproven} />
   return (
-    <form method="post" aria-busy={busy} onSubmit={submit} className="grid gap-3">
+    <Form method="post" aria-busy={busy} onSubmit={submit} className="grid gap-3">
       <FormField label="New password">
         <Input name="password" type="password" autoComplete="new-password" minLength={8} required />
       </FormField>
-      {error && <FieldError>{error}</FieldError>}
+      <FormProblem />
       <Button size="lg" className="mt-2" busy={busy && 'Saving…'}>
         {isFirst ? 'Save password and open my list' : 'Save new password'}
       </Button>
-    </form>
+    </Form>
   )
 }
 
 /** Somebody whose sign-in alone doesn't prove who they are is named by their address. */
-type Saved = { user: User } | { error: string; isUnanswered?: boolean } | { unproven: string }
+type Saved = { user: User } | { refusal: Refusal; isUnanswered?: boolean } | { unproven: string }
 
 async function savePassword(password: string, isSentAgain: boolean): Promise<Saved> {
   const user = await signIns.currentUser().catch(() => null)
   if (!user || !isPermanentUser(user)) {
-    return { error: 'Please open your verified email link before choosing a password.' }
+    return {
+      refusal: refuse(null, 'Please open your verified email link before choosing a password.'),
+    }
   }
   try {
     return { user: await signIns.update({ password }) }
@@ -122,6 +121,6 @@ async function savePassword(password: string, isSentAgain: boolean): Promise<Sav
     const code = refusal instanceof BackendError ? refusal.code : null
     if (code === 'fresh_proof_needed') return { unproven: user.email ?? '' }
     if (code === 'same_password' && isSentAgain) return { user }
-    return { error: authErrorMessage(refusal, 'new-password'), isUnanswered: !isRefused(refusal) }
+    return { refusal: authRefusal(refusal, 'new-password'), isUnanswered: !isRefused(refusal) }
   }
 }

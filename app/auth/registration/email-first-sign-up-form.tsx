@@ -1,15 +1,20 @@
 import { Link } from '@tanstack/react-router'
-import { type FormEvent, useState } from 'react'
+import { type FormEvent, type RefObject, useState } from 'react'
+import { incompleteAddress, isEmailAddress } from '~/app/core/text/email-address'
 import { Button } from '~/app/ui/button'
-import { FieldError } from '~/app/ui/fields/field-error'
+import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { Outcome } from '../outcome'
+import { type AccountEntry, accountEntry } from './account-entry'
 import { CheckYourInbox } from './check-your-inbox'
 import { NewsletterChoice } from './newsletter-choice'
-import { requestSetupLink, type SetupLinkRequest } from './request-setup-link'
+import { requestSetupLink } from './request-setup-link'
 
 interface EmailFirstSignUpFormProps {
+  ref?: RefObject<HTMLFormElement | null>
+  /** What stood in the other registration form. */
+  typed?: AccountEntry
   onContinue: () => void
   continueLabel?: string
   onAlreadySignedIn?: () => void
@@ -18,22 +23,26 @@ interface EmailFirstSignUpFormProps {
 
 /** Asks for an address only: the password is chosen after the mailed link, and planning goes on meanwhile. */
 export function EmailFirstSignUpForm({
+  ref,
+  typed = { email: '', newsletter: false },
   onContinue,
   continueLabel = 'Start planning while I wait',
   onAlreadySignedIn = onContinue,
   postAuthRedirect,
 }: EmailFirstSignUpFormProps) {
-  const [entry, setEntry] = useState({ email: '', newsletter: false })
-  const [request, setRequest] = useState<SetupLinkRequest | 'busy' | null>(null)
+  const [entry, setEntry] = useState(typed)
+  const [request, setRequest] = useState<'busy' | 'sent' | 'signed in' | null>(null)
   const busy = request === 'busy'
 
   async function submit(event: FormEvent<HTMLFormElement>) {
-    event.preventDefault()
-    const form = new FormData(event.currentTarget)
-    const entry = { email: `${form.get('email')}`.trim(), newsletter: form.has('newsletter') }
+    const entry = accountEntry(event.currentTarget)
+    if (!isEmailAddress(entry.email)) return refuse('email', incompleteAddress)
     setEntry(entry)
     setRequest('busy')
-    setRequest(await requestSetupLink(entry.email, entry.newsletter, postAuthRedirect))
+    const answer = await requestSetupLink(entry.email, entry.newsletter, postAuthRedirect)
+    if (typeof answer === 'string') return setRequest(answer)
+    setRequest(null)
+    return answer
   }
 
   if (request === 'signed in') {
@@ -58,7 +67,7 @@ export function EmailFirstSignUpForm({
     )
   }
   return (
-    <form method="post" aria-busy={busy} onSubmit={submit} className="grid gap-3">
+    <Form ref={ref} method="post" aria-busy={busy} onSubmit={submit} className="grid gap-3">
       <FormField label="Your email address">
         <Input
           name="email"
@@ -78,7 +87,7 @@ export function EmailFirstSignUpForm({
         defaultChecked={entry.newsletter}
         disabled={busy}
       />
-      {request && request !== 'busy' && <FieldError>{request.error}</FieldError>}
+      <FormProblem />
       <Button size="lg" busy={busy && 'Requesting your link…'}>
         Email me my setup link
       </Button>
@@ -88,6 +97,6 @@ export function EmailFirstSignUpForm({
           Terms of Use
         </Link>
       </p>
-    </form>
+    </Form>
   )
 }

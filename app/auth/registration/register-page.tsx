@@ -1,5 +1,5 @@
 import { Link, useNavigate } from '@tanstack/react-router'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { useWwwRedirectPending } from '~/app/core/document/www-visitor'
 import { Button } from '~/app/ui/button'
 import { AuthCard } from '../auth-card'
@@ -8,6 +8,7 @@ import { OrDivider } from '../sign-in/or-divider'
 import { offersSocialSignIn, SocialSignInButtons } from '../sign-in/social-sign-in-buttons'
 import { useAuth } from '../use-auth'
 import { WaitingPage } from '../waiting-page'
+import { type AccountEntry, accountEntry } from './account-entry'
 import { EmailFirstSignUpForm } from './email-first-sign-up-form'
 import { PasswordSignUpForm } from './password-sign-up-form'
 import { SignInInstead } from './sign-in-instead'
@@ -17,7 +18,14 @@ export function RegisterPage() {
   const navigate = useNavigate()
   const { loading, isGuest } = useAuth()
   const [withPassword, setWithPassword] = useState(false)
+  const [typed, setTyped] = useState<AccountEntry>()
+  const form = useRef<HTMLFormElement>(null)
   if (useWwwRedirectPending()) return <WaitingPage>Checking your existing account…</WaitingPage>
+
+  function changeForm() {
+    if (form.current) setTyped(accountEntry(form.current))
+    setWithPassword(!withPassword)
+  }
 
   return (
     <AuthCard
@@ -39,9 +47,11 @@ export function RegisterPage() {
         </>
       )}
       {withPassword ? (
-        <PasswordSignUpForm />
+        <PasswordSignUpForm ref={form} typed={typed} />
       ) : (
         <EmailFirstSignUpForm
+          ref={form}
+          typed={typed}
           continueLabel="Open my gift list while I wait"
           onContinue={() => navigate({ to: '/christmas', replace: true })}
           onAlreadySignedIn={() => navigate({ to: '/all-plans', replace: true })}
@@ -49,7 +59,7 @@ export function RegisterPage() {
         />
       )}
       <div className="mt-2 grid justify-items-center">
-        <Button variant="link" onClick={() => setWithPassword(!withPassword)}>
+        <Button variant="link" onClick={changeForm}>
           {withPassword ? 'Email me a setup link instead' : 'Prefer to create your password now?'}
         </Button>
         {isGuest && (

@@ -1,13 +1,14 @@
 import { Eye, EyeOff } from 'lucide-react'
 import { type ComponentProps, useState } from 'react'
 import { Input } from '~/app/ui/fields/input'
+import { notKept } from '~/app/ui/typed/typed-words'
 
 /** A password field that shows what is typed when asked to. */
 export function RevealablePassword(props: ComponentProps<'input'>) {
   const [shown, setShown] = useState(false)
   return (
     <span className="relative grid">
-      <Input {...props} type={shown ? 'text' : 'password'} className="pr-12" />
+      <Input {...notKept} {...props} type={shown ? 'text' : 'password'} className="pr-12" />
       <button
         type="button"
         aria-label={shown ? 'Hide password' : 'Show password'}

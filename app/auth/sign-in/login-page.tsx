@@ -18,7 +18,7 @@ import { ListChoice } from '../list-on-device/list-choice'
 import { leavesList, readListOnDevice } from '../list-on-device/list-on-device'
 import { useAuth } from '../use-auth'
 import { WaitingPage } from '../waiting-page'
-import { authErrorMessage } from './auth-error-message'
+import { authRefusal } from './auth-refusal'
 import { OrDivider } from './or-divider'
 import { offersSocialSignIn, SocialSignInButtons } from './social-sign-in-buttons'
 import { pageAfterSignIn } from './way-back'
@@ -133,7 +133,7 @@ function PasswordForm({ onSignedIn }: { onSignedIn: () => void }) {
     setBusy(true)
     const refusal = await tryPassword(`${entry.get('email')}`, `${entry.get('password')}`)
     setBusy(false)
-    if (refusal) return refuse(null, refusal)
+    if (refusal) return refusal
     onSignedIn()
   }
 
@@ -160,7 +160,7 @@ async function tryPassword(email: string, password: string) {
   try {
     captchaToken = await getBotCheckToken(BOT_CHECK_ACTIONS.login)
   } catch {
-    return "We couldn't complete the security check. Please try again."
+    return authRefusal({ code: 'captcha_failed' }, 'sign-in')
   }
   try {
     await signIns.withPassword({
@@ -170,6 +170,6 @@ async function tryPassword(email: string, password: string) {
       ...(leavesList.read() && { leavesList: true }),
     })
   } catch (refusal) {
-    return authErrorMessage(refusal, 'sign-in')
+    return authRefusal(refusal, 'sign-in')
   }
 }

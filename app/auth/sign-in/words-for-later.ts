@@ -1,5 +1,6 @@
 import { endedSignIn } from '~/app/core/backend/ended-sign-in'
 import { keptSignIn } from '~/app/core/backend/kept-sign-in'
+import { signIns } from '~/app/core/backend/sign-in'
 import { tabStorage } from '~/app/core/device-storage/device-storage'
 import { lostWords, type TypedWords, typedNow } from '~/app/ui/typed/typed-words'
 import { clearOnSignOut } from '../clear-local-session-data'
@@ -23,6 +24,10 @@ export const hasWordsForLater = () => {
   const { userId } = Object(tabStorage.readJson(name))
   return !!userId && userId === endedSignIn.read()?.id
 }
+
+/** Not every page leads to the sign-in page by itself, but none goes on showing its forms. */
+export const keepWordsWhenSignInEnds = () =>
+  signIns.subscribe((session) => session || keepWordsForLater(endedSignIn.read()?.id))
 
 /** Gives it back to the same person, until they close it. For anybody else it is gone. */
 export function giveWordsBack() {

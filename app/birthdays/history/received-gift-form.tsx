@@ -44,7 +44,8 @@ export function ReceivedGiftForm({ gift, onClose }: ReceivedGiftFormProps) {
       const result = await save(() => updateReceivedGift(gift, patch), 'Received gift updated', {
         inForm: true,
       })
-      await refresh()
+      const refreshed = refresh()
+      if (result.ok) await refreshed
       return result
     },
     onSaved: onClose,

@@ -1,11 +1,11 @@
 import { Link } from '@tanstack/react-router'
 import { Menu } from 'lucide-react'
-import { Group } from 'radix-ui/dropdown-menu'
 import { setPlanningMode } from '~/app/planning/plans/planning-mode'
 import { Button } from '~/app/ui/button'
 import {
   DropdownMenu,
   DropdownMenuContent,
+  DropdownMenuGroup,
   DropdownMenuItem,
   DropdownMenuTrigger,
 } from '~/app/ui/overlays/dropdown-menu'
@@ -13,13 +13,13 @@ import {
 export function BirthdayMenu() {
   return (
     <DropdownMenu>
-      <DropdownMenuTrigger asChild>
+      <DropdownMenuTrigger>
         <Button variant="ghost" size="icon" aria-label="Open Birthday menu">
           <Menu />
         </Button>
       </DropdownMenuTrigger>
       <DropdownMenuContent align="start">
-        <Group aria-label="Birthday menu">
+        <DropdownMenuGroup aria-label="Birthday menu">
           <DropdownMenuItem asChild onSelect={() => setPlanningMode('christmas')}>
             <Link to="/christmas">Christmas planner</Link>
           </DropdownMenuItem>
@@ -37,7 +37,7 @@ export function BirthdayMenu() {
           <DropdownMenuItem asChild>
             <Link to="/settings">Settings</Link>
           </DropdownMenuItem>
-        </Group>
+        </DropdownMenuGroup>
       </DropdownMenuContent>
     </DropdownMenu>
   )

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
-import { toast } from 'sonner'
 import { newId } from '~/app/core/new-id'
 import { useSaving } from '~/app/planning/saving/use-saving'
+import { toast } from '~/app/ui/notices/toast'
 import { deletePartyExpense, insertPartyExpense, updatePartyExpense } from '../birthday-planning'
 import type { BirthdayPartyExpense } from '../records'
 import type { PartyPlannerProps } from './party-planner'

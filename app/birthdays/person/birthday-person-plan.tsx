@@ -1,6 +1,6 @@
 import { Pencil } from 'lucide-react'
 import { useState } from 'react'
-import { PersonFormSheet } from '~/app/people/person-form/person-form-sheet'
+import { PersonFormSheet } from '~/app/people/person-form/person-form-later'
 import { resolveCardColour } from '~/app/planning/people/avatar/card-colours'
 import { nextBirthday } from '~/app/planning/people/birthday'
 import type { Room } from '~/app/planning/records'

@@ -2,13 +2,14 @@ import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
 import { resolveCardColour } from '~/app/planning/people/avatar/card-colours'
 import { nextBirthday } from '~/app/planning/people/birthday'
 import { usePlanning } from '~/app/planning/use-planning'
+import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
 import { TraditionsSection } from './traditions-section'
 
 /** What is done every year for somebody's birthday, below the plan for the next one. */
 export function BirthdayTraditions({ roomId }: { roomId: string }) {
   const { householdId, activeRooms } = usePlanning()
   const today = useCurrentLocalDate()
-  const person = activeRooms.find(({ id }) => id === roomId)
+  const person = useWhileTyping(activeRooms.find(({ id }) => id === roomId))
   const next = person && nextBirthday(person, today)
   if (!householdId || !next) return null
   const colour = resolveCardColour(person.card_colour, person.id)

@@ -1,8 +1,8 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
-import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { resultOf, type SaveResult } from '~/app/planning/saving/save-result'
+import { toast } from '~/app/ui/notices/toast'
 import type { Tradition } from '../records'
 import {
   createTradition,
@@ -48,9 +48,9 @@ export function useTraditions({ year, ...scope }: TraditionsScope) {
     setError(null)
     const result = await resultOf(write)
     if (result.ok) toast.success(done)
-    else result.message = describeRecoveryAction(result.error, undefined, { mayHaveSaved: true })
-    // The list says how things stand before anything else can be pressed.
-    await queryClient.invalidateQueries({ queryKey })
+    const read = queryClient.invalidateQueries({ queryKey })
+    // The list says how things stand before anything else can be pressed, unless nothing can be heard.
+    if (result.ok || result.why !== 'unconfirmed') await read
     isRunning.current = false
     setRunning(null)
     return result
@@ -59,7 +59,7 @@ export function useTraditions({ year, ...scope }: TraditionsScope) {
   /** For what isn't in the form, which tells by itself what went wrong. */
   async function runAndTell<Saved>(...about: Parameters<typeof run<Saved>>) {
     const result = await run(...about)
-    if (!result.ok) setError(result.message ?? null)
+    if (!result.ok) setError(describeRecoveryAction(result.error, undefined, { mayHaveSaved: true }))
     return result.ok
   }
 

@@ -1,11 +1,15 @@
 import { localDateString } from '~/app/core/calendar/local-date'
 import type { Room } from '~/app/planning/records'
+import { openedLater } from '~/app/ui/overlays/opened-later'
 import type { BirthdayPlan } from '../records'
 import { usePlanSaving } from '../use-plan-saving'
-import { BirthdayWrapUpDialog } from './birthday-wrap-up-dialog'
 import { useOpenWrapUp } from './use-open-wrap-up'
 import { WrapUpPrompt } from './wrap-up-prompt'
 import { listWrapUpCandidates } from './wrap-up-state'
+
+const BirthdayWrapUpDialog = openedLater(
+  async () => (await import('./birthday-wrap-up-dialog')).BirthdayWrapUpDialog,
+)
 
 interface BirthdayWrapUpProps {
   householdId: string | undefined

@@ -13,10 +13,12 @@ export const amount = /^(?:an?|some|\d+)\s|^£/i
 export const leadingWord = /^(?:an?|the|some|his|her|their|my|our)\s+/i
 export const giving =
   /^(?!from\b)(.+?)\s+(?:(?:has|have|also|very|kindly|all)\s+)*(?:gave|got|bought|brought(?: (?:round|over))?|took|sent|made|knitted|baked|posted|gifted|treated|clubbed together for|chipped in for|paid for)\s+(.+)$/i
+/** "The tent that Tom", "not sure who": no name of a giver. */
+export const noGiver = /[()]|\b(?:she|he|they|it|was|were|is|that|who|which|not|nobody|so)\s/i
 export const receiver = /^(?:her|him|them|me|us)\s+(?:(?:to|with)\s+)?/i
 export const colour =
   /\b(?:red|blue|green|yellow|pink|purple|orange|black|white|grey|brown|navy|cream|gold|silver|lilac|size)\b/i
-export const story = /\b(?:she|he|they|we|it|was|were|went|came|had|has|is|thanks?|thank)\b/i
+export const story = /\b(?:she|he|they|we|it|was|were|went|came|had|has|is|thanks?|thank|\w+n['’]t)\b/i
 
 export const reactions: [ReceivedGiftReaction, string][] = [
   [
@@ -42,8 +44,9 @@ export const refersBack =
   /^(?:which|but|because|so|nobody|no one|no idea|not sure|needs?|wrong|too|already|missing)\b|\b(?:it|them|they|another|who)\b/i
 /** "Nan baked a cake and gave her a hat" */
 export const givingToo = /^(?:also\s+)?(?:gave|bought|made|knitted|sent)\s+(.+)$/i
-/** What somebody's name goes no further than: "Nan, which", "Auntie Jo in the wrong size". */
-export const afterName = /\s+(?=(?:which|who|that|but|because|so|in|for|with|to|and\s+(?:it|she|he|they))\s)/i
+/** What somebody's name goes no further than: "Nan, which", "Auntie Jo in the wrong size", "Gran £20". */
+export const afterName =
+  /\s+(?=(?:which|who|that|but|because|so|in|for|with|to|and\s+(?:it|she|he|they))\s|£)/i
 /** Says that there was something, but not what. */
-export const unnamed = /\b(?:presents?|gifts?|something|things?|stuff)$/i
+export const unnamed = /\b(?:presents?|gifts?|something|things?|stuff|loads|lots)$|^(?:him|her|them|it|one)$/i
 export const listTitle = /^(?:\w+\s+){0,2}(?:presents|gifts)(?:\s+from\s+(.{1,40}))?$/i

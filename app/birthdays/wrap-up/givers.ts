@@ -1,4 +1,4 @@
-import { kin, leadingWord } from './gift-words'
+import { afterName, kin, leadingWord } from './gift-words'
 
 /** Tells who can have given something, by the names of a household and by what families call each other. */
 export class Givers {
@@ -26,7 +26,7 @@ export class Givers {
   isKnown(text: string): boolean {
     const name = text.trim().replace(leadingWord, '').toLowerCase()
     if (!name) return false
-    if (this.#names.has(name)) return true
+    if (this.#names.has(name) || /^(?:us|me)$/.test(name)) return true
     const people = name.split(/\s+(?:and|&|\+)\s+|,\s*/)
     if (people.length > 1) return people.every((one) => this.isKnown(one))
     const [first = '', ...others] = name.split(/\s+/)
@@ -35,6 +35,24 @@ export class Givers {
       others.length < (/^(?:mrs?|ms|miss|dr)$/.test(first) ? 5 : 3) &&
       !others.includes('from')
     )
+  }
+
+  /** Who is named first: "Nan" in "Nan was a big hit", and all of "the girls at school". */
+  nameIn(text: string) {
+    const [start = ''] = text.split(afterName)
+    const words = start.split(' ')
+    const isNamed = (word = ''): boolean =>
+      kin.test(word) || this.#names.has(word.toLowerCase()) || /^\p{Lu}/u.test(word)
+    const isPart = (word: string, place: number) =>
+      isNamed(word) ||
+      leadingWord.test(`${word} `) ||
+      (/^(?:and|&|\+)$/.test(word) && isNamed(words[place + 1])) ||
+      // "auntie carol"
+      (kin.test(words[place - 1] ?? '') && place === words.length - 1)
+    const end = words.findIndex((word, place) => !isPart(word, place))
+    const isAll = !words.slice(0, Math.max(0, end)).some(isNamed) || /^(?:at|from|of)$/.test(words[end] ?? '')
+    const name = isAll ? start : words.slice(0, end).join(' ')
+    return this.isSomebody(name) || !isAll ? name : text
   }
 
   /** Nobody's name and nothing more: "Nan jumper" is a gift. */

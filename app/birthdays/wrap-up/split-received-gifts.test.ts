@@ -78,6 +78,15 @@ test.each([
   ['Grandad, a penknife; skates (Tom)', ['Penknife < Grandad', 'Skates < Tom']],
   ['1) bat, Grandpa 2) gloves, Sam', ['Bat < Grandpa', 'Gloves < Sam']],
   [
+    'A drum kit from us which was too loud and a kite from Nan was a big hit',
+    ['Drum kit < Us Which was too loud', 'Kite < Nan Was a big hit'],
+  ],
+  ['Money from Grandma £20, £10 Grandad', ['Money < Grandma £20', '£10 < Grandad']],
+  ['Football boots: Dad\nBall: Nan', ['Football boots < Dad', 'Ball < Nan']],
+  ['Jane (slime kit), Uncle Rob (a kite)', ['Slime kit < Jane', 'Kite < Uncle Rob']],
+  ['Toy garage\nfrom Nan\n\nBottle\nfrom Sam', ['Toy garage < Nan', 'Bottle < Sam']],
+  ['Nan: cardigan, Ellie: pens', ['Cardigan < Nan', 'Pens < Ellie']],
+  [
     'Jigsaw from Nan, but she already has it. Swap it for another?',
     ['Jigsaw < Nan But she already has it. Swap it for another'],
   ],

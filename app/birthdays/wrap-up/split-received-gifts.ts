@@ -1,5 +1,4 @@
 import {
-  afterName,
   amount,
   colour,
   determiner,
@@ -8,6 +7,7 @@ import {
   givingToo,
   leadingWord,
   listTitle,
+  noGiver,
   praise,
   presentFrom,
   reactions,
@@ -34,10 +34,12 @@ interface People {
  * doesn't understand becomes a gift in the words as typed, with a warning: nobody's gift gets lost.
  */
 export function splitReceivedGifts(text: string, people: People = {}) {
-  const reader = new Reader(people)
+  const reader = new Reader(people, text)
   // Some number their gifts in one line.
-  for (const line of text.split(/[\n;•]|\s(?=\d[.)]\s)/)) {
+  const lines = text.split(/[\n;•]|\s(?=\d[.)]\s)|,\s(?=\p{Lu}\S*(?:\s\S+)?:\s)/u)
+  for (const [place, line] of lines.entries()) {
     const item = line.replace(/^\s*(?:[-–—*]|\d+[.)])\s+/, '').trim()
+    if (!lines[place + 1]?.trim() && reader.isGiverOfLast(item)) continue
     if (reader.isHeading(item)) continue
     for (const [place, sentence] of item.split(sentenceEnd).entries()) reader.read(sentence.trim(), place > 0)
   }
@@ -70,6 +72,8 @@ class Reader {
   readonly #receiving: RegExp
   readonly #toPerson: RegExp
   readonly #speaker: string
+  /** In "Jane (slime), Uncle Rob (a kite)", all begin with who gave it. */
+  readonly #isGiverFirst: boolean
   #heading = ''
   /** Where the gifts of this sentence begin that nobody is named for yet. */
   #unnamed = 0
@@ -78,8 +82,12 @@ class Reader {
   /** What is said now seems to be about the gift before. */
   #isRemark = false
 
-  constructor({ person = '', known = [] }: People) {
+  constructor({ person = '', known = [] }: People, text: string) {
     this.#givers = new Givers(known)
+    const pairs = [...text.matchAll(/([^\s,;:(][^,;:\n(]{0,60}?)\s\(([^)\n]{1,60})\)/g)]
+    this.#isGiverFirst =
+      pairs.some(([, first = '']) => this.#givers.isKnown(first)) &&
+      !pairs.some(([, , second = '']) => this.#givers.isKnown(second))
     const name = person.trim().replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
     this.#speaker = `(?:(?:she|he|they${name && `|${name}`})\\s+)`
     this.#receiving = new RegExp(
@@ -101,17 +109,29 @@ class Reader {
     return isNamed || !line
   }
 
+  /** "From Nan" with nothing below it says who gave what stands above. */
+  isGiverOfLast(line: string) {
+    const last = this.gifts.at(-1)
+    const [, name = ''] = /^from\s+([^:]+)$/i.exec(line) ?? []
+    if (!last || last.giverName || this.#heading || !this.#givers.isJustSomebody(name)) return false
+    last.giverName = this.#givers.nameOf(name)
+    return true
+  }
+
   read(typed: string, isFurther: boolean) {
     this.#unnamed = this.gifts.length
     this.#isFurther = isFurther
     this.#isRemark = false
     const sentence = typed
+      .replace(/^from\s+([^,:]{1,60}?)\s+[-–—]+\s+/i, 'From $1: ')
       .replace(fromSomebody, '$1$2gave ')
       .replace(somebodysGift, '$1 gave ')
       .replace(presentFrom, '$1 gave ')
       .replace(praise, '')
     const heading = /^(.{1,60}?)\s*:\s+(.+)$/.exec(sentence)
-    const [, title = '', list = sentence] = heading ?? []
+    const isTurned =
+      !!heading?.[2] && this.#givers.isJustSomebody(heading[2]) && !this.#givers.isKnown(heading[1] ?? '')
+    const [, title = '', list = sentence] = isTurned ? ['', heading[2], heading[1]] : (heading ?? [])
     // "Nan: jumper" and "Nan gave her two: a jumper and a hat", but not "Presents: jumper".
     const [told = ''] = title.split(/,|\bbut\s+/).slice(-1)
     const teller = this.#subjectOf(told)
@@ -152,7 +172,7 @@ class Reader {
     const [, somebody = rest] = /^\((.+)\)$/.exec(rest) ?? []
     if (!reaction && this.#givers.isJustSomebody(somebody)) {
       // "Grandad, a penknife", but also "A penknife, Grandad" and "A penknife! (Grandad)".
-      if (!piece.joint && pieces.length > 0) return rest
+      if (!piece.joint && pieces.length > 0 && somebody === rest) return rest
       if ((piece.joint || this.#isFurther) && last && !last.giverName) {
         last.giverName = this.#givers.nameOf(somebody)
         return giver
@@ -172,6 +192,11 @@ class Reader {
       return giver
     }
     const given = this.#receiving.test(rest) ? null : giving.exec(rest)
+    if (given?.[1] && noGiver.test(`${given[1]} `) && !/^(?:she|he|they)$/i.test(given[1])) {
+      if (!last || !this.#isFurther || !refersBack.test(rest)) this.#add(rest, '', reaction, true)
+      else last.notes = [last.notes, capitalised(rest)].filter(Boolean).join('. ')
+      return giver
+    }
     // "Bee got Lego from Sam", by a name that only the family knows.
     const isNickname = !!given?.[2] && /\sfrom\s/i.test(given[2]) && !receiver.test(given[2])
     const received = isNickname ? given[2] : this.#receiving.exec(rest)?.[1]
@@ -186,22 +211,25 @@ class Reader {
       return giver
     }
     const [gift, whose] = this.#giftAndGiver(received ?? rest, !!received)
-    const [name = ''] = whose.split(afterName)
-    const named = this.#givers.isSomebody(name) ? name : whose
-    if (!named && reaction && this.#reactTo(gift, reaction)) return giver
+    const named = whose && this.#givers.nameIn(whose)
+    if (!named && reaction && this.#reactTo(gift, reaction)) {
+      this.#isRemark = true
+      return giver
+    }
     const isPlain = !named && !received && !determiner.test(gift)
-    if (last && isPlain && refersBack.test(gift)) {
+    const isNamedGift = !!giver && !piece.joint
+    if (last && isPlain && !isNamedGift && refersBack.test(gift)) {
       last.notes = [last.notes, capitalised(gift)].filter(Boolean).join('. ')
       this.#isRemark = this.#isFurther
       return giver
     }
     const own = named && this.#withOthers(named, pieces)
     // After "Boots from Dad." it may be a remark.
-    this.#isRemark ||= isPlain && this.#isFurther && !giver && !!last?.giverName
+    this.#isRemark ||= isPlain && !giver && !!last?.giverName && (this.#isFurther || !!piece.joint)
     this.#add(gift, own || giver, reaction, isPlain && this.#isRemark)
     const added = this.gifts.at(-1)
     if (added && added !== last && named !== whose)
-      added.notes ||= capitalised(whose.slice(name.length).trim())
+      added.notes ||= capitalised(whose.slice(named.length).trim())
     if (own) this.#nameThoseBefore(own, piece)
     return giver
   }
@@ -284,8 +312,12 @@ class Reader {
       /^(.+?)\s+[-–—]+\s+(.+)$/.exec(text) ?? /^([^(]+?)\s*\((?:from\s+)?([^)]+)\)$/i.exec(text) ?? []
     const [isFirst, isSecond] = [this.#givers.isKnown(first), this.#givers.isKnown(second)]
     if (isFirst !== isSecond) return isFirst ? [second, first] : [first, second]
+    const isNamedFirst = this.#isGiverFirst && this.#givers.isSomebody(first.replace(leadingWord, ''))
+    if (isNamedFirst && text.endsWith(')')) return [second, first]
     if (amount.test(second) && this.#givers.isSomebody(first)) return [second, first]
     if (amount.test(first) && this.#givers.isSomebody(second)) return [first, second]
+    const [, money = '', sender = ''] = /^(£\S+)\s+(.+)$/.exec(text) ?? []
+    if (this.#givers.isKnown(sender)) return [money, sender]
     // "Granny a cardigan"
     const [, elided = '', thing = ''] = /^(.+?)\s+((?:an?|some)\s.+|£.+)$/i.exec(text) ?? []
     if (this.#givers.isKnown(elided)) return [thing, elided]
@@ -297,7 +329,9 @@ class Reader {
     return this.#givers.isKnown(owner) ? [theirs, owner] : [text, '']
   }
 
-  #add(text: string, giver: string, reaction: ReceivedGiftReaction | '', isDoubtful = false) {
+  #add(typed: string, giver: string, reaction: ReceivedGiftReaction | '', isDoubtful = false) {
+    // "A scooter which broke on day one"
+    const [, text = typed, remark = ''] = (!isDoubtful && /^(.+?)\s+(which\s.+)$/i.exec(typed)) || []
     if (/^(?:nothing|no (?:presents?|gifts?))\b/i.test(text) || !/[\p{L}\d]/u.test(text)) return
     const [, name = text, aside = ''] = /^(.+?)\s*\(([^)]*)\)$/.exec(text) ?? []
     const [first = ''] = name.split(' ')
@@ -321,7 +355,7 @@ class Reader {
       giverName: this.#givers.nameOf(giver),
       reaction,
       variantDetail: isDetail ? aside : '',
-      notes: isDetail ? '' : capitalised(aside),
+      notes: capitalised(remark || (isDetail ? '' : aside)),
     })
   }
 
@@ -363,5 +397,10 @@ function piecesOf(list: string) {
   return pieces.filter(({ text }) => text)
 }
 
-const wordsOf = (text: string): string[] => text.toLowerCase().match(/[\p{L}\d]+/gu) ?? []
+/** One whale and two are the same. */
+const wordsOf = (text: string) =>
+  text
+    .toLowerCase()
+    .match(/[\p{L}\d]+/gu)
+    ?.map((word) => word.replace(/(?<=..)s$/, '')) ?? []
 const shortened = (text: string) => (text.length > 80 ? `${text.slice(0, 79).trim()}…` : text)

@@ -1,5 +1,5 @@
 import { sentencePattern } from '~/app/core/text/sentence'
-import { onlyPrice } from '../shared-text/shared-price'
+import { everyPrice, onlyPrice, parseSharedPrice } from '../shared-text/shared-price'
 import { isTitle } from '../shared-text/shared-title'
 import type { FoundGift } from './found-gift'
 import { isAboutOrder, isAmountAlone, isSum } from './shop-lines'
@@ -13,11 +13,27 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] | null {
   if (tags.length === 0) return null
   const isAboutAll = repeatedIn(tags.length > 1 ? lines : [])
   const names = lines.map((line) => (isName(line) && !isAboutAll(line) ? line : ''))
+  const found = namesOf(tags, names)
+  // Badges such as "NEW" stand among names in small letters.
+  const clear =
+    found.length > 0
+      ? found
+      : namesOf(
+          tags,
+          names.map((line) => (isLoud(line) ? '' : line)),
+        )
+  return clear.map((name, place) => ({ name, line: '', price: tags[place]?.price ?? '' }))
+}
+
+const isLoud = (line: string) => line === line.toUpperCase()
+
+/** What each price is for; none where it is open. */
+function namesOf(tags: readonly Tag[], names: readonly string[]) {
   const above = tags.map(({ start }, place) => names.slice(tags[place - 1]?.end ?? 0, start))
   const below = tags.map(({ end }) => names[end] ?? '')
   const found = tags.length > 1 ? namesInList(above, below) : [longestOf([...(above[0] ?? []), ...below])]
   const isClear = found.length > 0 && found.every(Boolean) && (tags.length > 1 || found[0] !== below[0])
-  return isClear ? tags.map(({ price }, place) => ({ name: found[place] ?? '', line: '', price })) : []
+  return isClear ? found : []
 }
 
 /** What is said of the product before ends where the next name stands, with its own details below it. */
@@ -55,17 +71,43 @@ function priceTags(lines: readonly string[]) {
     if (last && lines.slice(last.end, place).every((between) => /^\d+$/.test(between))) last.end = place + 1
     else tags.push({ start: place, end: place + 1, price: '' })
   }
-  return tags.map((tag) => ({ ...tag, price: onlyPrice(lines.slice(tag.start, tag.end).join(' ')) }))
+  const texts = tags.map(({ start, end }) => lines.slice(start, end).join(' '))
+  const areReduced = texts.length > 1 && texts.every((text) => reducedFrom(text))
+  return tags.map((tag, place) => {
+    const text = texts[place] ?? ''
+    return { ...tag, price: onlyPrice(text) || (areReduced ? reducedFrom(text) : '') || priceOfOne(text) }
+  })
+}
+
+/** "£55 £27.50": where all products have two prices, the first one is over. */
+function reducedFrom(text: string) {
+  const [before = '', now = '', ...more] = text.match(everyPrice)?.map(parseSharedPrice) ?? []
+  return more.length === 0 && Number(now) < Number(before) ? now : ''
+}
+
+/** "£26.00 2 £52.00" */
+function priceOfOne(text: string) {
+  const [, one = '', count = '', all = ''] = /^(\S+)\s(\d+)\s(\S+)$/.exec(text) ?? []
+  const price = parseSharedPrice(one)
+  return Math.round(Number(price) * Number(count) * 100) === Math.round(Number(parseSharedPrice(all)) * 100)
+    ? price
+    : ''
 }
 
 const isName = (line: string) =>
   isTitle(line) &&
+  // "4.9 (87 reviews)"
+  /\p{L}{2}/u.test(line.replace(/\([^)]*\)/g, '')) &&
   !sentencePattern.test(line) &&
   !aboutProduct.test(line) &&
   !buttonPattern.test(line) &&
   !isAboutOrder(line) &&
+  !dayPattern.test(line) &&
+  !/\d ?(?:out of|\/) ?5\b/.test(line) &&
   // Numbers of orders, and days.
   (line.match(/\d/g)?.length ?? 0) < 6
+
+const dayPattern = /\b(?:mon|tue|wed|thu|fri|sat|sun)\p{Ll}{0,6},? \d{1,2}\b/iu
 
 /** "Colour: Moss", "M / UK 12 · Very good", "by Polestar", "38 reviews", a price among words, or somebody's own. */
 const aboutProduct =

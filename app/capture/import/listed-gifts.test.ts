@@ -140,6 +140,42 @@ Edit | Remove\nSubtotal £75.00\nDelivery\n£3.50\nCheckout`,
     ],
   ],
   [
+    'a list that begins like a greeting',
+    'Hello Kitty plush\nsocks\npurple nail varnish',
+    [
+      ['Hello Kitty plush', ''],
+      ['socks', ''],
+      ['purple nail varnish', ''],
+    ],
+  ],
+  [
+    'a table with gifts that are called like costs or have no price',
+    'Item\tPrice\tFor\nUkulele\t£32\tMaya\nGift wrap set\t\tall\nChess set\t\tGrandad\nDelivery\t£3.99\t',
+    [
+      ['Ukulele', '32'],
+      ['Gift wrap set', ''],
+      ['Chess set', ''],
+    ],
+  ],
+  [
+    'a copied page with badges and reduced prices',
+    `Sort by: Price\nNEW\nFelt garland\n£14 £9\nBESTSELLER\nBeeswax candle pair\n£20 £11.50\nSOLD OUT
+Star paper lantern\n£12 £6\nLoad more`,
+    [
+      ['Felt garland', '9'],
+      ['Beeswax candle pair', '11.5'],
+      ['Star paper lantern', '6'],
+    ],
+  ],
+  [
+    'a basket with several of one thing',
+    'Pie dish\n£18.00\n1\n£18.00\nRemove\nTicking apron\n£26.00\n2\n£52.00\nRemove\nTotal\n£70.00',
+    [
+      ['Pie dish', '18'],
+      ['Ticking apron', '26'],
+    ],
+  ],
+  [
     'what an app shares',
     'Check out what I found on Shop! Little Train Set https://shop.example/1\nhttps://shop.example/products/tin-drum',
     [
@@ -166,10 +202,18 @@ test.each([
     'a tale',
     'Mum would love a tea cosy and Dad has been going on about a bread knife, the one in town is £35',
   ],
+  ['a page about a show', 'The Nutcracker\nTheatre Royal\n19 December 2026\nStalls from £28\nFind tickets'],
+  ['a conversation', 'Jo: what does he want\nMe: maybe a watch\nJo: which one'],
+  ['a table of shops', 'Shop\tPrice\tDelivery\nBrackenway\t£68.99\tFree\nTollgate\t£69.99\t£3.50'],
   ['an order without prices', 'Order 5521\nWaxed hat, olive\nRib sweater, navy'],
 ])('%s stays one gift, as it was written', (_what, text) =>
   expect(pastedGifts(text)).toMatchObject([{ name: text.replace(/\s+/g, ' '), price: '' }]),
 )
+
+test('what adds up to all others waits for somebody to choose it, too', () =>
+  expect(pastedGifts('Toy train £12\nRibbon £2.50\nTO PAY £14.50').at(-1)).toMatchObject({
+    isDoubtful: true,
+  }))
 
 test('in a typed list, what may be a heading waits for somebody to choose it', () => {
   const list = 'BOUGHT\nLego 42115\nthat is for Dad\nslippers £9'

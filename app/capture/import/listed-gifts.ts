@@ -33,15 +33,16 @@ export function pastedGifts(pasted: string): PastedGift[] {
     const page = untilTotal(text.split(/\r?\n/).map((line) => collapseWhitespace(line, line.length)))
     const isTyped =
       !isFromShop(lines) && lines.filter(isNameWithPrice).length >= lines.filter(isAmountAlone).length
-    const found = rows.length > 0 ? rows : ((isTyped ? null : giftsOfPage(page)) ?? giftsOfList(lines))
+    const found = rows ?? (isTyped ? null : giftsOfPage(page)) ?? giftsOfList(lines)
     return found.length > 0 ? found.map(draftOf) : [asWritten(pasted)]
   }
   const told = new Set([...linesOf.values()].flat())
   const others = lines.map((line) => (told.has(line) || extractProductUrls(line, 1).length > 0 ? '' : line))
   // Much is said around links that is no gift.
-  const entries = entriesOf(others).filter(
-    ({ isPriced, isMarked, line }) => isMarked || (isPriced && !sentencePattern.test(line)),
-  )
+  const isList = !others.some((line) => sentencePattern.test(line))
+  const entries = entriesOf(others)
+    .filter(({ isPriced, isMarked, line }) => isMarked || isList || (isPriced && !sentencePattern.test(line)))
+    .map((entry) => ({ ...entry, isDoubtful: entry.isDoubtful || !(entry.isMarked || entry.isPriced) }))
   return [...parseSharedTextToGifts(text, Number.POSITIVE_INFINITY).map(namedByLink), ...entries.map(draftOf)]
 }
 
@@ -49,8 +50,9 @@ const isNameWithPrice = (line: string) => /\p{L}{3}.*£/u.test(line) && !isAmoun
 
 function namedByLink(draft: GiftDraft) {
   const { url = '', name, retailer } = draft
-  const isNamed = name !== 'Shared product'
-  return { ...draft, name: isNamed ? withoutShop(name, retailer) : guessProductNameFromUrl(url) || name }
+  // "This one for Dad?" says less than the link.
+  const isNamed = name !== 'Shared product' && !sentencePattern.test(name)
+  return { ...draft, name: (!isNamed && guessProductNameFromUrl(url)) || withoutShop(name, retailer) }
 }
 
 const draftOf = ({ name, price, line, isDoubtful }: FoundGift, index: number): PastedGift => ({

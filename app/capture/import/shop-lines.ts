@@ -5,10 +5,17 @@ import { ratingLinePattern } from '../shared-text/shared-title'
 export const isAmountAlone = (line: string) =>
   GBP_PRICE_PATTERN.test(line) && !/\p{L}{2}/u.test(line.replace(everyPrice, ' ').replace(besideAmount, ' '))
 
-const besideAmount = /\b(?:was|now|rrp|only|each|price|cost|from|about|around|to)\b/gi
+const besideAmount =
+  /\b(?:(?:ex|inc)\w* vat|was|now|rrp|only|each|(?:\w+ )?price|cost|from|about|around|to)\b/gi
 
 /** Whether a line is about what an order costs besides its products. */
 export const isSum = (line = '') => sumPattern.test(line)
+
+/** "Gift wrap" and "Delivery (standard)", but no "Gift wrap set" and no "Delivery van". */
+export const isSumAlone = (line = '') =>
+  isSum(line) && !/\p{L}/u.test(line.replace(sumPattern, '').replace(/\(.*\)/, ''))
+
+export const isTotal = (line = '') => /^(?:\w+ )?(?:sub-?\s?)?total\b/i.test(line)
 
 export const sumPattern =
   /^(?:(?:\w+ )?(?:sub-?\s?)?total|(?:\w+ ){0,2}(?:delivery|postage|shipping)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|payment|refund|budget|spent)\b/i
@@ -16,9 +23,7 @@ export const sumPattern =
 /** What stands above the total of an order: below it, nothing is a product any more. */
 export function untilTotal(lines: readonly string[]) {
   const end = lines.findIndex(
-    (line, place) =>
-      /^(?:\w+ )?(?:sub-?\s?)?total\b/i.test(line) &&
-      lines.slice(0, place).some((one) => GBP_PRICE_PATTERN.test(one)),
+    (line, place) => isTotal(line) && lines.slice(0, place).some((one) => GBP_PRICE_PATTERN.test(one)),
   )
   return end < 0 ? lines : lines.slice(0, end)
 }

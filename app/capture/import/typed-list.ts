@@ -2,6 +2,8 @@ import { sentencePattern } from '~/app/core/text/sentence'
 import { everyPrice, GBP_PRICE_PATTERN, onlyPrice } from '../shared-text/shared-price'
 import { cleanSharedTitle } from '../shared-text/shared-title'
 import type { FoundGift } from './found-gift'
+import { markPattern } from './list-marks'
+import { isNoList } from './no-list'
 import { isAmountAlone, isFromShop, isSum, sumPattern, untilTotal } from './shop-lines'
 
 interface Entry extends FoundGift {
@@ -13,12 +15,26 @@ interface Entry extends FoundGift {
 export function giftsOfList(lines: readonly string[]): FoundGift[] {
   if (isFromShop(lines))
     return entriesOf(untilTotal(lines)).filter(({ isPriced, isDoubtful }) => isPriced && !isDoubtful)
-  if (isProse(lines)) return []
-  const entries = entriesOf(lines)
+  if (isNoList(lines)) return []
+  const entries = entriesOf(untilTotal(lines).flatMap((line) => line.split(nextPriced)))
+  const sum = sumIn(entries)
   return entries.map((entry, place) => ({
     ...entry,
-    isDoubtful: entry.isDoubtful || !isLikeOthers(entry, place, entries),
+    isDoubtful: entry.isDoubtful || !isLikeOthers(entry, place, entries) || entry === sum,
   }))
+}
+
+/** Whatever a till calls it. Whole pounds can add up by chance. */
+function sumIn(entries: readonly Entry[]) {
+  let sum = 0
+  return entries
+    .filter(({ price }) => price)
+    .find(({ price }, place) => {
+      const pence = Math.round(Number(price) * 100)
+      const isSum = place > 1 && sum % 100 !== 0 && sum === pence
+      sum += pence
+      return isSum
+    })
 }
 
 /** Headings stand first, in capitals, or say more than a name does. */
@@ -50,7 +66,7 @@ export function entriesOf(lines: readonly string[]) {
     const isBesideList = isMarkedList && !isPriced && !isMarked
     const isHeading = text.endsWith(':') || (place === 0 && !isPriced && headingPattern.test(text))
     const isAside = isInSum || chatterPattern.test(text)
-    const isDoubtful = isAside && saysMore(text)
+    const isDoubtful = (isAside && saysMore(text)) || openPattern.test(text)
     if (isBesideList || isHeading || (isAside && !isDoubtful)) continue
     entries.push({ line: text, name: nameIn(text), isPriced, isMarked, price: onlyPrice(text), isDoubtful })
   }
@@ -71,31 +87,15 @@ function nameIn(text: string) {
   return isToldBefore ? before : cleanSharedTitle(text) || 'Gift idea'
 }
 
-/** Letters, chats and tales, in which gifts are only mentioned. */
-function isProse(lines: readonly string[]) {
-  const isEntry = (line: string) => markPattern.test(line) || GBP_PRICE_PATTERN.test(line)
-  if (lines.length > 1 && lines.filter(isEntry).length >= lines.length / 2) return lines.some(isChat)
-  const own = lines.filter((line) => !markPattern.test(line))
-  const sentences = own.filter((line) => sentencePattern.test(line) && line.split(' ').length > 4)
-  return (
-    own.some((line) => line.length > 120 || isChat(line)) ||
-    greetingPattern.test(lines[0] ?? '') ||
-    (own.length > 1
-      ? sentences.length > own.length / 4
-      : sentences.some((line) => line.split(' ').length > 12))
-  )
-}
-
-/** What lists put before their entries. */
-const markPattern = /^(?:[-*•‣◦–—☐☑✓✔□](?![-*–—])\s*(?:\[[ x]?\])?|\[[ x]?\]|\d{1,2}[.)](?=\s))\s*/iu
+/** "Scarf £20, gloves £15", but no "Radio £60, now £45". */
+const nextPriced = /(?<=£\d[\d.]*),\s+(?=(?!(?:was|now|rrp|or|from|save)\b)\p{L}{3}[^£]*£)/iu
 const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
 const leadPattern = /[\s,:–—-]*(?:\b(?:was|from|now|about|around|between))?[\s,:–—-]*$/i
 const besideAmountPattern = /^(?:each|now|only|price|cost|about|around|ea|qty|quantity)[\s:.\dx]*$/i
+/** "Luke: nothing yet" */
+const openPattern = /(?:^|[:–—-])\W*(?:nothing|no idea|not sure|don['’]?t know)\b/i
 const headingPattern =
   /\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list))\b(?:\s+(?:for|from|by)\b.*)?[\W\d]*$/i
 const dayPattern = /\b(?:mon|tues|wednes|thurs|fri|satur|sun)day\b/i
-const greetingPattern = /^(?:hi|hello|hey|dear)\b/i
-/** Each message begins with its time. */
-const isChat = (line: string) => /^\W*\d{1,2}[/.]\d{1,2}[/.]\d{2,4},? \d{1,2}[:.]\d{2}/.test(line)
 const chatterPattern =
-  /^(?:hi|hello|hey|dear|thanks?|order (?:number|no|confirm\w*|placed|date|details|summary)|your order|estimated|arriv(?:es|ing)|dispatched|sold by|size|colou?r|qty|quantity|sent from|kind regards|view (?:your )?order|track|need help|questions|billing|delivering to|items? in|merry christmas)\b/i
+  /^(?:thanks?|order (?:number|no|confirm\w*|placed|date|details|summary)|your order|estimated|arriv(?:es|ing)|dispatched|sold by|size|colou?r|qty|quantity|sent from|kind regards|view (?:your )?order|track|need help|questions|billing|delivering to|items? in|merry christmas)\b/i

@@ -13,6 +13,7 @@ import { useGiftSaving } from '~/app/planning/saving/use-gift-saving'
 import { type PlanningView, usePlanning } from '~/app/planning/use-planning'
 import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
+import { openedLater } from '~/app/ui/overlays/opened-later'
 import { Figures } from '~/app/ui/page/figures'
 import { Loading } from '~/app/ui/page/loading'
 import { PageTitle } from '~/app/ui/page/page-title'
@@ -20,7 +21,11 @@ import { Section } from '~/app/ui/page/section'
 import { Skeleton } from '~/app/ui/skeleton'
 import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
 import { GiftInboxTile } from './gift-inbox-tile'
-import { SortIdeaSheet } from './sort-idea-sheet'
+
+const SortIdeaSheet = openedLater(
+  async () => (await import('./sort-idea-sheet')).SortIdeaSheet,
+  ({ idea }) => idea,
+)
 
 /** Ideas that were kept before anybody knew who they are for. */
 export function GiftInboxPage() {

@@ -1,7 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useLocation, useNavigate, useRouter } from '@tanstack/react-router'
 import { type Dispatch, type RefObject, type SetStateAction, useRef, useState } from 'react'
-import { toast } from 'sonner'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
 import { newId } from '~/app/core/new-id'
 import { recordProductAction } from '~/app/core/telemetry/analytics/track-event'
@@ -13,6 +12,7 @@ import { notSaved } from '~/app/planning/saving/not-saved'
 import { type PlanningView, usePlanningInvalidator } from '~/app/planning/use-planning'
 import { personalWishlistQuery, savePersonalWishlistItem } from '~/app/planning/wishlist/personal-wishlist'
 import { refuse } from '~/app/ui/fields/form'
+import { toast } from '~/app/ui/notices/toast'
 import { endNativeShare } from '../shared-in/kept-shares'
 import {
   canSaveCapture,

@@ -14,5 +14,9 @@ export class BackendError extends Error {
   }
 }
 
+/** What somebody wants to change was deleted meanwhile, or is kept from them: for them that is the same. */
+export const gone = (what = '') =>
+  new BackendError(`This ${what && `${what} `}isn't here anymore`, { code: 'gone' })
+
 /** The request or its answer got lost. */
 export const noConnection = () => new BackendError('The network request failed.', { code: 'no_connection' })

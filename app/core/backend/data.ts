@@ -1,4 +1,4 @@
-import { BackendError } from './backend-error'
+import { BackendError, gone } from './backend-error'
 import type { Arguments } from './contract.gen'
 import { post } from './post'
 import type { OnConflict, ReadOptions, TableRequest, Where } from './request'
@@ -46,9 +46,8 @@ type Named<P extends keyof Arguments, Given = { [Name in keyof Arguments[P]]: Ar
 
 /** The row of an answer that must hold exactly one. */
 export function onlyRow<Row>([row, ...others]: Row[]): Row {
-  if (row === undefined || others.length > 0) {
-    throw new BackendError('This was already changed or removed.', { code: 'not_one_row' })
-  }
+  if (row === undefined) throw gone()
+  if (others.length > 0) throw new BackendError('More than one row answered.')
   return row
 }
 

@@ -1,3 +1,4 @@
+import { gone } from '../backend/backend-error'
 import { readRows, updateRows } from '../backend/data'
 import type { Tables } from '../backend/tables'
 import { dataIntegrityConflict } from './data-integrity'
@@ -18,7 +19,9 @@ export async function changeRow<T extends keyof Tables & string>(
     return []
   })
   if (changed) return changed
-  const [latest] = await readRows(table, { where: { id: seen.id } }).catch(() => [])
+  const found = await readRows(table, { where: { id: seen.id } }).catch(() => null)
+  if (found?.length === 0) throw gone()
+  const latest = found?.[0]
   if (latest && Reflect.get(latest, 'updated_at') !== seen.updated_at && holds(latest, patch)) return latest
   throw failure ?? dataIntegrityConflict(resource)
 }

@@ -3,7 +3,8 @@ import { isRefusal } from '../backend/refused'
 import { DataIntegrityConflictError } from '../data-integrity/data-integrity'
 
 /** Why something failed. `refused`: a rule said no, and in a sentence why. `fault`: nobody in front of it can help it. */
-export type FailureKind = 'refused' | 'lost race' | 'signed out' | 'no rights' | 'no connection' | 'fault'
+export type FailureKind =
+  'refused' | 'lost race' | 'gone' | 'signed out' | 'no rights' | 'no connection' | 'fault'
 
 export function failureKind(error: unknown): FailureKind {
   if (error instanceof DataIntegrityConflictError || isRefusal(error, 'lost_race')) return 'lost race'
@@ -16,6 +17,6 @@ export function failureKind(error: unknown): FailureKind {
 const kinds: Record<string, FailureKind> = {
   '42501': 'no rights',
   no_connection: 'no connection',
-  not_one_row: 'lost race',
+  gone: 'gone',
   over_request_rate_limit: 'refused',
 }

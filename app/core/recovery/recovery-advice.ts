@@ -38,6 +38,10 @@ const advice: Partial<Record<FailureKind, Advice>> = {
     say: 'This changed somewhere else first. Refresh the latest version, then try again.',
     inForm: 'This changed somewhere else first. What you typed is still here: check it and try again.',
   },
+  gone: {
+    say: 'It may have been deleted or moved while this page was open.',
+    inForm: 'It may have been deleted or moved while this page was open. You can still copy what you typed.',
+  },
   'no rights': {
     say: 'Your access or assignment has changed. Refresh this view before trying again.',
     inForm: "Your access has changed, so this can't be saved here. You can still copy what you typed.",

@@ -1,5 +1,4 @@
 import { useMemo, useState } from 'react'
-import { MarkBoughtSheet } from '~/app/planning/buying/mark-bought-sheet'
 import { type HouseholdClaims, useHouseholdClaims } from '~/app/planning/claims/use-household-claims'
 import { useOpened } from '~/app/planning/forms/saving-sheet'
 import { buildMarkBoughtPatch } from '~/app/planning/gifts/purchase'
@@ -8,6 +7,12 @@ import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Item } from '~/app/planning/records'
 import { useGiftSaving } from '~/app/planning/saving/use-gift-saving'
 import type { PlanningView } from '~/app/planning/use-planning'
+import { openedLater } from '~/app/ui/overlays/opened-later'
+
+const MarkBoughtSheet = openedLater(
+  async () => (await import('~/app/planning/buying/mark-bought-sheet')).MarkBoughtSheet,
+  ({ item }) => item,
+)
 
 export type Buying = ReturnType<typeof useBuying>
 

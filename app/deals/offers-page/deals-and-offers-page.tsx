@@ -5,12 +5,17 @@ import type { BrowseLocation } from '~/app/discovery/browsing/browse-location'
 import { GiftFeed } from '~/app/discovery/browsing/gift-feed'
 import { hasSubcategories } from '~/app/discovery/categories/subcategories'
 import type { QuickAddRecord } from '~/app/discovery/quick-add/quick-add-record'
+import { openedLater } from '~/app/ui/overlays/opened-later'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { useHeadingNext } from '~/app/ui/page/use-heading-next'
 import { AdventCalendarsView } from '../advent-calendars/advent-calendars-view'
-import { QuickAddSheet } from '../quick-add/quick-add-sheet'
 import { Vouchers } from './vouchers'
 import '~/app/ui/page/section-tabs.css'
+
+const QuickAddSheet = openedLater(
+  async () => (await import('../quick-add/quick-add-sheet')).QuickAddSheet,
+  ({ item }) => item,
+)
 
 const route = getRouteApi('/_authenticated/offers')
 

@@ -1,8 +1,8 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { toast } from 'sonner'
 import { isMissing } from '~/app/core/network/is-missing'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { toast } from '~/app/ui/notices/toast'
 import { isRetailerAvoided } from './saving-now'
 import { retailerAvoidanceKey } from './shopping-preferences'
 

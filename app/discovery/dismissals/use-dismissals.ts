@@ -1,7 +1,7 @@
 import { skipToken, useQuery } from '@tanstack/react-query'
 import { useEffect, useEffectEvent } from 'react'
-import { toast } from 'sonner'
 import type { Room } from '~/app/planning/records'
+import { toast } from '~/app/ui/notices/toast'
 import { useStateFor } from '../gift-finder/use-state-for'
 import type { RecommendationProduct } from '../products/recommendation-product'
 import {

@@ -1,9 +1,9 @@
 import { Check, LoaderCircle } from 'lucide-react'
 import { type ReactNode, useId, useState } from 'react'
-import { toast } from 'sonner'
 import { formatMoney } from '~/app/core/money/format-currency'
 import type { Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
+import { toast } from '~/app/ui/notices/toast'
 import { Section } from '~/app/ui/page/section'
 import { uniqueIgnoringCase } from '../words/preference-list'
 import { ageBandFromAge, ageGroupLabel, normaliseAgeGroupCode } from './audience'
@@ -41,7 +41,7 @@ export function SearchRefinements({
 
   function toggleInterest(label: string) {
     if (!interests.includes(label) && interests.length >= MAX_TEMPORARY_INTERESTS) {
-      return void toast(`Choose up to ${MAX_TEMPORARY_INTERESTS} interests`)
+      return void toast.message(`Choose up to ${MAX_TEMPORARY_INTERESTS} interests`)
     }
     set({ interests: toggled(interests, label) })
   }

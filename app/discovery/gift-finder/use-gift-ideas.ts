@@ -1,6 +1,6 @@
-import { toast } from 'sonner'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Room } from '~/app/planning/records'
+import { toast } from '~/app/ui/notices/toast'
 import type { GiftConcept } from '../people/profile-search-concepts'
 import { AGE_BANDS } from './choices'
 import type { Refinements, SearchContext } from './search-context'

@@ -101,7 +101,7 @@ export const DEPARTMENTS: {
       store cupboard, porridge oat, flour, rice, pasta, cooking oil, sunflower oil, tinned tomato, chopped tomato | | 16+ everyday
       hamper, gift basket, food basket, gift crate, picnic hamper, food box, pamper hamper | food | 16+
       chocolate, truffle, praline, ballotin, chocolate box, box of chocolates, chocolatier, hot chocolate, cocoa, ~cacao | chocolate sweets | 4+
-      sweet, fudge, toffee, marshmallow, jelly bean, pick and mix, liquorice, gummy, gummies, candy, candy cane, nougat, turkish delight, sherbet, lollipop, boiled sweet | sweets | 4+
+      sweet, wine gum, fudge, toffee, marshmallow, jelly bean, pick and mix, liquorice, gummy, gummies, candy, candy cane, nougat, turkish delight, sherbet, lollipop, boiled sweet | sweets | 4+
       biscuit, shortbread, cookie, florentine, cake, brownie, cupcake, panettone, stollen, mince pie, macaron, flapjack, fruit cake, wafer | sweets | 4+
       cheese, cheese selection, cheddar, stilton, cheese truckle, brie | cheese | 14+
       tea, loose leaf tea, tea bag, teabag, tea caddy, tea selection, earl grey, green tea, chai, matcha, herbal tea, flowering tea, fruit tea | tea | 14+
@@ -122,7 +122,7 @@ export const DEPARTMENTS: {
       rum, vodka, tequila, brandy, cognac, liqueur, mezcal, schnapps, limoncello, absinthe | rum alcohol | 18+
       wine, red wine, white wine, rose wine, rioja, merlot, malbec, shiraz, sauvignon, sauvignon blanc, chardonnay, pinot noir, pinot grigio, cabernet, claret, burgundy wine, mulled wine, sherry, port wine, tawny port, vintage port, dessert wine | wine alcohol | 18+
       champagne, prosecco, cava, sparkling wine, fizz, brut, cremant | wine alcohol | 18+
-      beer, ale, craft beer, lager, ipa, stout, cider, pale ale, porter ale, home brew, beer making | beer alcohol | 18+
+      beer, ale, craft beer, lager, ipa, stout, cider, pale ale, porter ale, home brew, beer making, mead | beer alcohol | 18+
       cocktail, cocktail set, cocktail kit, cocktail mixer, margarita, mojito, negroni, espresso martini, cosmopolitan, pornstar martini | gin hosting alcohol | 18+
     `,
   },
@@ -482,13 +482,13 @@ export const DEPARTMENTS: {
       spa day, !spa break, spa treatment, pamper day, spa evening, ~massage, spa, ~facial treatment, pamper experience, half day pamper, wellness day, float tank, spa for two, ~pamper | wellness beauty | 16+
       !afternoon tea, champagne tea, tea for two, cream tea | food tea | 18+
       tasting, masterclass for two, chocolate making workshop, vineyard tour, distillery tour, brewery tour, gin making, dining experience, three course meal, brunch, food tour, sushi making, cookery class, cooking class, cookery course, dinner for two, tasting menu, cocktail masterclass, meal for two, steak dinner, chefs table | food | 18+
-      driving experience, !supercar, !supercar driving, track day, rally driving, driving day, hot lap, ~ferrari, ~lamborghini, classic car hire, go karting, off road driving, motorsport, passenger ride, tank driving, quad biking, 4x4 driving, race car, ~laps | cars | 18+
+      driving experience, drive a, driving a, !supercar, !supercar driving, track day, rally driving, driving day, hot lap, ~ferrari, ~lamborghini, classic car hire, go karting, off road driving, motorsport, passenger ride, tank driving, quad biking, 4x4 driving, race car, ~laps | cars | 18+
       young driver, !junior driving, !junior driving lesson, young driver lesson, junior supercar | cars | 10-17
       skydive, skydiving, bungee jump, bungee, hot air balloon, balloon flight, helicopter flight, helicopter tour, flying lesson, white water rafting, zip wire, zip line, zipline, climbing experience, paragliding, coasteering, surf lesson, kayaking, indoor skydiving, wing walk, wing walking, flight simulator, canyoning, treetop adventure, wakeboarding, sailing lesson, abseil, surfing lesson, gliding, scuba diving, caving | adventure outdoors | 13+
       zoo, zoo keeper, keeper for a day, zoo keeper experience, falconry, animal encounter, alpaca walk, alpaca trekking, wildlife park, ~safari, ~aquarium, owl encounter, ~meerkat, penguin encounter, meet the animals, sheepdog, birds of prey, farm experience, bird of prey, beekeeping, ~husky, wolf walk, llama trekking, meerkats, safari park | animals | 6+
       workshop, ~class, masterclass, ~lesson, ~course, pottery class, ~pottery, painting class, photography course, ring making, glass blowing, flower arranging class, silver clay, dance lesson, singing lesson, golf lesson, life drawing, online course, learn something, craft class, willow weaving, blacksmith, jewellery making workshop, baking class, bread making class, recording studio | craft | 14+
       short break, night stay, one night, two night, overnight stay, overnight break, hotel break, weekend away, getaway, city break, hotel stay, mini break, glamping, country inn, treehouse stay, night break, weekend break, ~hotel, inn break, cottage stay, bed and breakfast, staycation, night away | travel | 18+
-      theatre ticket, ~theatre, west end, comedy club, comedy night, concert ticket, ballet, cinema ticket, show ticket, musical ticket, opera, cinema trip, theatre and music, ~concert, theatre break, comedy show, ~musical | theatre music films | 13+
+      theatre ticket, ticket to a show, ticket for a show, ~theatre, west end, comedy club, comedy night, concert ticket, ballet, cinema ticket, show ticket, musical ticket, opera, cinema trip, theatre and music, ~concert, theatre break, comedy show, ~musical | theatre music films | 13+
       river cruise, boat trip, thames cruise, sightseeing, escape room, theme park, theme park ticket, ~bowling, mini golf, axe throwing, museum, stadium tour, train journey, steam train, steam train ride, lunch cruise, family day out, day trip, treasure hunt, studio tour, ~tour, city tour, ~cruise, escape game, adventure golf, boat hire, ~attraction, murder mystery night, shard, football stadium tour, ~distillery | family | 6+
       experience voucher, @experience day, experience for two, @day out | | 14+
     `,

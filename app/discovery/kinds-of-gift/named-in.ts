@@ -2,7 +2,7 @@ import type { GiftFamily } from '../categories/gift-family'
 import type { ShoppingCategory } from '../categories/subcategories'
 import { DEPARTMENTS } from './kinds'
 import { nameFinder, wordsOf } from './names'
-import { SUBJECTS, SUBJECTS_OF_INTEREST } from './subjects'
+import { SAID_OF_PEOPLE, SUBJECTS, SUBJECTS_OF_INTEREST } from './subjects'
 
 export interface Department {
   id: string
@@ -44,10 +44,9 @@ for (const { names, kinds, subjects, ...named } of DEPARTMENTS) {
   for (const line of kinds.trim().split('\n'))
     add(line.split('|')[0] ?? '', { kind: kindIn(line, department) })
 }
-for (const line of SUBJECTS.trim().split('\n')) {
-  const [id = '', names = ''] = line.trim().split(': ')
-  add(names, { subjects: [id] })
-}
+addSubjects(SUBJECTS)
+const inTitles = [...names]
+addSubjects(SAID_OF_PEOPLE)
 const interests = Object.entries(SUBJECTS_OF_INTEREST).map(([interest, subjects]): [string, Meaning] => [
   interest,
   { subjects: subjects.split(' '), sign: '' },
@@ -58,7 +57,7 @@ const ownNames = new Set(
 )
 
 /** What a title or a shelf names. */
-export const namedIn = nameFinder(names)
+export const namedIn = nameFinder(inTitles)
 /** What a search names, also by the interests that the Gift Finder offers, and by what people do: "she knits". */
 export const askedIn = nameFinder([
   ...names.filter(([, { sign }]) => sign !== '@'),
@@ -93,6 +92,13 @@ function kindIn(line: string, department: Department): Kind {
     ages: [Number(from), Number(to)],
     mostlyFor: whom.includes('for her') ? 'her' : whom.includes('for him') ? 'him' : null,
     isEveryday: whom.includes('everyday'),
+  }
+}
+
+function addSubjects(list: string) {
+  for (const line of list.trim().split('\n')) {
+    const [id = '', names = ''] = line.trim().split(': ')
+    add(names, { subjects: [id] })
   }
 }
 

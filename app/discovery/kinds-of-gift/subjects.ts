@@ -65,7 +65,7 @@ export const SUBJECTS = `
   cosy: cosy, snuggly, warm
   fashion: fashion, stylish
   jewellery: jewellery, jewelry
-  home: home, housewarming, new home, interior, home decor, decorating
+  home: home, interior, home decor, decorating
   art: art, artist, painting, drawing, sketching, arty, painter
   craft: craft, crafting, crafty, crafter, creative
   knitting: knitting, knitter, crochet, crocheting, wool
@@ -116,6 +116,22 @@ export const SUBJECTS = `
   christmas: christmas, xmas, festive
   charity: charity, charitable
   thanks: thank you, teacher, leaving
+`
+
+/** The same as people say it of somebody. In a title, such words are about something else: "Cold Harbour, a thriller". */
+export const SAID_OF_PEOPLE = `
+  cosy: cold, chilly, freezing, keep warm, feel the cold
+  tea: brew, cuppa
+  gardening: shed
+  diy: shed, man cave
+  cars: new driver, learner driver, driving test, first car
+  fitness: keep fit, keeping fit, get fit, getting fit
+  wellness: stress, stressed, tired, exhausted, insomnia, unwind
+  family: whole family, as a family, family time, family night
+  student: student, uni, university, college, fresher, halls of residence
+  newhome: housewarming, new home, new house, new flat, first home, first flat, moving house, moving in, moved house
+  thanks: thankyou, neighbour, host
+  unwell: get well, poorly, unwell, in hospital, operation, surgery, recovering, cheer up, broken leg
 `
 
 /** The interests that the Gift Finder offers, by the subjects of their gifts. */

@@ -11,6 +11,8 @@ export interface Thing {
   /** What its title and its shelves speak of besides. */
   mentions: string[]
   shelves: string[]
+  /** What else may be in it: a hamper with red wine. */
+  contents: string[]
 }
 
 /** What a product is and is about, by its title and by where its shop files it, as in "Clothing > Men > Slippers". */
@@ -31,6 +33,7 @@ export function thingOf({ title, category }: { title: string; category: string }
     subjects: [...new Set([...((kind ?? department)?.subjects ?? []), ...about])],
     mentions: subjectsIn(titled),
     shelves: subjectsIn(shelves.flat()),
+    contents: titled.flatMap(({ kind, sign }) => (kind && sign === '' ? kind.subjects : [])),
   }
 }
 

@@ -35,3 +35,25 @@ export const USUAL_PRESENTS = {
   `),
 }
 export type Receiver = keyof typeof USUAL_PRESENTS
+
+/** What suits an occasion of life, by the subject that names it. */
+const PRESENTS_FOR = {
+  student: list(`
+    cookware, kitchen appliance, cookbook, mug, travel mug, water bottle, lunch box, rucksack, headphone, speaker, throw, cushion
+    lamp, notebook, desk organiser, hot water bottle, card game, photo frame, gadget, alarm clock, wash bag
+  `),
+  newhome: list(`
+    candle, diffuser, vase, photo frame, throw, cushion, clock, lamp, houseplant, plant pot, wall art, chopping board, teapot
+    hamper, champagne, wine glass, name sign
+  `),
+  thanks: list('chocolate, biscuit, candle, hand cream, bouquet, houseplant, tea, plant pot, hamper'),
+  unwell: list(`
+    bouquet, chocolate, tea, candle, hand cream, bath set, puzzle book, jigsaw, slipper, throw, hamper, biscuit, wellbeing book
+  `),
+  family: list('board game, card game, jigsaw'),
+}
+
+export const isOccasion = (subject: string) => subject in PRESENTS_FOR
+
+export const occasionsFor = (kind: string) =>
+  Object.entries(PRESENTS_FOR).flatMap(([occasion, kinds]) => (kinds.includes(kind) ? [occasion] : []))

@@ -6,7 +6,7 @@ export const MEN = words(`
 `)
 export const WOMEN = words(`
   her she woman women lady ladies mum mummy mom mother wife girlfriend fiancee nan nana nanna nanny gran granny grandma
-  grandmother sister aunt auntie aunty mam stepmum stepmother godmother
+  grandmother girly sister aunt auntie aunty mam stepmum stepmother godmother
 `)
 export const BOYS = words('boy son grandson nephew stepson godson')
 export const GIRLS = words('girl daughter granddaughter niece stepdaughter goddaughter')

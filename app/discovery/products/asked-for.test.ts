@@ -25,6 +25,13 @@ test.each([
   ['gift between 30 and 40 pounds', { main: undefined, min: 30, max: 40 }],
   ['for an aunt who knits', { main: 'knit', years: [18] }],
   ['crime novel for a 15 year old', { main: 'teen book', years: [15] }],
+  ['son 15 into gaming', { main: 'gaming', years: [15], audience: 'him' }],
+  ['fifteen yr old boy', { years: [15] }],
+  ['year 9 girl', { years: [12, 13, 14] }],
+  ['something for under 5s', { years: [2, 3, 4], max: null }],
+  ['gift for son 10 quid', { years: undefined }],
+  ['gift between 20 and 30 for brother', { main: undefined, min: 20, max: 30 }],
+  ['luxury gift for wife', { main: undefined, min: 40 }],
   ['jewellery £20-£50', { main: 'jewellery', min: 20, max: 50 }],
 ])('"%s"', (typed, expected) => expect(said(typed)).toMatchObject(expected))
 
@@ -39,7 +46,8 @@ test.each([
   ['sliper', 'slipper'],
   ['choclate', 'chocolate'],
   ['braclet', 'bracelet'],
+  ['neckless', 'necklace'],
   ['zorpelquin', undefined],
 ])('"%s" is meant as "%s"', (typed, meant) =>
-  expect(nearestWord(typed, ['slipper', 'zip', 'chocolate', 'bracelet', 'sleeper'])).toBe(meant),
+  expect(nearestWord(typed, ['slipper', 'zip', 'chocolate', 'bracelet', 'necklace', 'sleeper'])).toBe(meant),
 )

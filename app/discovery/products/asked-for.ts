@@ -15,7 +15,7 @@ const fillers = words(`
   cool lovely new old year yr yo under over about around below up off less than max maximum enjoy month cheap pound quid gbp
   snob enthusiast owner keen birthday day mate friend family idea buy getting mad obsessed addict aged age turning th st rd nd
   bottle bunch pair set box pack piece size item accessory gear kit bit lot small main luxury treat useful unusual filler main
-  cousin sibling twin triplet relative uni university student together always
+  cousin sibling twin triplet relative together always going go gone off start starting passed turning there their whole
   drinker driver eater player maker just only uk his hers how so not but do doe can
 `)
 
@@ -53,6 +53,9 @@ export function askedFor(typed: string, { age = null, recipient = null }: AskedF
   const main = mainOf(termsIn(wordsOf(thing))) ?? mainOf(terms)
   const years = youngest(ages.years, knownAges(agesOfPeople(grown), age))
   return {
+    /** A nephew or a daughter may be a child, where nobody says more. */
+    mayBeChild: !years && named.some((word) => BOYS.has(word) || GIRLS.has(word)),
+    isLittle: !ages.years && age === null && littleOnes.test(typed),
     main: main && years?.every((year) => year < 18) && isNovel(main) ? bookFor(years) : main,
     others: terms.filter(({ words }) => words.join() !== main?.words.join()),
     years,
@@ -62,10 +65,15 @@ export function askedFor(typed: string, { age = null, recipient = null }: AskedF
     isAnyThing: main !== undefined && isQuality(main),
     isSmall: smallPresents.test(typed),
     isForBirthday: /\bbirthday\b/i.test(typed),
-    min,
+    min: min ?? (!main && /\bluxur/i.test(typed) ? LUXURY_FROM : null),
     max,
   }
 }
+
+const littleOnes = /\b(?:little|younger|baby|kid) (?:brother|sister|cousin)/i
+
+/** In pounds. */
+const LUXURY_FROM = 40
 
 const smallPresents =
   /\b(?:stocking fillers?|secret santa|small (?:gift|present)s?|little (?:gift|present|something)s?)\b/i
@@ -103,12 +111,19 @@ const saysSomething = (word: string) =>
   !/^\d+$/.test(word) &&
   !fillers.has(word) &&
   (!people.has(word) || alsoSubjects.has(word))
-const alsoSubjects = words('baby teacher couple wedding anniversary engagement housewarming')
+const alsoSubjects = words(
+  'baby teacher neighbour student couple wedding anniversary engagement housewarming',
+)
 
-/** Who types "golf" means the game, and no golf ball. */
+/** Who types "golf" means the game, and no golf ball, and who loves his shed needs none. */
 function clearest(meanings: Meaning[]) {
   const isSubject = meanings.some(({ subjects }) => subjects)
-  return meanings.filter(({ sign }) => !(sign === '~' && isSubject))
+  return meanings.filter(
+    ({ sign, kind }) =>
+      !((sign === '~' || kind?.isEveryday) && isSubject) &&
+      // "Toys" are all of them, and not only those without a name of their own.
+      (!kind || kind.id !== kind.department.id),
+  )
 }
 
 const QUALITIES = ['funny', 'keepsake', 'cosy', 'thanks', 'party', 'personalised', 'christmas', 'romance']

@@ -25,6 +25,8 @@ export const mark = {
   usual: (receiver: Receiver) => `usual=${receiver}`,
   /** Bought when it is needed. */
   everyday: 'everyday=',
+  /** Drinks, blades and the like, which no child may get. */
+  forAdults: 'adult=',
   /** Only for who asks for it. */
   rude: 'rude=',
   festive: 'festive=',

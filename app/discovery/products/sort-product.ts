@@ -1,4 +1,5 @@
 import { fnv1a } from '~/app/core/text/fnv1a'
+import { withoutShop } from '~/app/products/names/without-shop'
 import { classifyBeauty } from '../categories/beauty'
 import { classifyGamingProduct, NON_GIFT_TECH_PATTERN } from '../categories/gaming'
 import { detectGiftFamily, type GiftFamily } from '../categories/gift-family'
@@ -10,7 +11,7 @@ import { classifyToy } from '../categories/toys'
 import type { Kind } from '../kinds-of-gift/named-in'
 import { wordsOf } from '../kinds-of-gift/names'
 import { type Thing, thingOf } from '../kinds-of-gift/thing-of'
-import { type Receiver, USUAL_PRESENTS } from '../kinds-of-gift/usual-presents'
+import { occasionsFor, type Receiver, USUAL_PRESENTS } from '../kinds-of-gift/usual-presents'
 import { wordList } from '../words/word-list'
 import { isNonFestiveGift } from './festive'
 import { mark } from './product-words'
@@ -39,7 +40,9 @@ export interface ProductPlace {
 }
 
 /** Sorts a product into the catalogue, once, as it is read; null when it is no gift. */
-export function sortProduct(product: FedProduct): ProductPlace | null {
+export function sortProduct(fed: FedProduct): ProductPlace | null {
+  // "Robin mug | Jollypost Toys" is no toy.
+  const product = { ...fed, title: withoutShop(fed.title, fed.retailer) }
   if (isNoGift(product)) return null
   const thing = thingOf(product)
   const categories = categoriesOf(product, thing)
@@ -251,12 +254,13 @@ function marksOf(product: FedProduct, categories: ShoppingCategory[], thing: Thi
     ...mentions.map(mark.mention),
     ...wordsOf(product.category).map(mark.shelf),
   )
-  const { from, to, isForChildren } = suitedAges(product, thing)
+  const { from, to, isForChildren, isAdultsOnly } = suitedAges(product, thing)
   for (let years = from; years <= Math.min(to, 17); years++) marks.push(mark.age(years))
   if (to >= 18) marks.push(mark.age(18))
   if (isForChildren) marks.push(mark.forChildren)
+  if (isAdultsOnly) marks.push(mark.forAdults)
   if (isRude) marks.push(mark.rude)
-  else if (kind) marks.push(...usualFor(kind).map(mark.usual))
+  else if (kind) marks.push(...usualFor(kind).map(mark.usual), ...occasionsFor(kind.id).map(mark.subject))
   if (kind?.isEveryday) marks.push(mark.everyday)
   if (categories.includes('games_tech')) {
     marks.push(...(classifyGamingProduct({ title })?.platforms ?? []).map(mark.platform))

@@ -15,11 +15,17 @@ export function suitedAges(product: { title: string; category: string }, thing: 
   const [from, to] = told ?? usual
   // Some thrillers are written for teenagers, and their shops say so.
   const isNovelForOthers = thing.department?.id === 'book' && told && told[0] < 18
-  const isForAdults =
-    (usual[0] >= 18 && !isNovelForOthers) ||
+  const isAdultsOnly =
     [...thing.subjects, ...thing.mentions, ...thing.shelves].some((subject) => ADULT.has(subject)) ||
-    forAdults.test(text)
-  return isForAdults ? { from: 18, to: 99, isForChildren: false } : { from, to, isForChildren: to < 18 }
+    thing.contents.includes('alcohol') ||
+    forAdults.test(text) ||
+    // Only wine and spirits have such bottles.
+    (/\b(?:35|70|75) ?cl\b/i.test(title) && thing.kind?.id !== 'soft-drink') ||
+    // "F*ck"
+    /\p{L}\*+\p{L}/u.test(title)
+  return isAdultsOnly || (usual[0] >= 18 && !isNovelForOthers)
+    ? { from: 18, to: 99, isForChildren: false, isAdultsOnly }
+    : { from, to, isForChildren: to < 18, isAdultsOnly }
 }
 
 /** "Gone Girl" is for no girl, but "Puzzles for girls" are. */
@@ -40,6 +46,9 @@ const CHILDRENS: Record<string, Ages> = { toy: [3, 10], baby: [0, 2], 'game-puzz
 const ADULT = new Set('alcohol whisky gin wine beer rum rude blade'.split(' '))
 const forAdults = wordList(`
   18+, [pegi|cert|certificate|rated] 18, 18 [cert|certificate], for·adults, for·grown-ups, adults only, home·gym, cigar(s), tobacco, vape, cannabis, cbd
+  [hen|stag]·[party|night|do], drinking·game(s), shot(s)·[game|roulette], beer·pong, poker, casino, lottery, scratch·card(s), kama·sutra, intimacy, sexual, massager(s)
+  for·couples, [petrol|gas|cigarette|windproof]·lighter(s), firework(s), tattoo·[gun|machine|kit], explicit, uncensored, bottomless, stripper(s), port·[and|&]
+  cocks, bitch(es), arsehole(s), wanker(s), shit, bollocks
 `)
 
 const inMonths =

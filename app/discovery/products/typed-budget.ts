@@ -8,14 +8,17 @@ import {
 
 // Nobody who says no currency means another.
 const noAge = String.raw`\b(?!\s*(?:years?|yrs?|yo|months?|pieces?|pcs?|cm|ml|-))`
-const atMost = new RegExp(String.raw`\b(?:under|below|up to|max|maximum|less than)\s+(\d{1,4})${noAge}`, 'i')
+const atMost = new RegExp(
+  String.raw`\b(?:under|below|up to|max|maximum|less than)\s+(?!18\b)(\d{1,4})${noAge}`,
+  'i',
+)
 const around = new RegExp(
   String.raw`\b(?:around|about|roughly)\s+£?\s?(\d{1,4})(?:\s*(?:quid|pounds?))?${noAge}`,
   'i',
 )
 // "Between 6 and 8" may be an age.
 const between = new RegExp(
-  String.raw`\bbetween\s+(?=£|\d+\s+(?:and|to)\s+(?:£|\d+\s*(?:quid|pound)))£?\s?(\d{1,4})\s+(?:and|to)\s+£?\s?(\d{1,4})(?:\s*(?:quid|pounds?))?${noAge}`,
+  String.raw`(?<!\baged?\s)\bbetween\s+(?=£|\d+\s+(?:and|to)\s+(?:£|\d+\s*(?:quid|pound)|\d{3}|[2-9]\d))£?\s?(\d{1,4})\s+(?:and|to)\s+£?\s?(\d{1,4})(?:\s*(?:quid|pounds?))?${noAge}`,
   'i',
 )
 /** How far "around £50" goes. */

@@ -1,3 +1,4 @@
+import { isOccasion } from '../kinds-of-gift/usual-presents'
 import type { Asked, Term } from './asked-for'
 import { eitherOf, has, hasTyped, mark } from './product-words'
 
@@ -18,14 +19,23 @@ export function waysToFind(asked: Asked): Way[] {
   const ways = main ? waysTo(main, others, asked) : []
   // Who asks for something funny may like something else too.
   if (!main || asked.isAnyThing) ways.push(...usualWays(asked))
+  // Of what is said about somebody, not all is known here.
+  else if (main.meanings.length === 0 && (asked.audience || asked.years))
+    ways.push(...usualWays(asked).map((way) => ({ ...way, enough: 1 })))
   const fitting = [
     ...whomFor(asked),
     ...asked.platforms.map((platform) => has(mark.platform(platform))),
+    ...(asked.isLittle || (asked.mayBeChild && !wantsForAdults(asked)) ? [`!${has(mark.forAdults)}`] : []),
     ...(wants(asked, 'rude') ? [] : [`!${has(mark.rude)}`]),
     ...(asked.isForBirthday ? [`!${has(mark.festive)}`] : []),
     ...(main?.meanings.some(({ kind }) => kind?.isEveryday) ? [] : [`!${has(mark.everyday)}`]),
   ]
-  return ways.map(({ conditions, enough }) => ({ conditions: [...conditions, ...fitting], enough }))
+  // What suits a three-year-old and nobody of eight is made for them. Of all gifts, much is for older children anyway.
+  const oldest = asked.years?.at(-1) ?? 18
+  const closest = oldest < (main ? 13 : 4) ? [[`!${has(mark.age(oldest + 5))}`], []] : [[]]
+  return ways.flatMap(({ conditions, enough }) =>
+    closest.map((more) => ({ conditions: [...conditions, ...more, ...fitting], enough })),
+  )
 }
 
 function waysTo(main: Term, others: Term[], { audience, years }: Asked): Way[] {
@@ -47,9 +57,17 @@ function waysTo(main: Term, others: Term[], { audience, years }: Asked): Way[] {
   }
   // After whisky, its glasses.
   if (!isSubject(main) && subjectsIn(main).length > 0) ways.push([isFor(main)])
+  // A teacher gets what says so first. Of what is new, too much says so.
+  if (subjectsIn(main).some(isOccasion) && !main.words.includes('new'))
+    ways.unshift([whatIs(main), titled(main)])
+  // Earrings for somebody too young for them may be a bracelet.
+  const departments = main.meanings.flatMap(({ kind }) =>
+    years && kind && !kind.isEveryday ? has(mark.department(kind.department.id)) : [],
+  )
   return [
     ...ways.map((conditions) => ({ conditions, enough: MANY })),
     { conditions: [anyOf(main)], enough: isSubject(main) ? SOME : 1 },
+    ...(departments.length > 0 ? [{ conditions: [eitherOf(departments)], enough: 1 }] : []),
   ]
 }
 
@@ -81,6 +99,8 @@ const wants = ({ main, others }: Asked, subject: string) =>
       ({ subjects, kind }) => subjects?.includes(subject) || kind?.subjects.includes(subject),
     ),
   )
+
+const wantsForAdults = (asked: Asked) => ['alcohol', 'rude', 'blade'].some((subject) => wants(asked, subject))
 
 const subjectsIn = (term: Term) => term.meanings.flatMap(({ subjects = [] }) => subjects)
 const isSubject = (term: Term) => subjectsIn(term).length > 0 && !term.meanings.some(({ kind }) => kind)

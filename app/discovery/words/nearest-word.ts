@@ -7,8 +7,25 @@ export function nearestWord(typed: string, known: Iterable<string>) {
     const away = distance(typed, word)
     if (away <= most && away < (nearest?.away ?? 3)) nearest = { word, away }
   }
-  return nearest?.word
+  return nearest?.word ?? soundingLike(typed, known)
 }
+
+/** People write by ear: "neckless". */
+function soundingLike(typed: string, known: Iterable<string>) {
+  const sound = soundOf(typed)
+  if (typed.length < 6 || sound.length < 4) return undefined
+  for (const word of known) if (word[0] === typed[0] && soundOf(word) === sound) return word
+  return undefined
+}
+
+/** Its consonants, as they are spoken. */
+const soundOf = (word: string) =>
+  word
+    .replace(/ph/g, 'f')
+    .replace(/c(?=[eiy])|z/g, 's')
+    .replace(/c|q/g, 'k')
+    .replace(/(?<=.)[aeiouhwy]/g, '')
+    .replace(/(.)\1+/g, '$1')
 
 function distance(one: string, other: string) {
   let [before, last]: number[][] = [[], Array.from({ length: other.length + 1 }, (_, place) => place)]

@@ -1,8 +1,9 @@
-import { type FormEvent, useState } from 'react'
+import { useState } from 'react'
 import { isRefusal, refused } from '~/app/core/backend/refused'
 import { formatDay } from '~/app/core/calendar/format-date'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
+import { Form } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { describeEventFailure } from '../changing/one-row'
@@ -46,10 +47,9 @@ export function PaydayPlannerPanel({ events, onChanged }: PaydayPlannerPanelProp
   const { month, payday, nextPayday, plan, budgetPence } = data
   const isBusy = budget.isBusy || move.isBusy
   const budgetText = typed ?? formatPenceAsPriceText(budgetPence)
-  const saveBudget = (submit: FormEvent) => {
-    submit.preventDefault()
+  const saveBudget = () => {
     if (isBusy) return
-    budget.run(
+    return budget.run(
       async () => {
         await savePaydayBudget(month, parseBudget(budgetText))
         await refetch()
@@ -70,7 +70,7 @@ export function PaydayPlannerPanel({ events, onChanged }: PaydayPlannerPanelProp
         Estimated, not proof that your salary has arrived. Based on the England and Wales bank-holiday
         calendar.
       </p>
-      <form noValidate className="payday-budget" onSubmit={saveBudget}>
+      <Form className="payday-budget" onSubmit={saveBudget}>
         <FormField label="Budget for this payday (£)" error={budget.failure}>
           <MoneyInput
             name="budget"
@@ -82,7 +82,7 @@ export function PaydayPlannerPanel({ events, onChanged }: PaydayPlannerPanelProp
         <Button variant="outline" size="lg" disabled={isBusy}>
           Save budget
         </Button>
-      </form>
+      </Form>
       <PaydayGroup title="Must book now" events={plan.mustBookNow} isUrgent />
       <PaydayGroup title="Book this payday" events={plan.bookThisPayday} />
       <PaydayGroup title="Can wait until next payday" events={plan.bookNextMonth} />

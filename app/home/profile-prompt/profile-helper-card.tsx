@@ -1,10 +1,10 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
 import { useId, useState } from 'react'
-import { toast } from 'sonner'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { roomsQueryOptions } from '~/app/planning/people/read-people'
 import { Button } from '~/app/ui/button'
+import { toast } from '~/app/ui/notices/toast'
 import { choosePersonProfilePrompt, type ProfileHelperPrompt } from './choose-prompt'
 import { dismissProfilePrompt, profilePromptDismissalsQuery } from './dismissals'
 

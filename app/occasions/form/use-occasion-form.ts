@@ -2,10 +2,15 @@ import { useRef, useState } from 'react'
 import { newId } from '~/app/core/new-id'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
 import { notSaved } from '~/app/planning/saving/not-saved'
+import { openedLater } from '~/app/ui/overlays/opened-later'
 import type { UpcomingOccasionInput } from '../occasion-input'
 import { createUpcomingOccasion, updateUpcomingOccasion } from '../saving/save-occasion'
 import { useOccasionSaving } from '../saving/use-occasion-saving'
 import type { UpcomingOccasionFormSheetProps } from './upcoming-occasion-form-sheet'
+
+export const UpcomingOccasionFormSheet = openedLater(
+  async () => (await import('./upcoming-occasion-form-sheet')).UpcomingOccasionFormSheet,
+)
 
 /** What the form is about: an occasion that is there, or the id that a new one will have, however often it is sent. */
 type Subject = { occasion: UpcomingOccasion } | { newId: string }

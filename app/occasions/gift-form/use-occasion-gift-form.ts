@@ -4,6 +4,7 @@ import {
   itemFormValuesFromItem,
   newItemFormValues,
 } from '~/app/planning/gift-form/item-form-values'
+import { unconfirmedGift } from '~/app/planning/gift-form/save-item-form'
 import { tieFields } from '~/app/planning/gift-form/tie-fields'
 import { isHandmadeGiftType } from '~/app/planning/gifts/gift-type'
 import type { Item } from '~/app/planning/records'
@@ -23,7 +24,8 @@ export function useOccasionGiftForm(item: Item | null, save: SaveOccasionGift, o
     check: checkOccasionGift,
     async save(entries) {
       const result = await save(occasionGiftInput(entries, !item), item)
-      if (result.ok || result.why !== 'failed') return result
+      if (result.ok) return result
+      if (result.why === 'unconfirmed') return { ...result, message: unconfirmedGift }
       const message = describeRecoveryAction(result.error, "We couldn't save this gift. Try again.")
       return { ...result, message }
     },

@@ -42,7 +42,7 @@ export function OccasionHeader({ name, onEdit, onAdd, disabled }: OccasionHeader
 function OccasionMenu({ onEdit, disabled }: Pick<OccasionHeaderProps, 'onEdit' | 'disabled'>) {
   return (
     <DropdownMenu>
-      <DropdownMenuTrigger asChild>
+      <DropdownMenuTrigger>
         <Button variant="ghost" size="icon" className="text-foreground" aria-label="Open occasion menu">
           <Menu />
         </Button>

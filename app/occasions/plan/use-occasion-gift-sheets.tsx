@@ -1,16 +1,27 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { showGift } from '~/app/planning/gifts/gift-lists'
-import { MoveGiftPlanSheet } from '~/app/planning/moving/move-gift-plan-sheet'
 import { type UpcomingOccasion, upcomingOccasionKeys } from '~/app/planning/plans/upcoming-occasions'
 import type { Item, Room } from '~/app/planning/records'
 import { createUpcomingOccasionGifts } from '~/app/planning/saving/create-occasion-gifts'
 import { unlessAnother } from '~/app/planning/saving/save-result'
 import { useGiftSaving } from '~/app/planning/saving/use-gift-saving'
 import { useSaving } from '~/app/planning/saving/use-saving'
-import { OccasionGiftFormSheet } from '../gift-form/occasion-gift-form-sheet'
+import { openedLater } from '~/app/ui/overlays/opened-later'
 import type { SaveOccasionGift } from '../gift-form/use-occasion-gift-form'
-import { OccasionGiftDetails } from './occasion-gift-details'
+
+const OccasionGiftDetails = openedLater(
+  async () => (await import('./occasion-gift-details')).OccasionGiftDetails,
+  ({ gift }) => gift,
+)
+
+const OccasionGiftFormSheet = openedLater(
+  async () => (await import('../gift-form/occasion-gift-form-sheet')).OccasionGiftFormSheet,
+)
+const MoveGiftPlanSheet = openedLater(
+  async () => (await import('~/app/planning/moving/move-gift-plan-sheet')).MoveGiftPlanSheet,
+  ({ item }) => item,
+)
 
 type OpenSheet = { kind: 'add' } | { kind: 'details' | 'edit' | 'move'; gift: Item }
 

@@ -1,9 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { toast } from 'sonner'
 import { isRefusal } from '~/app/core/backend/refused'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { upcomingOccasionKeys } from '~/app/planning/plans/upcoming-occasions'
 import { resultOf } from '~/app/planning/saving/save-result'
+import { toast } from '~/app/ui/notices/toast'
 
 /**
  * How pages save an occasion: the lists of occasions are read again, also after a failure, and a toast says what

@@ -50,7 +50,7 @@ export function UpcomingOccasionRow({
         </span>
       </Link>
       <DropdownMenu>
-        <DropdownMenuTrigger asChild>
+        <DropdownMenuTrigger>
           <Button variant="ghost" size="icon" aria-label={`Manage ${name}`} disabled={isBusy}>
             {isBeingDeleted ? <span className="busy-ring" /> : <Ellipsis />}
           </Button>

@@ -6,10 +6,10 @@ import type { PlanningView } from '~/app/planning/use-planning'
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
+import { openedLater } from '~/app/ui/overlays/opened-later'
 import { Disclosure } from '~/app/ui/page/disclosure'
 import { Loading } from '~/app/ui/page/loading'
 import { PreviousGiftCard } from './previous-gift-card'
-import { PreviousGiftSheet } from './previous-gift-sheet'
 import {
   type CurrentPlan,
   listPreviousGifts,
@@ -19,6 +19,8 @@ import {
 } from './previous-gifts'
 import { useQuickAdd } from './use-quick-add'
 import './gifting-memory.css'
+
+const PreviousGiftSheet = openedLater(async () => (await import('./previous-gift-sheet')).PreviousGiftSheet)
 
 interface GiftingMemoryPanelProps {
   person: Room

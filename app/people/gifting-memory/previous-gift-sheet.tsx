@@ -1,4 +1,3 @@
-import { toast } from 'sonner'
 import { SaveFooter } from '~/app/planning/forms/save-footer'
 import { SavingSheet } from '~/app/planning/forms/saving-sheet'
 import { GIFT_REACTION_OPTIONS } from '~/app/planning/journey/gift-reaction'
@@ -12,6 +11,7 @@ import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Select } from '~/app/ui/fields/select'
 import { Textarea } from '~/app/ui/fields/textarea'
+import { toast } from '~/app/ui/notices/toast'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import {
   buildPreviousGiftValues,

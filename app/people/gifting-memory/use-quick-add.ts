@@ -1,7 +1,7 @@
 import { useState } from 'react'
-import { toast } from 'sonner'
 import type { Item, Room } from '~/app/planning/records'
 import { useGiftSaving } from '~/app/planning/saving/use-gift-saving'
+import { toast } from '~/app/ui/notices/toast'
 import { type CurrentPlan, occasionLabel } from './previous-gifts'
 import { buildQuickAddValues } from './quick-add'
 

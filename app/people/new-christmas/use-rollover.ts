@@ -1,11 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useNavigate } from '@tanstack/react-router'
 import { useRef, useState } from 'react'
-import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { rolloverChristmas } from '~/app/planning/households/christmas-settings'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { activeYearOf } from '~/app/planning/planning-view'
+import { toast } from '~/app/ui/notices/toast'
 
 /** Starts the next Christmas, once however often it is pressed, and opens it. */
 export function useRollover(householdId: string | undefined) {

@@ -2,8 +2,8 @@ import { usePromptSuppression } from '~/app/auth/guest-progress/use-prompt-suppr
 import { SaveFooter } from '~/app/planning/forms/save-footer'
 import type { Room } from '~/app/planning/records'
 import type { SaveResult } from '~/app/planning/saving/save-result'
+import { SaveState } from '~/app/planning/saving/save-state'
 import { Form, FormProblem } from '~/app/ui/fields/form'
-import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
 import { Sheet, SheetContent, SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { startInField } from '~/app/ui/overlays/start-in-field'
 import { BasicDetails } from './basic-details'
@@ -46,7 +46,7 @@ interface PersonFormProps extends Pick<PersonFormSheetProps, 'room' | 'onSubmit'
 
 function PersonForm({ room, onSubmit, onClose }: PersonFormProps) {
   const form = usePersonForm(room, onSubmit, onClose)
-  const { problem, state, isSaving } = form
+  const { problem, isSaving } = form
 
   return (
     <Form problem={problem} onSubmit={form.submit}>
@@ -68,14 +68,9 @@ function PersonForm({ room, onSubmit, onClose }: PersonFormProps) {
         onCancel={onClose}
       >
         <FormProblem />
-        <SaveConfidenceStatus
-          state={isSaving ? 'syncing' : state && 'failed'}
-          detail={
-            state && !isSaving
-              ? 'The person was not saved. Your entries are still here, so you can retry without re-entering them.'
-              : undefined
-          }
-          onRetry={form.submit}
+        <SaveState
+          form={form}
+          notSaved="The person was not saved. Your entries are still here, so you can retry without re-entering them."
         />
       </SaveFooter>
     </Form>

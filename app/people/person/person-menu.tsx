@@ -22,7 +22,7 @@ export function PersonMenu({ person, planning, onEdit }: PersonMenuProps) {
   const { archive, restore, remove } = usePersonLifecycle(planning)
   return (
     <DropdownMenu>
-      <DropdownMenuTrigger asChild>
+      <DropdownMenuTrigger>
         <Button variant="ghost" size="icon" className="text-foreground" aria-label="Person options">
           <Ellipsis />
         </Button>

@@ -4,6 +4,7 @@ import { nextBirthday } from '~/app/planning/people/birthday'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import { usePlanning } from '~/app/planning/use-planning'
 import { Disclosure } from '~/app/ui/page/disclosure'
+import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
 import { GiftingMemoryPanel } from '../gifting-memory/gifting-memory-panel'
 import { QuickNotesSection } from '../quick-notes/quick-notes-section'
 import { OtherPlans } from './other-plans'
@@ -20,7 +21,7 @@ interface PersonPanelsProps {
 export function PersonPanels({ roomId, occasion }: PersonPanelsProps) {
   const planning = usePlanning()
   const today = useCurrentLocalDate()
-  const person = planning.rooms.find(({ id }) => id === roomId)
+  const person = useWhileTyping(planning.rooms.find(({ id }) => id === roomId))
   if (planning.isLoading || !person) return null
 
   const { activeYear } = planning

@@ -1,9 +1,9 @@
 import { useState } from 'react'
-import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import type { Room } from '~/app/planning/records'
 import { resultOf } from '~/app/planning/saving/save-result'
 import { Button } from '~/app/ui/button'
+import { toast } from '~/app/ui/notices/toast'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { resetHiddenSuggestions } from './hidden-suggestions'
 

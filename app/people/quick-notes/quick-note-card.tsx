@@ -1,6 +1,7 @@
 import { Lightbulb, Search } from 'lucide-react'
 import { useState } from 'react'
 import { Button } from '~/app/ui/button'
+import { Form } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Textarea } from '~/app/ui/fields/textarea'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
@@ -12,7 +13,8 @@ interface QuickNoteCardProps {
   draft: string | null
   busy: boolean
   onDraft: (draft: string | null) => void
-  onSave: () => void
+  /** Answers why it couldn't be saved. */
+  onSave: () => unknown
   onToggleArchived: () => void
   onDelete: () => void
   onTurnIntoGiftIdea?: () => void
@@ -22,24 +24,27 @@ interface QuickNoteCardProps {
 export function QuickNoteCard({ note, draft, busy, ...card }: QuickNoteCardProps) {
   if (draft !== null) {
     return (
-      <li className="grid gap-3 py-row">
-        <FormField label="Edit note">
-          <Textarea
-            autoFocus
-            rows={3}
-            value={draft}
-            disabled={busy}
-            onChange={({ target }) => card.onDraft(target.value)}
-          />
-        </FormField>
-        <div className="flex flex-wrap gap-2">
-          <Button variant="secondary" busy={busy && 'Saving…'} disabled={!draft.trim()} onClick={card.onSave}>
-            Save changes
-          </Button>
-          <Button variant="outline" disabled={busy} onClick={() => card.onDraft(null)}>
-            Cancel
-          </Button>
-        </div>
+      <li className="py-row">
+        <Form className="grid gap-3" onSubmit={card.onSave}>
+          <FormField label="Edit note">
+            <Textarea
+              name="note"
+              autoFocus
+              rows={3}
+              value={draft}
+              disabled={busy}
+              onChange={({ target }) => card.onDraft(target.value)}
+            />
+          </FormField>
+          <div className="flex flex-wrap gap-2">
+            <Button variant="secondary" busy={busy && 'Saving…'} disabled={!draft.trim()}>
+              Save changes
+            </Button>
+            <Button type="button" variant="outline" disabled={busy} onClick={() => card.onDraft(null)}>
+              Cancel
+            </Button>
+          </div>
+        </Form>
       </li>
     )
   }

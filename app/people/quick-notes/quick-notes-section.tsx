@@ -7,6 +7,7 @@ import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Room } from '~/app/planning/records'
 import type { PlanningView } from '~/app/planning/use-planning'
 import { Button } from '~/app/ui/button'
+import { Form } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Textarea } from '~/app/ui/fields/textarea'
 import { Loading } from '~/app/ui/page/loading'
@@ -44,9 +45,7 @@ export function QuickNotesSection({ person, occasion, planning }: QuickNotesSect
     draft: edited?.id === note.id ? edited.draft : null,
     busy: notes.busyNote === note.id,
     onDraft: (draft: string | null) => setEdited(draft === null ? null : { id: note.id, draft }),
-    onSave: async () => {
-      if (edited && (await notes.edit(note, edited.draft))) setEdited(null)
-    },
+    onSave: () => edited && notes.edit(note, edited.draft, () => setEdited(null)),
     onToggleArchived: () => notes.toggleArchived(note),
     onDelete: () => notes.remove(note),
   })
@@ -106,11 +105,11 @@ interface NewNoteProps {
 
 function NewNote({ name, notes, onAdded }: NewNoteProps) {
   const [draft, setDraft] = useState<string | null>(null)
-  async function add(text: string) {
-    if (!(await notes.add(text))) return
-    setDraft(null)
-    onAdded()
-  }
+  const add = () =>
+    notes.add(draft ?? '', () => {
+      setDraft(null)
+      onAdded()
+    })
   return (
     <>
       <div className="flex flex-wrap items-start gap-3 text-small text-muted-foreground">
@@ -125,12 +124,13 @@ function NewNote({ name, notes, onAdded }: NewNoteProps) {
         )}
       </div>
       {draft !== null && (
-        <div className="mt-4 grid gap-3">
+        <Form className="mt-4 grid gap-3" onSubmit={add}>
           <FormField
             label="What's on your mind?"
             hint="Gift-planning notes only. Don't add health or medical information."
           >
             <Textarea
+              name="note"
               autoFocus
               rows={3}
               placeholder={`Something useful to remember about ${name}…`}
@@ -140,14 +140,14 @@ function NewNote({ name, notes, onAdded }: NewNoteProps) {
             />
           </FormField>
           <div className="flex flex-wrap gap-2">
-            <Button busy={notes.isAdding && 'Saving…'} disabled={!draft.trim()} onClick={() => add(draft)}>
+            <Button busy={notes.isAdding && 'Saving…'} disabled={!draft.trim()}>
               Save note
             </Button>
-            <Button variant="outline" disabled={notes.isAdding} onClick={() => setDraft(null)}>
+            <Button type="button" variant="outline" disabled={notes.isAdding} onClick={() => setDraft(null)}>
               Cancel
             </Button>
           </div>
-        </div>
+        </Form>
       )}
     </>
   )

@@ -1,7 +1,8 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
-import { toast } from 'sonner'
+import { notSaved } from '~/app/planning/saving/not-saved'
 import { resultOf, type SaveResult } from '~/app/planning/saving/save-result'
+import { toast } from '~/app/ui/notices/toast'
 import {
   createQuickNote,
   deleteQuickNote,
@@ -12,7 +13,10 @@ import {
   updateQuickNoteText,
 } from './quick-notes'
 
-/** Somebody's notes, and all that can be done with them. A toast says how each went. */
+/**
+ * Somebody's notes, and all that can be done with them. A toast says how each went; a form is answered why its words
+ * weren't saved.
+ */
 export function useQuickNotes(roomId: string) {
   const queryClient = useQueryClient()
   const queryKey = quickNotesQueryKey(roomId)
@@ -51,7 +55,7 @@ export function useQuickNotes(roomId: string) {
   async function change<Saved>(
     note: QuickNote,
     save: () => Promise<Saved>,
-    words: { done: string; failed: string; advice: string },
+    words: { done: string; failed: string; advice?: string },
   ): Promise<SaveResult<Saved> | null> {
     if (isRunning.current.change) return null
     isRunning.current.change = true
@@ -60,7 +64,7 @@ export function useQuickNotes(roomId: string) {
     isRunning.current.change = false
     setBusyNote(null)
     if (result.ok) toast.success(words.done)
-    else toast.error(words.failed, { description: words.advice })
+    else if (words.advice) toast.error(words.failed, { description: words.advice })
     return result
   }
 
@@ -69,7 +73,7 @@ export function useQuickNotes(roomId: string) {
     if (result?.ok) {
       show((notes) => notes.map((note) => (note.id === result.saved.id ? result.saved : note)))
     }
-    return !!result?.ok
+    return result
   }
 
   return {
@@ -79,30 +83,28 @@ export function useQuickNotes(roomId: string) {
     busyNote,
     isAdding,
 
-    async add(typed: string) {
+    async add(typed: string, onAdded: () => void) {
       const text = typed.trim()
-      if (!text || isRunning.current.add) return false
+      if (!text || isRunning.current.add) return
       isRunning.current.add = true
       setAdding(true)
       const result = await resultOf(() => saveNew(text))
       isRunning.current.add = false
       setAdding(false)
-      if (!result.ok) {
-        toast.error("Couldn't save note", { description: 'Your note is still here. Try again.' })
-        return false
-      }
+      if (!result.ok) return notSaved('note', "Couldn't save note", result)
       unconfirmed.current = null
       show((notes) => [result.saved, ...notes.filter(({ id }) => id !== result.saved.id)])
       toast.success('Note saved')
-      return true
+      onAdded()
     },
 
-    edit: (note: QuickNote, text: string) =>
-      changeShown(note, () => updateQuickNoteText(note.id, text), {
-        done: 'Note updated',
-        failed: "Couldn't update note",
-        advice: 'Your changes are still here. Try again.',
-      }),
+    async edit(note: QuickNote, text: string, onSaved: () => void) {
+      const failed = "Couldn't update note"
+      const write = () => updateQuickNoteText(note.id, text)
+      const result = await changeShown(note, write, { done: 'Note updated', failed })
+      if (result?.ok) onSaved()
+      else if (result) return notSaved('note', failed, result)
+    },
 
     toggleArchived: (note: QuickNote) =>
       changeShown(note, () => setQuickNoteArchived(note.id, !note.archived_at), {

@@ -4,7 +4,6 @@ import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
-import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import type { GiftClaim } from '../claims/use-gift-claim'
 import { SaveFooter } from '../forms/save-footer'
@@ -14,6 +13,7 @@ import { StorageLocationInput } from '../hiding-places/storage-location-input'
 import { PriceWatchBox } from '../price-watches/price-watch-box'
 import { formatSeveral } from '../prices/effective-price'
 import type { Item } from '../records'
+import { SaveState } from '../saving/save-state'
 import { amountPaid } from './mark-bought-form'
 import { type ConfirmPurchase, useMarkBought } from './use-mark-bought'
 import '../claims/claim-box.css'
@@ -45,7 +45,7 @@ interface MarkBoughtFormProps {
 
 function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
   const form = useMarkBought(item, onConfirm, onClose)
-  const { claim, isBought, watch, entries, enter, enterAmount, problem, state, isSaving, submit } = form
+  const { claim, isBought, watch, entries, enter, enterAmount, problem, isSaving, submit } = form
   const paid = amountPaid(entries)
   const several = formatSeveral(entries.amount, item.quantity)
   const isHandmade = isHandmadeItem(item)
@@ -128,14 +128,9 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
         ) : (
           <>
             <FormProblem />
-            <SaveConfidenceStatus
-              state={isSaving ? 'syncing' : state && 'failed'}
-              detail={
-                state && !isSaving
-                  ? 'The gift was not marked bought. Your purchase details are still here, so you can retry without re-entering them.'
-                  : undefined
-              }
-              onRetry={submit}
+            <SaveState
+              form={form}
+              notSaved="The gift was not marked bought. Your purchase details are still here, so you can retry without re-entering them."
             />
           </>
         )}

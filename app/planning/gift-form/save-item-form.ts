@@ -54,14 +54,13 @@ export async function saveItemForm({
       await discard(uploaded)
       return result
     }
-    return {
-      ...result,
-      message: "We couldn't confirm that this gift was saved. Check your gift list before trying again.",
-      finish: submit,
-    }
+    return { ...result, message: unconfirmedGift, finish: submit }
   }
   return submit()
 }
+
+export const unconfirmedGift =
+  "We couldn't confirm that this gift was saved. Check your gift list before trying again."
 
 const warn = (error: unknown) =>
   console.warn('Item save could not be confirmed', error instanceof Error ? error.message : error)

@@ -1,9 +1,9 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
+import { toast } from '~/app/ui/notices/toast'
 import { planningSpaceQuery } from '../households/planning-space'
 import { switchHousehold } from '../households/switch-household'
 

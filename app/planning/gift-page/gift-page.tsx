@@ -1,7 +1,7 @@
 import { useRouter } from '@tanstack/react-router'
 import { Pencil, Trash2 } from 'lucide-react'
-import { toast } from 'sonner'
 import { Button } from '~/app/ui/button'
+import { toast } from '~/app/ui/notices/toast'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { Disclosure } from '~/app/ui/page/disclosure'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'

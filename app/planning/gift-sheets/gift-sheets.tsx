@@ -1,4 +1,4 @@
-import { toast } from 'sonner'
+import { toast } from '~/app/ui/notices/toast'
 import { MarkBoughtSheet } from '../buying/mark-bought-sheet'
 import { useOpened, useWhileOpen } from '../forms/saving-sheet'
 import { ItemActionsSheet } from '../gift-card/item-actions-sheet'
@@ -38,23 +38,25 @@ export type OpenGiftSheet =
   | { kind: 'edit' | 'buy' | 'actions' | 'people'; giftId: string }
 
 interface GiftSheetsProps {
+  /** Whether one of them is. */
+  open: boolean
   planning: PlanningView
   page: GiftSheetsPage
   saving: GiftSaving
-  open: OpenGiftSheet | null
-  onOpen: (sheet: OpenGiftSheet | null) => void
+  sheet: OpenGiftSheet | null
+  onSheet: (sheet: OpenGiftSheet | null) => void
 }
 
-export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsProps) {
+export function GiftSheets({ planning, page, saving, sheet, onSheet }: GiftSheetsProps) {
   const { householdId, activeRooms, activeYear, allItems } = planning
-  const close = () => onOpen(null)
-  const openId = open && 'giftId' in open ? open.giftId : null
+  const close = () => onSheet(null)
+  const openId = sheet && 'giftId' in sheet ? sheet.giftId : null
   const opened = useOpened(
     openId,
     (page.gifts ?? allItems).find(({ id }) => id === openId),
   )
-  const giftOf = (kind: OpenGiftSheet['kind']) => (open?.kind === kind ? opened : null)
-  const adding = open?.kind === 'add' ? open : null
+  const giftOf = (kind: OpenGiftSheet['kind']) => (sheet?.kind === kind ? opened : null)
+  const adding = sheet?.kind === 'add' ? sheet : null
   const { mode = 'gift', defaults = {} } = useWhileOpen(!!adding, adding) ?? {}
   const edited = giftOf('edit')
   /** Somebody archived is offered where the gift is theirs already. */
@@ -123,8 +125,8 @@ export function GiftSheets({ planning, page, saving, open, onOpen }: GiftSheetsP
       <ItemActionsSheet
         item={giftOf('actions')}
         onOpenChange={close}
-        onEdit={({ id }) => onOpen({ kind: 'edit', giftId: id })}
-        onMove={page.canChangePeople ? ({ id }) => onOpen({ kind: 'people', giftId: id }) : undefined}
+        onEdit={({ id }) => onSheet({ kind: 'edit', giftId: id })}
+        onMove={page.canChangePeople ? ({ id }) => onSheet({ kind: 'people', giftId: id }) : undefined}
         onStatus={(gift, status) => void moveTo(status, gift)}
         onDelete={remove}
       />

@@ -1,12 +1,15 @@
 import { useState } from 'react'
+import { openedLater } from '~/app/ui/overlays/opened-later'
 import type { ItemFormMode } from '../gift-form/item-form-payload'
 import type { NewItemDefaults } from '../gift-form/item-form-values'
 import { buildProgressFlagPatch } from '../gifts/purchase'
 import type { Item } from '../records'
 import { useGiftSaving } from '../saving/use-gift-saving'
 import type { PlanningView } from '../use-planning'
-import { GiftSheets, type GiftSheetsPage, type OpenGiftSheet } from './gift-sheets'
+import type { GiftSheetsPage, OpenGiftSheet } from './gift-sheets'
 import { giftWords } from './gift-words'
+
+const GiftSheets = openedLater(async () => (await import('./gift-sheets')).GiftSheets)
 
 /**
  * Everything a page can do with its gifts: the sheets to add, edit and buy one and to choose what else to do, and
@@ -24,13 +27,13 @@ import { giftWords } from './gift-words'
  *     }
  */
 export function useGiftSheets(planning: PlanningView, page: GiftSheetsPage = {}) {
-  const [open, setOpen] = useState<OpenGiftSheet | null>(null)
+  const [sheet, setSheet] = useState<OpenGiftSheet | null>(null)
   const saving = useGiftSaving(planning.householdId)
-  const edit = ({ id }: Item) => setOpen({ kind: 'edit', giftId: id })
-  const buy = ({ id }: Item) => setOpen({ kind: 'buy', giftId: id })
-  const act = ({ id }: Item) => setOpen({ kind: 'actions', giftId: id })
+  const edit = ({ id }: Item) => setSheet({ kind: 'edit', giftId: id })
+  const buy = ({ id }: Item) => setSheet({ kind: 'buy', giftId: id })
+  const act = ({ id }: Item) => setSheet({ kind: 'actions', giftId: id })
   return {
-    add: (mode: ItemFormMode, defaults: NewItemDefaults = {}) => setOpen({ kind: 'add', mode, defaults }),
+    add: (mode: ItemFormMode, defaults: NewItemDefaults = {}) => setSheet({ kind: 'add', mode, defaults }),
     edit,
     buy,
     act,
@@ -47,6 +50,15 @@ export function useGiftSheets(planning: PlanningView, page: GiftSheetsPage = {})
         ),
     },
     /** Has its place anywhere on the page. */
-    shown: <GiftSheets planning={planning} page={page} saving={saving} open={open} onOpen={setOpen} />,
+    shown: (
+      <GiftSheets
+        open={!!sheet}
+        planning={planning}
+        page={page}
+        saving={saving}
+        sheet={sheet}
+        onSheet={setSheet}
+      />
+    ),
   }
 }

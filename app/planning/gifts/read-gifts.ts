@@ -1,7 +1,9 @@
 import { queryOptions, skipToken } from '@tanstack/react-query'
+import { gone } from '~/app/core/backend/backend-error'
 import { readRows } from '~/app/core/backend/data'
 import type { Group, Order, Where } from '~/app/core/backend/request'
 import { validOccasionYear } from '~/app/core/calendar/planning-years'
+import { inSlices } from '~/app/core/in-slices'
 import { fetchAllPages } from '../fetch-all-pages'
 import { planningQueryKeys } from '../planning-query-keys'
 import type { Item } from '../records'
@@ -49,7 +51,11 @@ async function fetchItems(where: Where): Promise<Item[]> {
   return fetchAllPages(
     async (from, to) => {
       const page = { offset: from, limit: to - from + 1 }
-      return (await readRows('items', { where, order: newestFirst, ...page })).map(toItem)
+      const gifts: Item[] = []
+      await inSlices(await readRows('items', { where, order: newestFirst, ...page }), (row) => {
+        gifts.push(toItem(row))
+      })
+      return gifts
     },
     (gift) => gift.id,
   )
@@ -60,19 +66,10 @@ export const newestFirst: Order<'created_at' | 'id'>[] = [
   { by: 'id', descending: true },
 ]
 
-/** A gift that was deleted meanwhile, or is kept from this reader: for them that is the same. */
-export class GiftGoneError extends Error {
-  override name = 'GiftGoneError'
-
-  constructor() {
-    super('Gift could not be loaded.')
-  }
-}
-
 /** One gift as it is now. */
 export async function fetchGift(itemId: string) {
   const gift = await findGift(itemId)
-  if (!gift) throw new GiftGoneError()
+  if (!gift) throw gone('gift')
   return gift
 }
 

@@ -15,9 +15,12 @@ export function getActiveHouseholdId() {
   if (chosen) return chosen
   const open = householdIn(openHere)
   // Whoever was let into their family's since would look at an empty list for as long as the page is open.
-  if (open) return isTyping() ? open : null
+  if (open) return isInUse() ? open : null
   return householdIn(deviceStorage.read(storedName))
 }
+
+/** Whether something may be on its way into the open list: typed, or found on a page that adds gifts. */
+const isInUse = () => isTyping() || !['/christmas', '/birthdays'].includes(location.pathname)
 
 /** What this page opened without having been asked for it. */
 let openHere: string | undefined

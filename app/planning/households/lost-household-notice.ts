@@ -1,6 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useEffect } from 'react'
 import { call } from '~/app/core/backend/data'
+import { toast } from '~/app/ui/notices/toast'
 import { type PlanningSpace, planningSpaceQuery } from './planning-space'
 
 /** Without a word, a co-planner would take their own empty list for that of the household, with everything deleted. */
@@ -11,7 +12,7 @@ export function LostHouseholdNotice() {
   const isAtHome = space?.currentRole === 'owner'
   useEffect(() => {
     if (!isUntold) return
-    void tell(isAtHome, () => {
+    tell(isAtHome, () => {
       queryClient.setQueryData<PlanningSpace>(
         planningSpaceQuery.queryKey,
         (space) => space && { ...space, hasLostHousehold: false },
@@ -23,12 +24,8 @@ export function LostHouseholdNotice() {
   return null
 }
 
-/**
- * It is rare, and toasts would make every first load longer. This one stays until it is read: the phone may lie on the
- * table, and an empty list asks for a first person.
- */
-async function tell(isAtHome: boolean, onRead: () => void) {
-  const { toast } = await import('sonner')
+/** It stays until it is read: the phone may lie on the table, and an empty list asks for a first person. */
+function tell(isAtHome: boolean, onRead: () => void) {
   toast.info("You don't plan in the shared household any more", {
     id: 'lost-household',
     description: `Its owner deleted it or removed you from it.${isAtHome ? ' Here is your own planner.' : ''}`,

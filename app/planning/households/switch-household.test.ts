@@ -21,6 +21,7 @@ const isSignedIn = (name: string) => vi.mocked(keptSignIn).mockReturnValue({ key
 
 beforeEach(() => {
   vi.stubGlobal('navigator', { onLine: true })
+  vi.stubGlobal('location', { pathname: '/christmas' })
   vi.stubGlobal('localStorage', fakeStorage({}))
   vi.stubGlobal('sessionStorage', fakeStorage({}))
   isSignedIn('anna')
@@ -76,8 +77,12 @@ test('an own household outlasts the page only if it was chosen, so that the fami
   await loadPlanningSpace()
   expect(getActiveHouseholdId()).toBeNull()
   // Somebody may be typing into it when they are let in on another device.
-  vi.mocked(isTyping).mockReturnValueOnce(true)
   opens('own', space('family', 'co_planner'))
+  vi.mocked(isTyping).mockReturnValueOnce(true)
+  await loadPlanningSpace()
+  expect(call).toHaveBeenLastCalledWith('open_planning', { _last_household_id: 'own' })
+  // Or gathering gifts for it.
+  location.pathname = '/import-gifts'
   await loadPlanningSpace()
   expect(call).toHaveBeenLastCalledWith('open_planning', { _last_household_id: 'own' })
   expect(await afterReload()).toBeNull()

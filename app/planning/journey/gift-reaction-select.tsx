@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { toast } from 'sonner'
 import { Select } from '~/app/ui/fields/select'
+import { toast } from '~/app/ui/notices/toast'
 import { returnFocusTo } from '~/app/ui/return-focus-to'
 import type { Item } from '../records'
 import { useGiftSaving } from '../saving/use-gift-saving'

@@ -1,8 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { toast } from 'sonner'
 import { refused } from '~/app/core/backend/refused'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { toast } from '~/app/ui/notices/toast'
 import { refreshPriceWatch } from './price-watch-queries'
 
 /** Starts and ends the price watch of a gift. */

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
-import { toast } from 'sonner'
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { toast } from '~/app/ui/notices/toast'
 import { useChosenFile } from '../photos/use-chosen-file'
 import type { Item } from '../records'
 import type { GiftSaving } from '../saving/use-gift-saving'

@@ -1,5 +1,6 @@
+import { gone } from '~/app/core/backend/backend-error'
 import { formValuesDiffer } from '../forms/entries'
-import { findGift, GiftGoneError } from '../gifts/read-gifts'
+import { findGift } from '../gifts/read-gifts'
 import { hasRecipientSelectionChanged } from '../people/recipient-selection'
 import type { Item, ItemValues } from '../records'
 import { deleteGift } from './delete-gift'
@@ -27,7 +28,7 @@ export const changeGift = (seen: Item, change: GiftChange, people: readonly stri
       return await updateGift(now.id, patch, people, now.updated_at)
     } catch (error) {
       const latest = await look(now)
-      if (latest === null) throw new GiftGoneError()
+      if (latest === null) throw gone('gift')
       // Somebody else did the same before, or only the answer got lost. But of two purchases one is too many.
       const reason = reasonOf(error)
       const mayBeDone = reason === 'unconfirmed' || (reason === 'overtaken' && patch.status !== 'bought')

@@ -3,9 +3,14 @@ import { decodeRecipientSelection, splitRecipientGroups } from '../people/recipi
 import type { Item, ItemValues } from '../records'
 import { tellSaved } from './after-saving'
 import { type Outcome, saveAllOrNone } from './all-or-none'
-import { deleteGift } from './delete-gift'
 import { joinPresses } from './join-presses'
-import { createItemWithRecipients, findUnansweredGift, refuseExcludedRetailer, updateGift } from './save-gift'
+import {
+  createItemWithRecipients,
+  findUnansweredGift,
+  refuseExcludedRetailer,
+  unmakeNewGift,
+  updateGift,
+} from './save-gift'
 
 interface Options {
   /** Off for a gift of the past, which no gift from the stash can be. */
@@ -50,7 +55,7 @@ async function saveFor(
   const existing = own ? null : await chooseExistingGift(householdId, values, group, null, checkStash)
   if (existing) return existing.scope === 'stash' ? takeFromStash(existing.item, values, group) : existing
   const item = own ?? (await createItemWithRecipients(householdId, values, group))
-  return { item, undo: () => deleteGift(item.id, item.updated_at) }
+  return { item, undo: () => unmakeNewGift(item, householdId, values, group) }
 }
 
 async function takeFromStash(stashed: Item, values: ItemValues, group: string[]): Promise<Outcome> {

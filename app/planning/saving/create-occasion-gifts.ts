@@ -3,8 +3,7 @@ import { distinctIds, type RecipientMode, splitRecipientGroups } from '../people
 import type { ItemValues } from '../records'
 import { tellSaved } from './after-saving'
 import { saveAllOrNone } from './all-or-none'
-import { createGiftUnderId } from './create-under-id'
-import { deleteGift } from './delete-gift'
+import { createGiftUnderId, unmakeGift } from './create-under-id'
 import { joinPresses } from './join-presses'
 import { refuseExcludedRetailer } from './save-gift'
 
@@ -35,21 +34,17 @@ async function saveAll(
   refuseExcludedRetailer(values)
   if (distinctIds(roomIds).length === 0) throw new Error('Choose who this gift is for.')
   const outcomes = await saveAllOrNone(splitRecipientGroups(roomIds, recipientMode), async (group) => {
-    const item = await createFor(group, householdId, occasionId, values)
-    return { item, undo: () => deleteGift(item.id, item.updated_at) }
+    const gift = {
+      _household_id: householdId,
+      _upcoming_occasion_id: occasionId,
+      _values: values,
+      _room_ids: group,
+    }
+    const item = await createGiftUnderId(gift, (_new_id) =>
+      call('create_upcoming_occasion_item_atomic', { ...gift, _new_id }),
+    )
+    return { item, undo: () => unmakeGift(gift, item) }
   })
   tellSaved({ what: 'gift', householdId })
   return outcomes.map(({ item }) => item)
-}
-
-const createFor = (group: string[], householdId: string, occasionId: string, values: ItemValues) => {
-  const gift = {
-    _household_id: householdId,
-    _upcoming_occasion_id: occasionId,
-    _values: values,
-    _room_ids: group,
-  }
-  return createGiftUnderId(gift, (_new_id) =>
-    call('create_upcoming_occasion_item_atomic', { ...gift, _new_id }),
-  )
 }

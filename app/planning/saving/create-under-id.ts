@@ -1,6 +1,8 @@
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { newId } from '~/app/core/new-id'
 import { findGift } from '../gifts/read-gifts'
+import type { Item } from '../records'
+import { deleteGift } from './delete-gift'
 import { doneOrFound } from './done-or-found'
 
 /** The ids of what was asked for and not seen yet. */
@@ -29,7 +31,10 @@ export async function createUnderId<Made>(
 }
 
 /** What was asked for before and is there, though its answer got lost. */
-export async function findUnanswered<Made>(wish: object, find: (id: string) => Promise<Made | null>) {
+export async function findUnanswered<Made>(
+  wish: object,
+  find: (id: string) => Promise<Made | null | undefined>,
+) {
   const key = JSON.stringify(wish)
   const id = unanswered.get(key)
   const made = id ? await find(id) : null
@@ -49,3 +54,11 @@ export const createGiftUnderId = (wish: object, create: (id: string) => Promise<
     },
     findGift,
   )
+
+/** Takes back a gift that was just made. Where that fails, asking for the same once more makes no second one. */
+export async function unmakeGift(wish: object, { id, updated_at }: Item) {
+  const key = JSON.stringify(wish)
+  unanswered.set(key, id)
+  await deleteGift(id, updated_at)
+  unanswered.delete(key)
+}

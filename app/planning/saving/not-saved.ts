@@ -1,7 +1,11 @@
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { refuse } from '~/app/ui/fields/form'
-import type { SaveFailure } from './save-result'
+import { reasonOf, type SaveFailure } from './save-result'
 
 /** What a form answers when its save failed, to be read at this field or, without one, above its buttons. */
-export const notSaved = (field: PropertyKey | null, failed: string, { error }: Pick<SaveFailure, 'error'>) =>
-  refuse(field, `${failed}. ${describeRecoveryAction(error, 'Try again.', { inForm: true })}`)
+export function notSaved(field: PropertyKey | null, failed: string, { error }: Pick<SaveFailure, 'error'>) {
+  const advice = describeRecoveryAction(error, 'Try again.', { inForm: true })
+  return refuse(field, `${reasonOf(error) === 'unconfirmed' ? inDoubt : failed}. ${advice}`)
+}
+
+const inDoubt = "We couldn't confirm that this was saved"

@@ -9,7 +9,7 @@ import { isOpenItemStatus, toItem } from '../gifts/to-item'
 import { distinctIds } from '../people/recipient-selection'
 import type { Item, ItemRow, ItemValues } from '../records'
 import { tellSaved } from './after-saving'
-import { createGiftUnderId, findUnanswered } from './create-under-id'
+import { createGiftUnderId, findUnanswered, unmakeGift } from './create-under-id'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
@@ -33,6 +33,10 @@ export const createItemWithRecipients = (
 /** The gift that these very words made before, where nobody saw the answer. */
 export const findUnansweredGift = (...gift: Parameters<typeof newGift>) =>
   findUnanswered(newGift(...gift), findGift)
+
+/** Takes back the gift that these very words just made. */
+export const unmakeNewGift = (made: Item, ...gift: Parameters<typeof newGift>) =>
+  unmakeGift(newGift(...gift), made)
 
 const newGift = (householdId: string, values: ItemValues, roomIds: readonly string[]) => ({
   _household_id: householdId,

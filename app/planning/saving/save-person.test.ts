@@ -49,8 +49,12 @@ test('a person whose answer got lost is there once, also after a second try', as
   answers = 'none'
   await expect(createRoom('household', { name: 'Ben' }, [])).rejects.toThrow('network')
   answers = 'all'
-  await createRoom('household', { name: 'Ben' }, [])
+  const question = vi.fn()
+  window.addEventListener(DUPLICATE_PREVENTION_EVENT, question)
+  // He is on the list by then, and nobody is asked whether he is himself.
+  await createRoom('household', { name: 'Ben' }, people as Room[])
   expect(people).toMatchObject([{ name: 'Anna' }, { name: 'Ben' }])
+  expect(question).not.toHaveBeenCalled()
 })
 
 test('what is typed of somebody who is there already completes them, and replaces nothing', async () => {
@@ -67,7 +71,7 @@ test('what is typed of somebody who is there already completes them, and replace
   expect(people).toMatchObject([{ birthday_day: 12, birth_year: null }])
 })
 
-test('a change whose answer got lost is done, and one that came too late is not', async () => {
+test('a change whose answer got lost is done, and one that came too late says why it is not', async () => {
   people = [{ id: 'anna', name: 'Anna', likes: null, updated_at: 'first' }]
   const likes = (likes: string) => updateRoomChecked('anna', { likes }, 'first')
   answers = 'none'
@@ -77,6 +81,8 @@ test('a change whose answer got lost is done, and one that came too late is not'
   answers = 'all'
   await expect(likes('Coffee')).rejects.toThrow('changed somewhere else')
   expect(people).toMatchObject([{ likes: 'Tea' }])
+  people = []
+  await expect(likes('Coffee')).rejects.toThrow("isn't here anymore")
 })
 
 test('somebody who is gone already counts as deleted, and nobody else does', async () => {

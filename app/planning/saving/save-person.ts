@@ -5,7 +5,7 @@ import { askDuplicateDecision } from '../duplicates/duplicate-question'
 import { findSamePerson } from '../duplicates/same-person'
 import type { Room, RoomValues } from '../records'
 import { tellSaved } from './after-saving'
-import { createUnderId } from './create-under-id'
+import { createUnderId, findUnanswered } from './create-under-id'
 import { joinPresses } from './join-presses'
 
 declare module '~/app/core/backend/tables' {
@@ -20,16 +20,15 @@ type Revision = string | null | undefined
 export const createRoom = joinPresses(addRoom)
 
 async function addRoom(householdId: string, values: RoomValues, existingRooms: readonly Room[]) {
-  const known = findSamePerson(existingRooms, values)
+  const person = { ...values, household_id: householdId }
+  // Nobody is asked whether somebody is like themselves.
+  const own = await findUnanswered(person, findPerson)
+  const known = own ? undefined : findSamePerson(existingRooms, values)
   if (known && (await askAboutNamesake(known)) === 'use_existing') return completed(known.room, values)
 
-  const person = { ...values, household_id: householdId }
-  const sort_order = endOf(existingRooms)
-  const room = await createUnderId(
-    person,
-    async (id) => onlyRow(await insertRows('rooms', { ...person, id, sort_order })),
-    findPerson,
-  )
+  const insert = async (id: string) =>
+    onlyRow(await insertRows('rooms', { ...person, id, sort_order: endOf(existingRooms) }))
+  const room = own ?? (await createUnderId(person, insert, findPerson))
   tellSaved({ what: 'person', householdId })
   return room
 }

@@ -1,7 +1,6 @@
 import { BackendError } from '~/app/core/backend/backend-error'
-import { DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
 import { isOnline } from '~/app/core/network/is-online'
-import { GiftGoneError } from '../gifts/read-gifts'
+import { failureKind } from '~/app/core/recovery/failure-kind'
 import type { Item } from '../records'
 
 /** What became of a save: the row as it is now, or why there is none. */
@@ -48,8 +47,9 @@ export async function settled<Saved>(save: () => Promise<SaveResult<Saved>>) {
 }
 
 export function reasonOf(error: unknown) {
-  if (error instanceof DataIntegrityConflictError) return 'overtaken'
-  if (error instanceof GiftGoneError) return 'gone'
+  const kind = failureKind(error)
+  if (kind === 'lost race') return 'overtaken'
+  if (kind === 'gone') return 'gone'
   const isRefused = error instanceof BackendError && !!error.status && error.status < 500
   return isRefused ? 'failed' : 'unconfirmed'
 }

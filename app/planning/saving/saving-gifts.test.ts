@@ -10,7 +10,7 @@ import { encodeRecipientSelection } from '../people/recipient-selection'
 import type { Item } from '../records'
 import { changeGift, removeGift } from './change-gift'
 import { addGift, createGift } from './create-gift'
-import { createUpcomingOccasionGifts } from './create-occasion-gifts'
+import { createUpcomingOccasionGifts, type OccasionGiftInput } from './create-occasion-gifts'
 import { deleteGift } from './delete-gift'
 import { updateGift } from './save-gift'
 import { resultOf } from './save-result'
@@ -23,6 +23,8 @@ let writes: number
 let failFor: string | null
 let loseAnswerFor: string | null
 let canRead: boolean
+/** Nothing gets through from this person's gift on. */
+let cutAt: string | null
 let decision: 'use_existing' | 'save_anyway'
 let questions: string[]
 
@@ -38,6 +40,8 @@ interface Request {
 }
 
 async function answer(path: string, request: Request) {
+  if (cutAt && request._room_ids?.includes(cutAt)) canRead = false
+  if (cutAt && !canRead) throw noConnection()
   if (path === '/tables/items' && !canRead) throw noConnection()
   if (path === '/tables/items')
     return request.action === 'delete' ? remove(request) : find(request).map(toRow)
@@ -87,6 +91,7 @@ beforeEach(() => {
   failFor = null
   loseAnswerFor = null
   canRead = true
+  cutAt = null
   decision = 'save_anyway'
   questions = []
   const window = new EventTarget()
@@ -142,6 +147,26 @@ test('when one of several gifts fails, none stays, and the stash gets its own ba
   decision = 'save_anyway'
   await expect(createGift('household', scarf, each)).rejects.toThrow('network')
   expect(gifts).toHaveLength(1)
+})
+
+test('a line that breaks between two gifts leaves each there once, after the second try', async () => {
+  const bowls: OccasionGiftInput = {
+    values: { ...scarf, name: 'Bowl' },
+    roomIds: ['anna', 'ben'],
+    recipientMode: 'separate',
+  }
+  for (const save of [
+    () => createGift('household', scarf, each),
+    () => createUpcomingOccasionGifts('household', 'wedding', bowls),
+  ]) {
+    cutAt = 'ben'
+    await expect(save()).rejects.toThrow('network')
+    cutAt = null
+    canRead = true
+    await save()
+  }
+  expect(listed()).toEqual(['Bowl for ben', 'Bowl for anna', 'Scarf for ben', 'Scarf for anna'])
+  expect(questions).toEqual([])
 })
 
 test('a gift from the stash joins the plan instead of a new one', async () => {

@@ -17,9 +17,12 @@ interface FormOptions<Entries> {
   stored: Entries
   /** The first thing to put right. */
   check?: (entries: Entries) => FormProblem<Entries> | null
+  /** Asked for once more after a lost answer, it must not do the same thing twice. */
   save: (entries: Entries) => Promise<SaveResult<unknown>>
   onSaved: () => void
 }
+
+export type FormSaving = ReturnType<typeof useFormSaving>
 
 /**
  * A form over something stored: keeps what is typed, checks it, warns before it undoes somebody else's change,
@@ -54,10 +57,10 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
     return next === undefined ? null : { field: next, message: overwriting(next, stored) }
   }
 
-  function fail(result: SaveFailure) {
+  function fail(result: SaveFailure, again?: SaveFailure['finish']) {
     setState(result.why)
     setProblem({ message: messageOf(result) })
-    setFinish(() => result.finish)
+    setFinish(() => result.finish ?? again)
   }
 
   const isFinishing = state === 'unconfirmed' && !!finish
@@ -114,7 +117,7 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
       const result = await save(entries)
       isRunning.current = false
       if (result.ok) return onSaved()
-      fail(result)
+      fail(result, () => save(entries))
     },
     /**
      * Saves something else that the form holds, and leaves it to that part to say how it went. The form stays open; null
@@ -136,9 +139,10 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
 /** The form alone speaks: whoever typed in it reads here what is the matter, and what to do. */
 function messageOf({ why, error, message }: SaveFailure) {
   if (why === 'overtaken') return conflictMessage
-  if (why === 'gone') return goneMessage
-  return message ?? describeRecoveryAction(error, "That wasn't saved. Try again.", { inForm: true })
+  if (why === 'unconfirmed') return message ?? unconfirmedMessage
+  const known = why === 'gone' ? undefined : message
+  return known ?? describeRecoveryAction(error, "That wasn't saved. Try again.", { inForm: true })
 }
 
-const goneMessage =
-  'It may have been deleted or moved while this page was open. You can still copy what you typed.'
+const unconfirmedMessage =
+  "We couldn't confirm that this was saved. Keep this open, and it is looked for and saved once your connection is back."

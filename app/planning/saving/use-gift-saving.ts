@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { toast } from 'sonner'
+import { toast } from '~/app/ui/notices/toast'
 import { refreshPeopleAndGifts } from '../change-version'
 import { hideGift, showGift } from '../gifts/gift-lists'
 import type { Item, ItemValues } from '../records'

@@ -1,7 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { sayInPlace } from '~/app/ui/notices/say-in-place'
+import { sayInPlace, toast } from '~/app/ui/notices/toast'
 import { refreshPeopleAndGifts } from '../change-version'
 import { resultOf, type SaveFailure, type SaveResult } from './save-result'
 
@@ -46,9 +45,7 @@ export function useSaving(householdId: string | null | undefined) {
 }
 
 function tellFailure({ why, error }: SaveFailure, { failed = "That didn't work", advice }: FailureWords) {
-  if (why === 'gone') {
-    toast.error("This gift isn't here anymore", {
-      description: 'It may have been deleted or moved while this page was open.',
-    })
+  if (why === 'gone' && error instanceof Error) {
+    toast.error(error.message, { description: describeRecoveryAction(error) })
   } else toast.error(failed, { description: describeRecoveryAction(error, advice, { mayHaveSaved: true }) })
 }

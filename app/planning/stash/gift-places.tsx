@@ -4,6 +4,7 @@ import { useMemo, useRef, useState } from 'react'
 import { countOf } from '~/app/core/text/count-of'
 import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
+import { openedLater } from '~/app/ui/overlays/opened-later'
 import { Section } from '~/app/ui/page/section'
 import { useOpened } from '../forms/saving-sheet'
 import {
@@ -15,8 +16,12 @@ import { usePlansNow } from '../past-gifts/use-plans-now'
 import { recipientNames } from '../people/recipient-names'
 import type { Item, Room } from '../records'
 import type { PlanningView } from '../use-planning'
-import { RenameLocationSheet } from './rename-location-sheet'
 import './gift-places.css'
+
+const RenameLocationSheet = openedLater(
+  async () => (await import('./rename-location-sheet')).RenameLocationSheet,
+  ({ place }) => place,
+)
 
 /** Every gift at home, by the place where it is hidden. */
 export function GiftPlaces({ planning }: { planning: PlanningView }) {

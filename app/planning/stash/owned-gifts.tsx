@@ -2,13 +2,18 @@ import { useState } from 'react'
 import { countOf } from '~/app/core/text/count-of'
 import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
+import { openedLater } from '~/app/ui/overlays/opened-later'
 import { Section } from '~/app/ui/page/section'
 import { useOpened } from '../forms/saving-sheet'
 import { GiftCard } from '../gift-card/gift-card'
 import { useGiftSheets } from '../gift-sheets/use-gift-sheets'
 import { isGiftStashItem } from '../gifts/stash-gift'
 import type { PlanningView } from '../use-planning'
-import { AssignGiftSheet } from './assign-gift-sheet'
+
+const AssignGiftSheet = openedLater(
+  async () => (await import('./assign-gift-sheet')).AssignGiftSheet,
+  ({ gift }) => gift,
+)
 
 /** What people own already but have chosen nobody for. */
 export function OwnedGifts({ planning }: { planning: PlanningView }) {

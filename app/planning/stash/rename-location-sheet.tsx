@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { Button } from '~/app/ui/button'
-import { Form, refuse } from '~/app/ui/fields/form'
+import { Form } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { SheetDescription, SheetFooter, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { SavingSheet, useHoldSheet, useWhileOpen } from '../forms/saving-sheet'
@@ -38,14 +38,8 @@ function NewName({ planning, place, onClose }: NewNameProps) {
   const { isRenaming, rename } = useRenameLocation(planning)
   useHoldSheet(isRenaming)
 
-  async function submit() {
-    if (!name.trim()) return refuse('location', 'Add a location name first.')
-    const location = await rename(place, name)
-    if (location) onClose(location)
-  }
-
   return (
-    <Form onSubmit={submit}>
+    <Form onSubmit={() => rename(place, name, onClose)}>
       <SheetHeader>
         <SheetTitle>Rename storage location</SheetTitle>
         <SheetDescription>All gifts in this group will use the new location.</SheetDescription>

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { toast } from 'sonner'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { refuse } from '~/app/ui/fields/form'
+import { toast } from '~/app/ui/notices/toast'
 import { showGift } from '../gifts/gift-lists'
 import {
   listStorageLocationSuggestions,
@@ -10,17 +10,24 @@ import {
 } from '../hiding-places/storage-locations'
 import type { Item } from '../records'
 import { changeGift } from '../saving/change-gift'
+import { notSaved } from '../saving/not-saved'
+import { reasonOf } from '../saving/save-result'
 import { type PlanningView, usePlanningInvalidator } from '../use-planning'
 
-/** Gives a hiding place another name on all its gifts. Answers with that name, once it has it. */
+/** Gives a hiding place another name on all its gifts, or answers the form why some kept theirs. */
 export function useRenameLocation({ householdId, allItems }: PlanningView) {
   const queryClient = useQueryClient()
   const refresh = usePlanningInvalidator(householdId)
   const [isRenaming, setRenaming] = useState(false)
 
-  async function rename({ location, items }: StorageLocationGroup<Item>, typed: string) {
+  async function rename(
+    { location, items }: StorageLocationGroup<Item>,
+    typed: string,
+    onRenamed: (name: string) => void,
+  ) {
     const name = matchStorageLocation(typed, listStorageLocationSuggestions(allItems))
-    if (!name || name === location) return name
+    if (!name) return refuse('location', 'Add a location name first.')
+    if (name === location) return onRenamed(name)
 
     setRenaming(true)
     let count = 0
@@ -31,17 +38,15 @@ export function useRenameLocation({ householdId, allItems }: PlanningView) {
       }
       toast.success(count === 1 ? `Location renamed to ${name}` : `${count} gifts moved to ${name}`)
       void refresh()
-      return name
+      onRenamed(name)
     } catch (error) {
-      toast.error("We couldn't rename every gift location", {
-        description:
-          count > 0
-            ? `${count} of ${items.length} gifts were updated before another change was detected. The refreshed list shows the current state.`
-            : describeRecoveryAction(error, undefined, { mayHaveSaved: true }),
-      })
       // The next try is about the gifts as they are then.
-      await refresh()
-      return null
+      const refreshed = refresh()
+      if (reasonOf(error) !== 'unconfirmed') await refreshed
+      const failed = "We couldn't rename every gift location"
+      if (count === 0) return notSaved('location', failed, { error })
+      const progress = `${count} of ${items.length} gifts were updated before another change was detected.`
+      return refuse('location', `${failed}. ${progress} The refreshed list shows the current state.`)
     } finally {
       setRenaming(false)
     }

@@ -1,7 +1,7 @@
-import { toast } from 'sonner'
 import { DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { countOf } from '~/app/core/text/count-of'
+import { toast } from '~/app/ui/notices/toast'
 import type { Item } from '../records'
 
 /** Names the gifts that stay wrapped after an undo: they changed since, or the undo never got through. */

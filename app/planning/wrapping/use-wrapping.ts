@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { toast } from 'sonner'
 import { countOf } from '~/app/core/text/count-of'
+import { toast } from '~/app/ui/notices/toast'
 import type { Item } from '../records'
 import { toastWithUndo } from '../saving/undo-toast'
 import { useGiftSaving } from '../saving/use-gift-saving'

@@ -122,7 +122,8 @@ async function productBehind(
     inLink: guessProductNameFromUrl(resolved) || guessProductNameFromUrl(link),
     shop: retailerName ?? '',
   }
-  const name = isDescribed ? found.name : nameByTitle(found.name ?? '', known, found.price !== null)
+  const about = { isPriced: found.price !== null, isForOne: found.extractionConfidence === 'medium' }
+  const name = isDescribed ? found.name : nameByTitle(found.name ?? '', known, about)
   if (!name) return end('failed', { error: 'product_missing', retailerName }, debug)
   const status = found.needsUserSelection
     ? 'selection_required'

@@ -43,7 +43,7 @@ const looksUp = (link: string) => lookUpProduct({ url: link }, asked, { userId: 
 test.each([
   ['01-product-offer.html', 'success', null, 'Wooden Fox Balance Game', 18.5],
   ['04-product-group.html', 'selection_required', null, 'Sheepskin Slippers', null],
-  ['08-title-only.html', 'partial', null, 'Waffle Bath Robe, Size M – Fernleigh & Rowe', null],
+  ['08-title-only.html', 'partial', null, 'Waffle Bath Robe, Size M', null],
   ['12-robot-check.html', 'blocked', 'page_blocked', null, null],
   ['waiting-room', 'blocked', 'page_blocked', null, null],
   ['gone', 'failed', 'page_unreadable', null, null],

@@ -42,11 +42,23 @@ test.each([
 ])(
   'the title “%s” beside “%s” from the share and “%s” from the link names “%s”',
   (title, shared, inLink, name) =>
-    expect(nameByTitle(title, { shared, inLink, shop: 'Lights' }, false)).toBe(name),
+    expect(nameByTitle(title, { shared, inLink, shop: 'Lights' }, { isPriced: false, isForOne: true })).toBe(
+      name,
+    ),
 )
+
+test('a title that nothing else on the page or in the share confirms may be a slogan', () => {
+  const known = { shared: '', inLink: '', shop: 'Lights' }
+  expect(nameByTitle('Things for happy homes', known, { isPriced: false, isForOne: false })).toBe('')
+  expect(nameByTitle('Make Your Own Lamp', known, { isPriced: true, isForOne: true })).toBe(
+    'Make Your Own Lamp',
+  )
+})
 
 test('a page with a price has a product, by the name that is known', () => {
   const known = { shared: 'Brass Lamp | Lights', inLink: '', shop: 'Lights' }
-  expect(nameByTitle('Lights', known, true)).toBe('Brass Lamp')
-  expect(nameByTitle('Lights', { ...known, shared: '', inLink: 'Tin Lamp' }, true)).toBe('Tin Lamp')
+  expect(nameByTitle('Lights', known, { isPriced: true, isForOne: false })).toBe('Brass Lamp')
+  expect(
+    nameByTitle('Lights', { ...known, shared: '', inLink: 'Tin Lamp' }, { isPriced: true, isForOne: false }),
+  ).toBe('Tin Lamp')
 })

@@ -1,4 +1,5 @@
 import { sentencePattern } from '~/app/core/text/sentence'
+import { plain, wordsOf } from './plain-words'
 import { withoutShop } from './without-shop'
 
 interface Known {
@@ -9,14 +10,22 @@ interface Known {
   shop: string
 }
 
+interface Page {
+  isPriced: boolean
+  /** Its title stands on it as the name of one thing. */
+  isForOne: boolean
+}
+
 /**
  * What a product is called whose page has no data of its own; empty where the page isn't about one. Pages that are built
  * in the browser have only their shop's name or slogan, and others want people to wait, agree or sign in.
  */
-export function nameByTitle(title: string, known: Known, isPriced: boolean) {
-  const isAbout = isAboutProduct(title, known)
+export function nameByTitle(title: string, known: Known, { isPriced, isForOne }: Page) {
+  const isKnown = !!(known.shared || known.inLink)
+  const isAbout = isAboutProduct(title, known) && (isKnown || isPriced || isForOne)
   if (!isAbout && !isPriced) return ''
-  return known.shared ? tidied(known, isAbout ? title : '') : isAbout ? title : known.inLink
+  if (known.shared) return tidied(known, isAbout ? title : '')
+  return isAbout ? title : known.inLink || (isShop(title, known.shop) ? '' : title)
 }
 
 function isAboutProduct(title: string, { shared, inLink, shop }: Known) {
@@ -35,8 +44,6 @@ function tidied({ shared, shop }: Known, title: string) {
 }
 
 const isShop = (text: string, shop: string) => !!shop && plain(text).startsWith(plain(shop))
-const plain = (text: string) => wordsOf(text).join('')
-const wordsOf = (text: string) => text.toLowerCase().match(/[\p{L}\d]+/gu) ?? []
 
 function haveMuchInCommon(one: string, other: string) {
   const [words, others] = [new Set(wordsOf(one)), new Set(wordsOf(other))]

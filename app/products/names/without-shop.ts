@@ -1,8 +1,12 @@
+import { plain } from './plain-words'
+
 /** "Lamp | Thistlewick" without the shop, where we know what it is called. */
 export function withoutShop(title: string, shop: string) {
   const parts = title.split(/(\s+[|:–—-]\s+)/)
+  const known = plain(shop)
   const end = parts.findIndex(
-    (part, place) => place > 0 && shop && part.toLowerCase().startsWith(shop.toLowerCase()),
+    // A link knows "Paw Print" as "Pawprint".
+    (part, place) => place > 0 && known && plain(part).startsWith(known),
   )
   return end > 0 ? parts.slice(0, end - 1).join('') : title
 }

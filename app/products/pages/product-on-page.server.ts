@@ -22,6 +22,7 @@ export function productOnPage(facts: PageFacts, address: string, links: string[]
   const shop = findRetailer(address)?.name ?? cutText(tag('og:site_name'), 100)
   const social = tag('og:title', 'twitter:title')
   const title = withoutShop(plainText(facts.title), shop)
+  const heading = plainText(facts.heading)
 
   const things = thingsOf(facts.data)
   const product = mainProduct(things, `${social} ${title}`, links)
@@ -45,7 +46,10 @@ export function productOnPage(facts: PageFacts, address: string, links: string[]
   ]
   const availableOptions = choicesOf(versions.map(({ options }) => options))
   const needsUserSelection = versions.length > 1 && !chosen
-  const name = text('name') || withoutShop(social, shop) || title
+  const called = withoutShop(social, shop) || title
+  // Titles say more, such as "Buy … – Free delivery", or have nothing to do with it.
+  const isHeaded = /\p{L}{2}/u.test(heading) && called.toLowerCase().includes(heading.toLowerCase())
+  const name = text('name') || (isHeaded ? heading : called)
 
   return {
     retailerName: shop || null,
@@ -71,7 +75,13 @@ export function productOnPage(facts: PageFacts, address: string, links: string[]
     missingRequiredOptions: needsUserSelection ? availableOptions.map(({ name }) => name) : [],
     availability: (chosen ?? (offers.length === 1 ? offers[0] : undefined))?.availability ?? null,
     priceConfidence: price && (marked ? 'high' : 'medium'),
-    extractionConfidence: name ? (product ? 'high' : social ? 'medium' : 'low') : null,
+    extractionConfidence: name
+      ? product
+        ? 'high'
+        : isHeaded || tag('og:type') === 'product'
+          ? 'medium'
+          : 'low'
+      : null,
     source: name ? (product ? 'structured-data' : social ? 'social-tags' : 'title') : null,
   }
 }

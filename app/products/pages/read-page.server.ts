@@ -7,6 +7,8 @@ import { readJson } from './read-json'
 /** What a page says about itself. */
 export interface PageFacts {
   title: string
+  /** The first one that people see. */
+  heading: string
   /** By the lower-case name or property of the tag; the first one counts. */
   meta: Map<string, string>
   /** As schema.org describes it, from scripts first. */
@@ -25,6 +27,8 @@ export async function readPage(html: string): Promise<PageFacts> {
   const meta = new Map<string, string>()
   const items = microdata()
   let title: string | undefined
+  let heading: string | undefined
+  let headingDepth = 0
   let text: 'title' | 'data' | undefined
   let depth = 0
   let scriptLength = 0
@@ -42,12 +46,16 @@ export async function readPage(html: string): Promise<PageFacts> {
       } else if (tag === 'script' && /^application\/ld\+json\b/i.test(attributes.type?.trim() ?? '')) {
         text = 'data'
         scripts.push('')
+      } else if (tag === 'h1' && heading === undefined) {
+        heading = ''
+        headingDepth = depth
       } else if (tag === 'meta' && attributes.content) {
         const name = (attributes.property ?? attributes.name ?? '').toLowerCase()
         if (name && !meta.has(name)) meta.set(name, cutText(attributes.content, 5_000))
       }
     },
     ontext(piece) {
+      if (headingDepth > 0) heading = cutText(heading + piece, 1_000)
       if (text === 'title') title = cutText(title + piece, 1_000)
       else if (text === 'data') {
         scriptLength += piece.length
@@ -55,6 +63,7 @@ export async function readPage(html: string): Promise<PageFacts> {
       } else items.text(piece)
     },
     onclosetag(tag) {
+      if (depth === headingDepth) headingDepth = 0
       depth--
       if (tag === 'svg') drawings--
       text = undefined
@@ -70,7 +79,12 @@ export async function readPage(html: string): Promise<PageFacts> {
     await setImmediate()
   }
   // Not ended: whatever is still open was cut off, and closing it all could take long.
-  return { title: title ?? '', meta, data: [...scripts.flatMap(readJson), ...items.found] }
+  return {
+    title: title ?? '',
+    heading: heading ?? '',
+    meta,
+    data: [...scripts.flatMap(readJson), ...items.found],
+  }
 }
 
 /** The text of what may hold markup or entities, on one line. Half an emoji or a control character can't be saved. */

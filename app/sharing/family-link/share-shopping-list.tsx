@@ -3,7 +3,11 @@ import { useState } from 'react'
 import { useIsOwner } from '~/app/planning/households/use-is-owner'
 import type { Item, Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
-import { FamilyLinkShareSheet } from './family-link-share-sheet'
+import { openedLater } from '~/app/ui/overlays/opened-later'
+
+const FamilyLinkShareSheet = openedLater(
+  async () => (await import('./family-link-share-sheet')).FamilyLinkShareSheet,
+)
 
 /** Opens the family link of somebody the household plans for. Only its owner shares it. */
 export function ShareShoppingList({ person, gifts }: { person: Room; gifts: Item[] }) {

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { toast } from 'sonner'
 import { useWhenBack } from '~/app/auth/use-when-back'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import type { Item, Room } from '~/app/planning/records'
 import { doneOrFound } from '~/app/planning/saving/done-or-found'
+import { toast } from '~/app/ui/notices/toast'
 import { manageSharedList, type SharedGiftListState } from './shared-list'
 
 const noLink: SharedGiftListState = {

@@ -1,9 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { planningQueryKeys } from '~/app/planning/planning-query-keys'
 import type { HouseholdMember } from '~/app/planning/records'
+import { toast } from '~/app/ui/notices/toast'
 import {
   createHouseholdJoinLink,
   type HouseholdJoinLink,

@@ -6,6 +6,7 @@ import { switchHousehold } from '~/app/planning/households/switch-household'
 import { getPlanPath } from '~/app/planning/plans/plan-timing'
 import { getPlanningMode } from '~/app/planning/plans/planning-mode'
 import type { HouseholdSpace } from '~/app/planning/records'
+import { toast } from '~/app/ui/notices/toast'
 
 /** Opens another household's list where there is something to see in it. */
 export function useOpeningList() {
@@ -20,8 +21,6 @@ export function useOpeningList() {
       await switchHousehold(queryClient, household_id)
       await navigate({ to: holds === 'ideas' ? '/gift-inbox' : getPlanPath(getPlanningMode()) })
     } catch (error) {
-      // The frame has this, and most visits begin without a toast.
-      const { toast } = await import('sonner')
       toast.error("Couldn't open this gift plan", { description: describeRecoveryAction(error) })
     } finally {
       setOpening(null)

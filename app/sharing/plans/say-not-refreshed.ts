@@ -1,4 +1,4 @@
-import { toast } from 'sonner'
+import { toast } from '~/app/ui/notices/toast'
 
 /** What was saved stays saved, though the plan couldn't be read again. */
 export const sayNotRefreshed = (saved: string, latest = 'version') =>

@@ -1,8 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { toast } from 'sonner'
 import { refused } from '~/app/core/backend/refused'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { toast } from '~/app/ui/notices/toast'
 import type { AcceptedShare } from './accepted-share'
 
 /** Ends my own access to what others share, one at a time. */

@@ -1,25 +1,28 @@
-import * as Primitive from 'radix-ui/alert-dialog'
+import type { AlertDialog as Primitive } from 'radix-ui'
 import type { ComponentProps, MouseEvent } from 'react'
 import { Button, type ButtonProps } from '../button'
 import { withClass } from '../with-class'
+import { openPrimitives } from './overlay-code'
 import { ReturnFocus } from './return-focus'
-import { type OverlayProps, useOverlay } from './use-overlay'
+import { useOverlayState } from './use-overlay'
 
-export function AlertDialog(props: ComponentProps<typeof Primitive.Root> & OverlayProps) {
-  return <Primitive.Root {...useOverlay(props)} />
-}
-
-export const AlertDialogTrigger = Primitive.Trigger
+export { Dialog as AlertDialog, DialogHeader as AlertDialogHeader } from './dialog'
+export { OverlayTrigger as AlertDialogTrigger } from './overlay-trigger'
 
 export function AlertDialogContent({ children, ...props }: ComponentProps<typeof Primitive.Content>) {
+  const { primitives, open, change } = useOverlayState()
+  if (!primitives) return null
+  const { Root, Portal, Overlay, Content } = primitives.AlertDialog
   return (
-    <Primitive.Portal>
-      <Primitive.Overlay className="backdrop" />
-      <Primitive.Content onClickCapture={onlyWhileOpen} {...withClass('alert-dialog', props)}>
-        <ReturnFocus />
-        {children}
-      </Primitive.Content>
-    </Primitive.Portal>
+    <Root open={open} onOpenChange={change}>
+      <Portal>
+        <Overlay className="backdrop" />
+        <Content onClickCapture={onlyWhileOpen} {...withClass('alert-dialog', props)}>
+          <ReturnFocus />
+          {children}
+        </Content>
+      </Portal>
+    </Root>
   )
 }
 
@@ -28,14 +31,14 @@ function onlyWhileOpen(press: MouseEvent<HTMLDivElement>) {
   if (press.currentTarget.dataset.state === 'closed') press.stopPropagation()
 }
 
-export { DialogHeader as AlertDialogHeader } from './dialog'
-
 export function AlertDialogTitle(props: ComponentProps<typeof Primitive.Title>) {
-  return <Primitive.Title {...withClass('dialog-title', props)} />
+  const { Title } = openPrimitives().AlertDialog
+  return <Title {...withClass('dialog-title', props)} />
 }
 
 export function AlertDialogDescription(props: ComponentProps<typeof Primitive.Description>) {
-  return <Primitive.Description {...withClass('dialog-description', props)} />
+  const { Description } = openPrimitives().AlertDialog
+  return <Description {...withClass('dialog-description', props)} />
 }
 
 export function AlertDialogFooter(props: ComponentProps<'div'>) {
@@ -43,17 +46,19 @@ export function AlertDialogFooter(props: ComponentProps<'div'>) {
 }
 
 export function AlertDialogCancel(props: ButtonProps) {
+  const { Cancel } = openPrimitives().AlertDialog
   return (
-    <Primitive.Cancel asChild>
+    <Cancel asChild>
       <Button variant="outline" {...props} />
-    </Primitive.Cancel>
+    </Cancel>
   )
 }
 
 export function AlertDialogAction(props: ButtonProps) {
+  const { Action } = openPrimitives().AlertDialog
   return (
-    <Primitive.Action asChild>
+    <Action asChild>
       <Button {...props} />
-    </Primitive.Action>
+    </Action>
   )
 }

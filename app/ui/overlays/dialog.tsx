@@ -1,11 +1,12 @@
-import * as Primitive from 'radix-ui/dialog'
-import type { ComponentProps } from 'react'
+import type { Dialog as Primitive } from 'radix-ui'
+import type { ComponentProps, ReactNode } from 'react'
 import { withClass } from '../with-class'
+import { openPrimitives } from './overlay-code'
 import { OverlayPanel, type OverlayPanelProps } from './overlay-panel'
-import { type OverlayProps, useOverlay } from './use-overlay'
+import { type OverlayProps, OverlayState, useOverlay } from './use-overlay'
 
-export function Dialog(props: ComponentProps<typeof Primitive.Root> & OverlayProps) {
-  return <Primitive.Root {...useOverlay(props)} />
+export function Dialog({ children, ...props }: OverlayProps & { children: ReactNode }) {
+  return <OverlayState value={useOverlay(props)}>{children}</OverlayState>
 }
 
 export function DialogContent(props: OverlayPanelProps) {
@@ -17,9 +18,11 @@ export function DialogHeader(props: ComponentProps<'div'>) {
 }
 
 export function DialogTitle(props: ComponentProps<typeof Primitive.Title>) {
-  return <Primitive.Title {...withClass('dialog-title', props)} />
+  const { Title } = openPrimitives().Dialog
+  return <Title {...withClass('dialog-title', props)} />
 }
 
 export function DialogDescription(props: ComponentProps<typeof Primitive.Description>) {
-  return <Primitive.Description {...withClass('dialog-description', props)} />
+  const { Description } = openPrimitives().Dialog
+  return <Description {...withClass('dialog-description', props)} />
 }

@@ -1,8 +1,9 @@
 import { X } from 'lucide-react'
-import * as Primitive from 'radix-ui/dialog'
+import type { Dialog as Primitive } from 'radix-ui'
 import { type ComponentProps, useRef } from 'react'
 import { keepInView } from './keep-in-view'
 import { ReturnFocus } from './return-focus'
+import { useOverlayState } from './use-overlay'
 
 export interface OverlayPanelProps extends ComponentProps<typeof Primitive.Content> {
   closeDisabled?: boolean
@@ -14,36 +15,43 @@ export interface OverlayPanelProps extends ComponentProps<typeof Primitive.Conte
  * second press of those who press twice to open it.
  */
 export function OverlayPanel({ closeDisabled, onInteractOutside, children, ...props }: OverlayPanelProps) {
+  const { primitives, open, change } = useOverlayState()
   const typedIn = useRef<Element>(null)
   const keepTyped = (event: Event) => {
     if (typedIn.current?.isConnected) event.preventDefault()
   }
+  if (!primitives) return null
+  const { Root, Portal, Overlay, Content, Close } = primitives.Dialog
   return (
-    <Primitive.Portal>
-      <Primitive.Overlay className="backdrop" />
-      <Primitive.Content
-        onInteractOutside={(event) => {
-          if (isToast(event.target) || performance.now() - openedAt < 500) event.preventDefault()
-          keepTyped(event)
-          onInteractOutside?.(event)
-        }}
-        onEscapeKeyDown={keepTyped}
-        onInput={({ currentTarget, target }) => {
-          // React also tells what is typed in a sheet opened from this one.
-          if (currentTarget.contains(target as Node)) typedIn.current = currentTarget
-        }}
-        {...props}
-      >
-        <ReturnFocus />
-        <div ref={keepInView} className="panel-content">
-          {children}
-        </div>
-        <Primitive.Close ref={noteOpening} className="panel-close" disabled={closeDisabled}>
-          <X />
-          <span className="sr-only">{closeDisabled ? 'Saving, please finish before closing' : 'Close'}</span>
-        </Primitive.Close>
-      </Primitive.Content>
-    </Primitive.Portal>
+    <Root open={open} onOpenChange={change}>
+      <Portal>
+        <Overlay className="backdrop" />
+        <Content
+          onInteractOutside={(event) => {
+            if (isToast(event.target) || performance.now() - openedAt < 500) event.preventDefault()
+            keepTyped(event)
+            onInteractOutside?.(event)
+          }}
+          onEscapeKeyDown={keepTyped}
+          onInput={({ currentTarget, target }) => {
+            // React also tells what is typed in a sheet opened from this one.
+            if (currentTarget.contains(target as Node)) typedIn.current = currentTarget
+          }}
+          {...props}
+        >
+          <ReturnFocus />
+          <div ref={keepInView} className="panel-content">
+            {children}
+          </div>
+          <Close ref={noteOpening} className="panel-close" disabled={closeDisabled}>
+            <X />
+            <span className="sr-only">
+              {closeDisabled ? 'Saving, please finish before closing' : 'Close'}
+            </span>
+          </Close>
+        </Content>
+      </Portal>
+    </Root>
   )
 }
 

@@ -1,14 +1,15 @@
-import * as Primitive from 'radix-ui/dialog'
+import type { Dialog as Primitive } from 'radix-ui'
 import type { ComponentProps } from 'react'
 import { withClass } from '../with-class'
 import { covering } from './keep-in-view'
+import { openPrimitives } from './overlay-code'
 import { OverlayPanel, type OverlayPanelProps } from './overlay-panel'
 
 const coveringTop = covering('top')
 const coveringBottom = covering('bottom')
 
 export { Dialog as Sheet } from './dialog'
-export const SheetTrigger = Primitive.Trigger
+export { OverlayTrigger as SheetTrigger } from './overlay-trigger'
 
 interface SheetContentProps extends OverlayPanelProps {
   side?: 'top' | 'bottom' | 'left' | 'right'
@@ -23,11 +24,13 @@ export function SheetHeader(props: ComponentProps<'div'>) {
 }
 
 export function SheetTitle(props: ComponentProps<typeof Primitive.Title>) {
-  return <Primitive.Title ref={coveringTop} {...withClass('sheet-title', props)} />
+  const { Title } = openPrimitives().Dialog
+  return <Title ref={coveringTop} {...withClass('sheet-title', props)} />
 }
 
 export function SheetDescription(props: ComponentProps<typeof Primitive.Description>) {
-  return <Primitive.Description {...withClass('sheet-description', props)} />
+  const { Description } = openPrimitives().Dialog
+  return <Description {...withClass('sheet-description', props)} />
 }
 
 /** Its buttons stay in reach while the sheet scrolls. The main one comes first. */

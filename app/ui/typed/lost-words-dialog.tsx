@@ -1,6 +1,6 @@
 import { Copy } from 'lucide-react'
 import { useSyncExternalStore } from 'react'
-import { toast } from 'sonner'
+import { toast } from '~/app/ui/notices/toast'
 import { Button } from '../button'
 import { Dialog, DialogContent, DialogDescription, DialogHeader, DialogTitle } from '../overlays/dialog'
 import { lostWords, type TypedWords } from './typed-words'

@@ -10,7 +10,7 @@ interface OpenForm {
   title: string
   fields: Map<Field, { label: string; text: string }>
   path: string
-  /** Nothing was pressed since the last key. */
+  /** Nothing that might close it was pressed since the last key. */
   isLast: boolean
 }
 
@@ -21,12 +21,15 @@ const listeners = new Set<() => void>()
 let lost: TypedWords[] = []
 let watching: ReturnType<typeof setInterval> | undefined
 
+/** For a field or a form whose words nobody would miss, or that are a secret: `<Input {...notKept} />`. */
+export const notKept = { 'data-not-kept': '' }
+
 /** Notes what is typed in forms and sheets, so that it outlives them where nobody has closed them. */
 export function hearTyping() {
   if (typeof window === 'undefined') return
   addEventListener('input', ({ target }) => isWords(target) && note(target))
   addEventListener('popstate', notePress)
-  addEventListener('click', ({ target }) => !isWords(target) && notePress(), true)
+  addEventListener('click', ({ target }) => isChoice(target) || notePress(), true)
   addEventListener('keydown', ({ key }) => ['Enter', 'Escape'].includes(key) && notePress(), true)
 }
 
@@ -59,8 +62,7 @@ const notePress = () => {
 }
 
 function note(field: Field) {
-  const place = field.closest('[role="dialog"], form')
-  if (!place || place.matches('[data-only-confirms]')) return
+  const place = field.closest('[role="dialog"], form') ?? field
   const fields = forms.get(place)?.fields ?? new Map()
   fields.set(field, { label: labelOf(field), text: field.value })
   forms.set(place, { title: titleOf(place), fields, path: location.pathname, isLast: true })
@@ -71,7 +73,7 @@ function look() {
   for (const [place, form] of forms) {
     if (place.isConnected) continue
     forms.delete(place)
-    // Whoever pressed nothing after the last key, and is on the same page, didn't close it: it was taken from them.
+    // Whoever is on the same page, and pressed nothing that closes it, didn't close it: it was taken from them.
     if (form.isLast && form.path === location.pathname) lostWords.add([wordsOf(form)])
   }
   if (forms.size > 0) return
@@ -89,8 +91,14 @@ function wordsOf({ title, fields }: OpenForm): TypedWords {
 }
 
 const isWords = (target: EventTarget | null): target is Field =>
-  target instanceof HTMLTextAreaElement ||
-  (target instanceof HTMLInputElement && kinds.includes(target.type) && target.name !== 'website')
+  (target instanceof HTMLTextAreaElement ||
+    (target instanceof HTMLInputElement && kinds.includes(target.type))) &&
+  !target.closest('[data-not-kept]')
+
+/** What is pressed to say more, such as a field or one of several people, leaves its form open. */
+const isChoice = (target: EventTarget | null) =>
+  target instanceof Element &&
+  !!target.closest('input, textarea, select, label, summary, [aria-pressed], [aria-checked]')
 
 /** Passwords stay where they are typed, and what is searched for is no loss. */
 const kinds = ['text', 'url', 'email', 'tel', 'number', 'date', 'month']

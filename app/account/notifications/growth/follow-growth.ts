@@ -1,4 +1,4 @@
-import { toast } from 'sonner'
+import { toast } from '~/app/ui/notices/toast'
 import { getOwnerGrowthSnapshot } from './growth.functions'
 import {
   describeGrowthEvent,

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
-import { toast } from 'sonner'
 import { notSaved } from '~/app/planning/saving/not-saved'
+import { toast } from '~/app/ui/notices/toast'
 import { correctSharedPlanGiftStatus, deleteSharedPlanGift, editSharedPlanGift } from '../gift-edits'
 import type { GiftVersion } from './shared-gift-editor'
 

@@ -1,7 +1,7 @@
 import { useMemo, useRef, useState } from 'react'
-import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { getNextReturnStage } from '~/app/planning/gifts/return-stage'
+import { toast } from '~/app/ui/notices/toast'
 import {
   assignResponsibility,
   completeWrappingResponsibility,

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
-import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { toast } from '~/app/ui/notices/toast'
 import {
   type CollaborationRecipient,
   fetchPlanGiftSuggestions,

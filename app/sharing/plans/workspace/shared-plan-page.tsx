@@ -4,12 +4,14 @@ import { Users } from 'lucide-react'
 import { useMemo } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { LoadError } from '~/app/ui/notices/load-error'
 import { Loading } from '~/app/ui/page/loading'
 import { Skeleton } from '~/app/ui/skeleton'
 import { SharedPageFrame } from '../../shared-page-frame'
 import { parsePlanAddress } from '../plan-address'
 import { sharedPlanQuery } from '../shared-plan'
 import { SignInPrompt } from '../sign-in-prompt'
+import { KeptPlace } from './kept-place'
 import { SharedPlanUnavailable } from './shared-plan-unavailable'
 import { SharedPlanWorkspace } from './shared-plan-workspace'
 import './shared-plan-page.css'
@@ -45,37 +47,36 @@ export function SharedPlanPage() {
     )
   }
 
-  const isCutOff = isError || (isPaused && !data)
+  if (!data && (isError || isPaused)) {
+    return (
+      <SharedPlanUnavailable
+        message="Check your connection and try again. Your saved access has not changed."
+        onRetry={refetch}
+      />
+    )
+  }
   return (
-    <>
-      {isCutOff && (
-        <SharedPlanUnavailable
-          message="Check your connection and try again. Your saved access has not changed."
-          onRetry={refetch}
-        />
-      )}
+    <SharedPageFrame wide>
       {address && data?.snapshot ? (
-        // It stays as it is behind the message: nothing that was typed is lost with the connection.
-        <div className="kept-plan" data-behind={isCutOff || undefined}>
-          <SharedPageFrame wide>
-            <SharedPlanWorkspace
-              key={`${householdId} ${planKind} ${scopeKey}`}
-              address={address}
-              snapshot={data.snapshot}
-              userId={user?.id ?? ''}
-            />
-          </SharedPageFrame>
-        </div>
+        <KeptPlace>
+          {isError && (
+            <LoadError isOnlyOld title="This may be out of date" onRetry={refetch}>
+              This plan couldn't be read again just now, so you see it as it was.
+            </LoadError>
+          )}
+          <SharedPlanWorkspace
+            key={`${householdId} ${planKind} ${scopeKey}`}
+            address={address}
+            snapshot={data.snapshot}
+            userId={user?.id ?? ''}
+          />
+        </KeptPlace>
       ) : (
-        !isCutOff && (
-          <SharedPageFrame wide>
-            <Loading label="Loading shared plan">
-              <Skeleton className="h-40" />
-              {!loading && <Skeleton className="h-60" />}
-            </Loading>
-          </SharedPageFrame>
-        )
+        <Loading label="Loading shared plan">
+          <Skeleton className="h-40" />
+          {!loading && <Skeleton className="h-60" />}
+        </Loading>
       )}
-    </>
+    </SharedPageFrame>
   )
 }

@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { toast } from 'sonner'
 import { newId } from '~/app/core/new-id'
 import { resultOf } from '~/app/planning/saving/save-result'
 import { useFormSaving } from '~/app/planning/saving/use-form-saving'
@@ -8,6 +7,7 @@ import {
   savePersonalWishlistItem,
 } from '~/app/planning/wishlist/personal-wishlist'
 import { type WishlistItemKind, wishlistKindFromOptions } from '~/app/planning/wishlist/wishlist-kind'
+import { toast } from '~/app/ui/notices/toast'
 import { checkDraft, draftOf, type PersonalWishlistDraft, readDraft } from './wishlist-draft'
 
 export type WishForm = ReturnType<typeof useWishForm>

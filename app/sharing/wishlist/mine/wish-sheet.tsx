@@ -1,7 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { Pencil, Trash2 } from 'lucide-react'
 import { useState } from 'react'
-import { toast } from 'sonner'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { useWhileOpen } from '~/app/planning/forms/saving-sheet'
 import {
@@ -10,6 +9,7 @@ import {
   personalWishlistQuery,
 } from '~/app/planning/wishlist/personal-wishlist'
 import { Button } from '~/app/ui/button'
+import { toast } from '~/app/ui/notices/toast'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { Sheet, SheetContent, SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { VisitShop } from '../../visit-shop'

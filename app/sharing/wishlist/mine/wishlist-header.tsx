@@ -31,7 +31,7 @@ export function WishlistHeader({ onAdd }: { onAdd?: () => void }) {
 function WishlistMenu() {
   return (
     <DropdownMenu>
-      <DropdownMenuTrigger asChild>
+      <DropdownMenuTrigger>
         <Button variant="ghost" size="icon" aria-label="Open Wishlist menu">
           <Menu />
         </Button>

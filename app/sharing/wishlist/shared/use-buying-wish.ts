@@ -1,6 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
-import { toast } from 'sonner'
 import { refused } from '~/app/core/backend/refused'
 import { newId } from '~/app/core/new-id'
 import { useHoldSheet } from '~/app/planning/forms/saving-sheet'
@@ -12,6 +11,7 @@ import type { Room } from '~/app/planning/records'
 import { doneOrFound } from '~/app/planning/saving/done-or-found'
 import { notSaved } from '~/app/planning/saving/not-saved'
 import { refuse } from '~/app/ui/fields/form'
+import { toast } from '~/app/ui/notices/toast'
 import { type SharedWishlistItem, sharedWishlistQuery } from '../shared-wishlist'
 
 interface Buying {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { BackendError, noConnection } from '~/app/core/backend/backend-error'
 import { answers } from '~/server/http/refusal'
-import { type AuthFlow, authErrorMessage } from './auth-error-message'
+import { type AuthFlow, authRefusal } from './auth-refusal'
 
 const generic = /^We couldn't/
 
@@ -20,11 +20,11 @@ test.each<[AuthFlow, keyof typeof answers, RegExp]>([
   ['new-password', 'session_not_found', /^Your reset link may have expired/],
 ])('%s, refused because of %s', (flow, code, sentence) => {
   const [status, text] = answers[code]
-  expect(authErrorMessage(new BackendError(text, { code, status }), flow)).toMatch(sentence)
+  expect(authRefusal(new BackendError(text, { code, status }), flow).message).toMatch(sentence)
 })
 
 test('what is no refusal promises nothing', () => {
-  expect(authErrorMessage(noConnection(), 'sign-in')).toMatch(/^Check your connection/)
-  expect(authErrorMessage(undefined, 'sign-in')).toMatch(generic)
-  expect(authErrorMessage({ message: 42 }, 'new-password')).toMatch(generic)
+  expect(authRefusal(noConnection(), 'sign-in').message).toMatch(/^Check your connection/)
+  expect(authRefusal(undefined, 'sign-in').message).toMatch(generic)
+  expect(authRefusal({ message: 42 }, 'new-password').message).toMatch(generic)
 })

@@ -1,16 +1,18 @@
 import { failureKind } from '~/app/core/recovery/failure-kind'
+import { type Refusal, refuse } from '~/app/ui/fields/form'
 
 export type AuthFlow = 'sign-in' | 'sign-up' | 'reset-link' | 'new-password'
 
-/** What a refused sign-in means for the person in front of it. */
-export function authErrorMessage(error: unknown, flow: AuthFlow) {
-  if (failureKind(error) === 'no connection') return 'Check your connection and try again.'
+/** What a refused sign-in means for the person in front of it, and the field where they can put it right. */
+export function authRefusal(error: unknown, flow: AuthFlow): Refusal {
+  if (failureKind(error) === 'no connection') return refuse(null, 'Check your connection and try again.')
   const known = sentences[Object(error).code]
-  return known && (known.flows?.includes(flow) ?? true) ? known.text : otherwise[flow]
+  if (!known || !(known.flows?.includes(flow) ?? true)) return refuse(null, otherwise[flow])
+  return refuse(known.field ?? null, known.text)
 }
 
 /** By the server's code. Some tell something only where people can act on it. */
-const sentences: Record<string, { flows?: AuthFlow[]; text: string }> = {
+const sentences: Record<string, { flows?: AuthFlow[]; field?: 'email' | 'password'; text: string }> = {
   over_request_rate_limit: {
     text: 'Too many attempts. Please wait a little while before trying again.',
   },
@@ -27,22 +29,27 @@ const sentences: Record<string, { flows?: AuthFlow[]; text: string }> = {
   },
   user_already_exists: {
     flows: ['sign-up'],
+    field: 'email',
     text: 'This email may already have an account. Try signing in or resetting your password.',
   },
   same_password: {
     flows: ['new-password'],
+    field: 'password',
     text: "Choose a password you haven't used for this account before.",
   },
   common_password: {
     flows: ['sign-up', 'new-password'],
+    field: 'password',
     text: 'That is one of the most common passwords, so others would guess it. Choose one of your own.',
   },
   weak_password: {
     flows: ['sign-up', 'new-password'],
+    field: 'password',
     text: 'Choose a stronger password with at least 8 characters, using letters, numbers and symbols.',
   },
   email_address_invalid: {
     flows: ['sign-up', 'reset-link'],
+    field: 'email',
     text: 'Check the email address and try again.',
   },
   session_not_found: {

@@ -1,0 +1,56 @@
+import { sentencePattern } from '~/app/core/text/sentence'
+import { GBP_PRICE_PATTERN } from '../shared-text/shared-price'
+import { markPattern } from './list-marks'
+
+/** Letters, chats, tales and pages, in which gifts are only mentioned. */
+export function isNoList(lines: readonly string[]) {
+  const isEntry = (line: string) => markPattern.test(line) || GBP_PRICE_PATTERN.test(line)
+  const own = lines.filter((line) => !markPattern.test(line))
+  if (lines.some(isChat) || isConversation(own)) return true
+  if (lines.filter((line) => markPattern.test(line) && GBP_PRICE_PATTERN.test(line)).length > 1) return false
+  if (isFromPage(own)) return true
+  if (lines.length > 1 && lines.filter(isEntry).length >= lines.length / 2) return false
+  const sentences = own.filter((line) => sentencePattern.test(line) && line.split(' ').length > 4)
+  return (
+    own.some((line) => line.length > 120) ||
+    greetingPattern.test(lines[0] ?? '') ||
+    (own.length > 1
+      ? sentences.length > own.length / 4
+      : sentences.some((line) => line.split(' ').length > 12))
+  )
+}
+
+/** "Jo: what does he want? / Me: a watch / Jo: which one": somebody speaks again after somebody else. */
+function isConversation(lines: readonly string[]) {
+  const speakers = lines.flatMap((line) => labelPattern.exec(line)?.[0] ?? [])
+  return speakers.some(
+    (speaker, place) => speakers[place - 1] !== speaker && speakers.slice(0, place).includes(speaker),
+  )
+}
+
+/** Nobody types the same line again, nor when something takes place or what is true of it. */
+function isFromPage(lines: readonly string[]) {
+  const times = new Map<string, number>()
+  for (const line of lines) {
+    const shape = line.toLowerCase().replace(/\d+(?:[.,]\d+)?/g, '0')
+    times.set(shape, (times.get(shape) ?? 0) + 1)
+  }
+  const { length } = lines.filter((line) => labelPattern.test(line))
+  // In a list for several people, each line begins with a name.
+  const isLabelled = length > 1 && length < lines.length / 2
+  const isRepeated = [...times].some(([shape, count]) => count > (shape.includes('£') ? 2 : 1))
+  return isLabelled || isRepeated || lines.some((line) => factPattern.test(line))
+}
+
+const labelPattern = /^[\p{L} ]{2,20}:(?=\s+\S)/u
+/** "Like · 4", "14:00", "10am", "31 March 2027", "03/2028", "Save 33%", "£45 per person", "by Weave & Co", "Book now" */
+const factPattern =
+  /\S\s[·•|>]\s\S|\b[012]\d:[0-5]\d\b|\b\d{1,2} ?[ap]m\b|\b\d{1,2} \p{L}{3,9} 20\d\d\b|\b\d\d\/20\d\d\b|[%©]|\S (?:per|or more)\b|^by\s|\snow$/iu
+
+/** "Dear Nan" and "Hi everyone, this is my list", but no "Hello Kitty plush". */
+const greetingPattern = /^(?:hi|hello|hey|dear)\b(?:\s\S+)?(?:$|\s*[,!:]|\s\S+\s*[,!]$)/i
+/** Each message begins with its time, and each entry of a diary with its day. */
+const isChat = (line: string) =>
+  /^\W*(?:\d{1,2}[/.]\d{1,2}[/.]\d{2,4},? \d{1,2}[:.]\d{2}|(?:jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\p{L}* \d{1,2}\b)/iu.test(
+    line,
+  )
