@@ -14,7 +14,8 @@ export const callsLater = {
   transform: {
     filter: { id: /\/client-rpc\/createClientRpc\.js$/ },
     handler(code) {
-      if (!code.includes(atOnce)) this.error('It fetches functions in another way now. Every page would load that.')
+      if (!code.includes(atOnce))
+        this.error('It fetches functions in another way now. Every page would load that.')
       return code.replace(atOnce, later)
     },
   },
