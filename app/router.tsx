@@ -1,6 +1,7 @@
 import { createRouter } from '@tanstack/react-router'
 import { queryClient } from './core/backend/query-client'
 import { tabStorage } from './core/device-storage/device-storage'
+import { leadsToPlace } from './core/document/first-place'
 import { RootErrorPage } from './core/document/root-error-page'
 import { withListedSearch } from './core/routes/listed-search'
 import { parseSearch, stringifySearch } from './core/routes/search-string'
@@ -23,7 +24,7 @@ export function getRouter() {
     defaultErrorComponent: RootErrorPage,
     defaultPreload: 'intent',
     defaultPreloadStaleTime: 0,
-    scrollRestoration: true,
+    scrollRestoration: leadsToPlace,
     // Marks the scripts that the server itself wrote into a document. The browser reads it there.
     ssr: import.meta.env.SSR ? { nonce: crypto.randomUUID() } : undefined,
   })

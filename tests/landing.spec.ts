@@ -29,6 +29,20 @@ test('a category opens the gifts in it', async ({ page }) => {
   await expect(page).toHaveURL('/offers?view=gifts&category=games_tech')
 })
 
+test('whoever scrolls before the page has come alive stays where they are', async ({ page }) => {
+  let send = () => {}
+  const isRead = new Promise<void>((go) => {
+    send = go
+  })
+  await page.route('**/assets/*.js', (route) => isRead.then(() => route.continue()))
+  await page.goto('/', { waitUntil: 'commit' })
+  const link = page.getByRole('link', { name: /^Games & Tech/ })
+  await link.scrollIntoViewIfNeeded()
+  send()
+  await page.waitForFunction(() => !globalThis.__TOV_ALIVE__)
+  await expect(link).toBeInViewport()
+})
+
 test('iPhones are told how to keep Tovera', async ({ page }) => {
   await page.goto('/')
   const apple = page.getByRole('button', { name: 'Apple' })
