@@ -1,5 +1,4 @@
 import { type RefObject, useEffect, useRef } from 'react'
-import { isOnline } from '~/app/core/network/is-online'
 
 /** Sends a form again every few seconds while it is in doubt whether that worked. */
 export function useSendAgain(form: RefObject<HTMLFormElement | null>, isInDoubt: boolean) {
@@ -10,7 +9,7 @@ export function useSendAgain(form: RefObject<HTMLFormElement | null>, isInDoubt:
     const timer = setInterval(() => {
       // What nobody could send now waits, and what somebody put out of sight.
       const button = form.current?.querySelector<HTMLButtonElement>('button:not([type="button"])')
-      if (!isOnline() || running.current > 0 || button?.disabled || !form.current?.checkVisibility()) return
+      if (!navigator.onLine || running.current > 0 || button?.disabled || !form.current?.checkVisibility()) return
       isAgain.current = true
       form.current.requestSubmit()
       isAgain.current = false
