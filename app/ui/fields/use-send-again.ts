@@ -9,7 +9,8 @@ export function useSendAgain(form: RefObject<HTMLFormElement | null>, isInDoubt:
     const timer = setInterval(() => {
       // What nobody could send now waits, and what somebody put out of sight.
       const button = form.current?.querySelector<HTMLButtonElement>('button:not([type="button"])')
-      if (!navigator.onLine || running.current > 0 || button?.disabled || !form.current?.checkVisibility()) return
+      if (!navigator.onLine || running.current > 0 || button?.disabled || !form.current?.checkVisibility())
+        return
       isAgain.current = true
       form.current.requestSubmit()
       isAgain.current = false
