@@ -11,8 +11,9 @@ export const determiner =
 /** Starts a gift, and no name. */
 export const amount = /^(?:an?|some|\d+)\s|^£/i
 export const leadingWord = /^(?:an?|the|some|his|her|their|my|our)\s+/i
+/** "Nan's knitted a hat" and "Nan's bought her a hat", but no "Nan's knitted hat". */
 export const giving =
-  /^(?!from\b)(.+?)\s+(?:(?:has|have|also|very|kindly|all)\s+)*(?:gave|got|bought|brought(?: (?:round|over))?|took|sent|made|knitted|baked|posted|gifted|treated|clubbed together for|chipped in for|paid for)\s+(.+)$/i
+  /^(?!from\b)(.+?)(?:['’]s(?=\s+\S+\s+(?:her|him|them|me|us|an?|the|some|£\S+)\s)|(?<!['’]s))\s+(?:(?:has|have|also|very|kindly|all)\s+)*(?:gave|got|bought|brought(?: (?:round|over))?|took|sent|made|knitted|baked|posted|gifted|treated|clubbed together for|chipped in for|paid for)\s+(.+)$/i
 /** "The tent that Tom", "not sure who": no name of a giver. */
 export const noGiver = /[()]|\b(?:she|he|they|it|was|were|is|that|who|which|not|nobody|so)\s/i
 export const receiver = /^(?:her|him|them|me|us)\s+(?:(?:to|with)\s+)?/i
@@ -37,8 +38,11 @@ export const fromSomebody =
 export const somebodysGift = /^(\S.{0,40}?)['’]s?\s+(?:gift|present)s?(?:\s*:|\s+(?:was|were|is))\s+/i
 /** "The main present from us was a bike" */
 export const presentFrom = /^(?:\w+\s+){0,3}(?:gift|present)\s+from\s+(.{1,40}?)\s+(?:was|is)\s+/i
-/** "Her best present was the telescope" */
-export const praise = /^(?:\w+\s+){1,3}(?:gift|present)\s+(?:was|is)\s+/i
+/** "Her best present was the telescope", "Her favourite was the boots" */
+export const praise = /^(?:\w+\s+){1,3}(?:gift|present|favou?rite|highlight)\s+(?:was|is|were|are)\s+/i
+/** "Tom and Sam clubbed together and got": what they did before it doesn't matter. */
+export const together =
+  /\s+(?:all\s+)?(?:(?:clubbed|got|went|chipped|put|joined)\s+(?:together|in|halves)\s+and|(?:got|went)\s+together\s+to)(?=\s+(?:gave|got|get|bought|buy|sent)\b)/i
 /** Says something of what was named before. */
 export const refersBack =
   /^(?:which|but|because|so|nobody|no one|no idea|not sure|needs?|wrong|too|already|missing)\b|\b(?:it|them|they|another|who)\b/i

@@ -17,6 +17,7 @@ import {
   separator,
   somebodysGift,
   story,
+  together,
   unnamed,
 } from './gift-words'
 import { capitalised, Givers, isOneWord } from './givers'
@@ -48,6 +49,9 @@ export function splitReceivedGifts(text: string, people: People = {}) {
 
 /** "Lego - she has it already", "Jumper from Nan - wrong size". */
 const remarkAfter = /^(.+?\sfrom\s.+?|.+?(?=\s+[-–—]+\s+(?:she|he|they|it)\s))\s+[-–—]+\s+(.+)$/i
+/** "All from Nan", "that was from Nan" */
+const afterwardsFrom =
+  /^(?:(?:all|both|which|that|those|this|these|they|it)\s+)?(?:(?:was|were|is|are|came)\s+)?from\s+(.+)$/i
 const aboutGifts = /\b(?:presents?|gifts?|birthday|got|received|list|cards?)\b/i
 
 interface Piece {
@@ -128,6 +132,8 @@ class Reader {
       .replace(somebodysGift, '$1 gave ')
       .replace(presentFrom, '$1 gave ')
       .replace(praise, '')
+      .replace(together, '')
+      .replace(/\s*(?:→|[-=]+>)\s*/g, ' - ')
     const heading = /^(.{1,60}?)\s*:\s+(.+)$/.exec(sentence)
     const isTurned =
       !!heading?.[2] && this.#givers.isJustSomebody(heading[2]) && !this.#givers.isKnown(heading[1] ?? '')
@@ -178,7 +184,7 @@ class Reader {
         return giver
       }
     }
-    const from = /^(?:all\s+)?from\s+(.+)$/i.exec(rest)?.[1]
+    const from = afterwardsFrom.exec(rest)?.[1]
     if (from) {
       const named = this.#withOthers(from, pieces)
       // "A jumper, from Nan", but also "From Nan, a jumper".
@@ -231,7 +237,9 @@ class Reader {
     if (added && added !== last && named !== whose)
       added.notes ||= capitalised(whose.slice(named.length).trim())
     if (own) this.#nameThoseBefore(own, piece)
-    return giver
+    // "Nan - jumper and a book"
+    const isGiverFirst = named && /^\s+[-–—]+\s/.test(rest.startsWith(named) ? rest.slice(named.length) : '')
+    return isGiverFirst ? own || giver : giver
   }
 
   /** "She loved the Lego", or "them both", once they are known. */
@@ -302,7 +310,10 @@ class Reader {
 
   #giftAndGiver(text: string, wasReceived: boolean): [gift: string, giver: string] {
     const [, gift = '', giver = ''] =
-      /^(.+?)\s+from\s+(.+)$/i.exec(text) ?? (wasReceived ? /^(.+?)\s+by\s+(.+)$/i.exec(text) : null) ?? []
+      /^([^(]+?)\s*\(from\s+([^)]+)\)$/i.exec(text) ??
+      /^(.+?)\s+from\s+(.+)$/i.exec(text) ??
+      (wasReceived ? /^(.+?)\s+by\s+(.+)$/i.exec(text) : null) ??
+      []
     if (giver) {
       // "Jumper from Nan (too small)" says something about the jumper.
       const [, whose = giver, aside = ''] = /^([^(]+?)\s*\(([^)]*)\)$/.exec(giver) ?? []

@@ -29,6 +29,10 @@ const isLoud = (line: string) => line === line.toUpperCase()
 
 /** What each price is for; none where it is open. */
 function namesOf(tags: readonly Tag[], names: readonly string[]) {
+  const last = tags.at(-1)
+  // A price with nothing to be for is the sum of the others.
+  if (tags.length > 2 && last && !names.slice(tags.at(-2)?.end, last.start).some(Boolean) && !names[last.end])
+    return namesOf(tags.slice(0, -1), names.slice(0, last.start))
   const above = tags.map(({ start }, place) => names.slice(tags[place - 1]?.end ?? 0, start))
   const below = tags.map(({ end }) => names[end] ?? '')
   const found = tags.length > 1 ? namesInList(above, below) : [longestOf([...(above[0] ?? []), ...below])]
@@ -111,7 +115,7 @@ const dayPattern = /\b(?:mon|tue|wed|thu|fri|sat|sun)\p{Ll}{0,6},? \d{1,2}\b/iu
 
 /** "Colour: Moss", "M / UK 12 · Very good", "by Polestar", "38 reviews", a price among words, or somebody's own. */
 const aboutProduct =
-  /^[\p{L} ]{2,20}:|\S\s*[·|>•]\s*\S|\S\s\/\s\S|^(?:by|from|or|and|with|per)\s|^\d[\d,.]*\+? \p{L}+$|[£%]|^["“‘[]/u
+  /^[\p{L} ]{2,20}:|\S\s*[·|>•]\s*\S|\S\s\/\s\S|^(?:[Bb]y|from|or|and|with|per)\s|^\d[\d,.]*\+? \p{L}+$|[£%]|^["“‘[]/u
 const buttonPattern =
   /^(?:add|ask|buy|check|choose|collect|continue|edit|make|message|move|notify|pay|remove|see|select|shop|show|view|visit)\b/i
 

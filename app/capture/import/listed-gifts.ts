@@ -14,6 +14,7 @@ import { retailerFromPhrase } from '../shared-text/shared-retailer'
 import { splitTextLines } from '../shared-text/text-lines'
 import { giftsOfPage } from './copied-page'
 import type { FoundGift } from './found-gift'
+import { isAboutNoGift } from './no-list'
 import { rowsOfTable } from './pasted-table'
 import { isAmountAlone, isFromShop, untilTotal } from './shop-lines'
 import { entriesOf, giftsOfList } from './typed-list'
@@ -34,7 +35,9 @@ export function pastedGifts(pasted: string): PastedGift[] {
     const isTyped =
       !isFromShop(lines) && lines.filter(isNameWithPrice).length >= lines.filter(isAmountAlone).length
     const found = rows ?? (isTyped ? null : giftsOfPage(page)) ?? giftsOfList(lines)
-    return found.length > 0 ? found.map(draftOf) : [asWritten(pasted)]
+    return found.length > 0
+      ? found.map(draftOf)
+      : [{ ...asWritten(pasted), isDoubtful: isAboutNoGift(lines) }]
   }
   const told = new Set([...linesOf.values()].flat())
   const others = lines.map((line) => (told.has(line) || extractProductUrls(line, 1).length > 0 ? '' : line))
@@ -50,6 +53,8 @@ const isNameWithPrice = (line: string) => /\p{L}{3}.*£/u.test(line) && !isAmoun
 
 function namedByLink(draft: GiftDraft) {
   const { url = '', name, retailer } = draft
+  const [, quoted] = /["“]([^"“”]+\s[^"“”]+)["”]/.exec(name) ?? []
+  if (quoted) return { ...draft, name: quoted }
   // "This one for Dad?" says less than the link.
   const isNamed = name !== 'Shared product' && !sentencePattern.test(name)
   return { ...draft, name: (!isNamed && guessProductNameFromUrl(url)) || withoutShop(name, retailer) }

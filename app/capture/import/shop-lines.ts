@@ -3,7 +3,11 @@ import { ratingLinePattern } from '../shared-text/shared-title'
 
 /** Whether a line holds no more than a price, so that another one says what for. */
 export const isAmountAlone = (line: string) =>
-  GBP_PRICE_PATTERN.test(line) && !/\p{L}{2}/u.test(line.replace(everyPrice, ' ').replace(besideAmount, ' '))
+  GBP_PRICE_PATTERN.test(line) &&
+  !/\p{L}{2}/u.test(line.replace(afterAmount, '').replace(everyPrice, ' ').replace(besideAmount, ' '))
+
+/** "£15 · In stock" */
+const afterAmount = /(?<=^(?:£|rrp\b)[^·•|]{0,20})\s[·•|]\s.*$/i
 
 const besideAmount =
   /\b(?:(?:ex|inc)\w* vat|was|now|rrp|only|each|(?:\w+ )?price|cost|from|about|around|to)\b/gi

@@ -38,7 +38,8 @@ function sumIn(entries: readonly Entry[]) {
 }
 
 /** Headings stand first, in capitals, or say more than a name does. */
-function isLikeOthers({ line, isPriced, isMarked }: Entry, place: number, entries: readonly Entry[]) {
+function isLikeOthers({ line, name, isPriced, isMarked }: Entry, place: number, entries: readonly Entry[]) {
+  if (isPriced && entries.length > 1 && sentencePattern.test(name)) return false
   if (isPriced || isMarked || entries.length < 3) return true
   const others = entries.filter((_, other) => other !== place)
   const isAlone = place === 0 && others.every((other) => other.isPriced)
@@ -50,6 +51,7 @@ function isLikeOthers({ line, isPriced, isMarked }: Entry, place: number, entrie
 /** An empty line stands for something else, whose price may follow. */
 export function entriesOf(lines: readonly string[]) {
   const isMarkedList = lines.filter((line) => markPattern.test(line)).length > 1
+  const budgets = lines.filter((line, place) => isPerson(line, lines[place + 1]))
   const entries: Entry[] = []
   let isInSum = false
   for (const [place, line] of lines.entries()) {
@@ -63,7 +65,8 @@ export function entriesOf(lines: readonly string[]) {
       continue
     }
     isInSum = !text || isSum(text)
-    const isBesideList = isMarkedList && !isPriced && !isMarked
+    const isBesideList =
+      isMarkedList && !isMarked && (!isPriced || (budgets.length > 1 && budgets.includes(line)))
     const isHeading = text.endsWith(':') || (place === 0 && !isPriced && headingPattern.test(text))
     const isAside = isInSum || chatterPattern.test(text)
     const isDoubtful = (isAside && saysMore(text)) || openPattern.test(text)
@@ -72,6 +75,13 @@ export function entriesOf(lines: readonly string[]) {
   }
   return entries
 }
+
+/** "Mum £50" above "- scarf" */
+const isPerson = (line: string, next = '') =>
+  !markPattern.test(line) &&
+  GBP_PRICE_PATTERN.test(line) &&
+  markPattern.test(next) &&
+  !GBP_PRICE_PATTERN.test(next)
 
 /** "Track suit" only begins like a line of an order. */
 const saysMore = (text: string) =>

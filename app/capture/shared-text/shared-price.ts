@@ -20,5 +20,9 @@ export function onlyPrice(text: string) {
   return prices.size === 1 && !rangePattern.test(text) ? price : ''
 }
 
-const formerPrice = new RegExp(`\\b(?:was|rrp|before)\\W{0,3}${GBP_PRICE_PATTERN.source}`, 'gi')
+/** What it cost, what that saves, or what 100 g of it cost. */
+const formerPrice = new RegExp(
+  `\\b(?:was|rrp|before|saved?)\\W{0,3}${GBP_PRICE_PATTERN.source}|${GBP_PRICE_PATTERN.source}\\s?/\\s?\\w+`,
+  'gi',
+)
 const rangePattern = /£\s?\d[\d.,]*\s?(?:-|–|to)\s?£?\d/i
