@@ -27,7 +27,7 @@ export const reactions: [ReceivedGiftReaction, string][] = [
     "(?:didn['’]?t|doesn['’]?t|did not|does not) (?:really |much )?(?:like|love)|hate[sd]|disliked|wasn['’]?t (?:too |very |that )?keen(?: on)?|not keen(?: on)?",
   ],
   ['neutral', "wasn['’]?t (?:fussed|bothered)(?: about)?|not (?:fussed|bothered)(?: about)?"],
-  ['loved', 'love[sd]|adore[sd]|was (?:over the moon|thrilled)(?: with)?'],
+  ['loved', "love[sd]|adore[sd]|(?:was|is|['’]s) (?:over the moon|thrilled|delighted)(?: with)?"],
   ['liked', 'like[sd]'],
 ]
 
@@ -45,7 +45,7 @@ export const together =
   /\s+(?:all\s+)?(?:(?:clubbed|got|went|chipped|put|joined)\s+(?:together|in|halves)\s+and|(?:got|went)\s+together\s+to)(?=\s+(?:gave|got|get|bought|buy|sent)\b)/i
 /** Says something of what was named before. */
 export const refersBack =
-  /^(?:which|but|because|so|nobody|no one|no idea|not sure|needs?|wrong|too|already|missing)\b|\b(?:it|them|they|another|who)\b/i
+  /^(?:which|but|because|so|nobody|no one|no idea|not sure|needs?|wrong|too|already|missing|both)\b|\b(?:it|them|they|another|who)\b/i
 /** "Nan baked a cake and gave her a hat" */
 export const givingToo = /^(?:also\s+)?(?:gave|bought|made|knitted|sent)\s+(.+)$/i
 /** What somebody's name goes no further than: "Nan, which", "Auntie Jo in the wrong size", "Gran £20". */

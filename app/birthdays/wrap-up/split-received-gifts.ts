@@ -52,6 +52,10 @@ const remarkAfter = /^(.+?\sfrom\s.+?|.+?(?=\s+[-–—]+\s+(?:she|he|they|it)\s
 /** "All from Nan", "that was from Nan" */
 const afterwardsFrom =
   /^(?:(?:all|both|which|that|those|this|these|they|it)\s+)?(?:(?:was|were|is|are|came)\s+)?from\s+(.+)$/i
+/** "Hat, gloves and scarf all from Nan" */
+const allFrom = /\s+(?:all|both)(?=\s+from\s)/i
+/** "and she's using it already" */
+const startsRemark = /^(?:she|he|they|it)\b/i
 const aboutGifts = /\b(?:presents?|gifts?|birthday|got|received|list|cards?)\b/i
 
 interface Piece {
@@ -93,9 +97,9 @@ class Reader {
       pairs.some(([, first = '']) => this.#givers.isKnown(first)) &&
       !pairs.some(([, , second = '']) => this.#givers.isKnown(second))
     const name = person.trim().replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
-    this.#speaker = `(?:(?:she|he|they${name && `|${name}`})\\s+)`
+    this.#speaker = `(?:(?:she|he|they${name && `|${name}`})(?:\\s+|(?=['’])))`
     this.#receiving = new RegExp(
-      `^(?:${this.#speaker}(?:also\\s+)?)?(?:got|received|was given|were given|opened|unwrapped)\\s+(?!(?:her|him|them)\\s)(.+)$`,
+      `^(?:${this.#speaker}(?:also\\s+)?)?(?:got|had(?=\\s.+\\sfrom\\s)|received|was given|were given|opened|unwrapped)\\s+(?!(?:her|him|them)\\s)(.+)$`,
       'i',
     )
     this.#toPerson = name ? new RegExp(`^${name}\\s+(?:(?:to|with)\\s+)?`, 'i') : receiver
@@ -184,13 +188,14 @@ class Reader {
         return giver
       }
     }
-    const from = afterwardsFrom.exec(rest)?.[1]
+    const from = afterwardsFrom.exec(somebody)?.[1]
     if (from) {
       const named = this.#withOthers(from, pieces)
       // "A jumper, from Nan", but also "From Nan, a jumper".
       const isAfterwards = piece.joint || pieces.length === 0
       if (!isAfterwards || !last || last.giverName) return named
       last.giverName = this.#givers.nameOf(named)
+      if (/^(?:all|both)\b/i.test(somebody)) this.#nameThoseBefore(named, true)
       return giver
     }
     if (last && piece.joint && /^(?:in\s+)?(?:size|age)\s+\S+$/i.test(rest)) {
@@ -216,7 +221,7 @@ class Reader {
       this.#add(more.replace(receiver, '').replace(this.#toPerson, ''), giver, reaction)
       return giver
     }
-    const [gift, whose] = this.#giftAndGiver(received ?? rest, !!received)
+    const [gift, whose] = this.#giftAndGiver((received ?? rest).replace(allFrom, ''), !!received)
     const named = whose && this.#givers.nameIn(whose)
     if (!named && reaction && this.#reactTo(gift, reaction)) {
       this.#isRemark = true
@@ -236,7 +241,7 @@ class Reader {
     const added = this.gifts.at(-1)
     if (added && added !== last && named !== whose)
       added.notes ||= capitalised(whose.slice(named.length).trim())
-    if (own) this.#nameThoseBefore(own, piece)
+    if (own) this.#nameThoseBefore(own, /and|plus/i.test(piece.joint) || allFrom.test(rest))
     // "Nan - jumper and a book"
     const isGiverFirst = named && /^\s+[-–—]+\s/.test(rest.startsWith(named) ? rest.slice(named.length) : '')
     return isGiverFirst ? own || giver : giver
@@ -274,11 +279,16 @@ class Reader {
           ({ text }) => this.#givers.isSomebody(text) || isOneWord(text),
         )
       const areNextGivers = this.#givers.isJustSomebody(next.text) && !!this.#subjectOf(pieces[1]?.text ?? '')
+      // "Charlie and the Chocolate Factory"
+      const isOneTitle = /^\p{Lu}/u.test(piece.text) && /^the\s\p{Lu}/u.test(next.text)
       const isNewGift =
         !!subject ||
         areNextGivers ||
         this.#receiving.test(next.text) ||
-        determiner.test(next.text) ||
+        (determiner.test(next.text) && !isOneTitle) ||
+        /but/i.test(next.joint) ||
+        startsRemark.test(next.text) ||
+        !!this.#elided(next.text) ||
         givingToo.test(next.text) ||
         (/\sfrom\s/i.test(piece.text) && !piece.text.includes('(')) ||
         !!this.#reactionIn(next.text)[1] ||
@@ -311,7 +321,7 @@ class Reader {
   #giftAndGiver(text: string, wasReceived: boolean): [gift: string, giver: string] {
     const [, gift = '', giver = ''] =
       /^([^(]+?)\s*\(from\s+([^)]+)\)$/i.exec(text) ??
-      /^(.+?)\s+from\s+(.+)$/i.exec(text) ??
+      /^([^(]+?(?:\([^)]*\).*?)?)\s+from\s+(.+)$/i.exec(text) ??
       (wasReceived ? /^(.+?)\s+by\s+(.+)$/i.exec(text) : null) ??
       []
     if (giver) {
@@ -329,15 +339,20 @@ class Reader {
     if (amount.test(first) && this.#givers.isSomebody(second)) return [first, second]
     const [, money = '', sender = ''] = /^(£\S+)\s+(.+)$/.exec(text) ?? []
     if (this.#givers.isKnown(sender)) return [money, sender]
-    // "Granny a cardigan"
-    const [, elided = '', thing = ''] = /^(.+?)\s+((?:an?|some)\s.+|£.+)$/i.exec(text) ?? []
-    if (this.#givers.isKnown(elided)) return [thing, elided]
+    const elided = this.#elided(text)
+    if (elided) return elided
     const [, made = '', maker = ''] = /^(.+)\s+by\s+(.+)$/i.exec(text) ?? []
     if (this.#givers.isKnown(maker)) return [made, maker]
     const [, off = '', whose = ''] = /^(.+?)\s+off\s+(.+)$/i.exec(text) ?? []
     if (whose && this.#givers.isSomebody(whose)) return [off, whose]
     const [, owner = '', theirs = ''] = /^(\S+(?:\s\S+)?)['’]s\s+(.+)$/.exec(text) ?? []
     return this.#givers.isKnown(owner) ? [theirs, owner] : [text, '']
+  }
+
+  /** "Granny a cardigan" */
+  #elided(text: string): [gift: string, giver: string] | undefined {
+    const [, giver = '', gift = ''] = /^(.+?)\s+((?:an?|some)\s.+|£.+)$/i.exec(text) ?? []
+    return this.#givers.isKnown(giver) ? [gift, giver] : undefined
   }
 
   #add(typed: string, giver: string, reaction: ReceivedGiftReaction | '', isDoubtful = false) {
@@ -371,8 +386,8 @@ class Reader {
   }
 
   /** "A book, socks and a scarf from Nan" are most likely all hers. */
-  #nameThoseBefore(giver: string, { joint }: Piece) {
-    if (/and|plus/i.test(joint)) {
+  #nameThoseBefore(giver: string, areHers: boolean) {
+    if (areHers) {
       const unnamed = this.gifts.slice(this.#unnamed).filter(({ giverName }) => !giverName)
       for (const gift of unnamed) gift.giverName = this.#givers.nameOf(giver)
       if (unnamed.length > 0) this.warnings.push(`Check which gifts are from ${this.#givers.nameOf(giver)}.`)
@@ -387,7 +402,8 @@ class Reader {
       const after = new RegExp(`^(.*?)(?:^|[\\s(–—-]+)${who}(?:${words})${it}\\s*\\)?$`, 'i').exec(text)
       if (after) return [after[1]?.trim() ?? '', reaction]
       const before = new RegExp(`^${who}(?:${words})\\s+(.+)$`, 'i').exec(text)
-      if (before?.[1]) return [before[1], reaction]
+      if (before?.[1])
+        return [before[1].replace(/\s+(?:(?:very |so |that )?much|a lot|at all|to bits)$/i, ''), reaction]
     }
     return [text, '']
   }

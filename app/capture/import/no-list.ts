@@ -8,7 +8,7 @@ export function isNoList(lines: readonly string[]) {
   const own = lines.filter((line) => !markPattern.test(line))
   if (lines.some(isChat) || isConversation(own)) return true
   if (lines.filter((line) => markPattern.test(line) && GBP_PRICE_PATTERN.test(line)).length > 1) return false
-  if (isAboutNoGift(lines) || isFromPage(own)) return true
+  if (isAboutNoGift(lines) || (lines.length > 1 && isFromPage(own))) return true
   if (lines.length > 1 && lines.filter(isEntry).length >= lines.length / 2) return false
   const sentences = own.filter((line) => sentencePattern.test(line) && line.split(' ').length > 4)
   return (
@@ -48,12 +48,12 @@ const factPattern =
   /\S\s[·•|>]\s\S|\b[012]\d:[0-5]\d\b|\b\d{1,2} ?[ap]m\b|\b\d{1,2} \p{L}{3,9} 20\d\d\b|\b\d\d\/20\d\d\b|[%©]|\S (?:per|or more)\b|^by\s|\snow$/iu
 
 /** Recipes and addresses. */
-export const isAboutNoGift = (lines: readonly string[]) =>
+const isAboutNoGift = (lines: readonly string[]) =>
   lines.filter((line) => measurePattern.test(line)).length > 2 ||
   lines.some((line) => postcodePattern.test(line))
 
 /** "350g plain flour", "2 tbsp honey" */
-const measurePattern = /^(?:\d[\d./]*|[½¼¾])\s?(?:k?g|m?l|[lo]z|lbs?|tsps?|tbsps?|cups?|pints?)\b/i
+const measurePattern = /^(?:\d[\d./]*|[½¼¾])\s?(?:k?g|m?l|oz|lbs?|tsps?|tbsps?|cups?|pints?)\b/i
 const postcodePattern = /\b[A-Z]{1,2}\d[A-Z\d]? \d[A-Z]{2}$/
 
 /** "Dear Nan" and "Hi everyone, this is my list", but no "Hello Kitty plush". */

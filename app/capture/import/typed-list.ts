@@ -40,9 +40,11 @@ function sumIn(entries: readonly Entry[]) {
 /** Headings stand first, in capitals, or say more than a name does. */
 function isLikeOthers({ line, name, isPriced, isMarked }: Entry, place: number, entries: readonly Entry[]) {
   if (isPriced && entries.length > 1 && sentencePattern.test(name)) return false
-  if (isPriced || isMarked || entries.length < 3) return true
+  if (isPriced || isMarked) return true
+  if (entries.length < 3) return entries.length < 2 || !sentencePattern.test(line)
   const others = entries.filter((_, other) => other !== place)
-  const isAlone = place === 0 && others.every((other) => other.isPriced)
+  const isLastWord = place === entries.length - 1 && line.split(' ').length > 3
+  const isAlone = (place === 0 || isLastWord) && others.every((other) => other.isPriced)
   const isLoud =
     line === line.toUpperCase() && others.some((other) => other.line !== other.line.toUpperCase())
   return !isAlone && !isLoud && !sentencePattern.test(line) && !dayPattern.test(line)
