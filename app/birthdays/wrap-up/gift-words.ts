@@ -4,13 +4,11 @@ import type { ReceivedGiftReaction } from './received-gift'
 export const sentenceEnd = /(?<!\b(?:mrs?|ms|dr|st|no))[.!?]+(?:\s+|$)/i
 export const separator =
   /\s*,(?!\d{3}\b)\s*(?:(?:and|plus|then)\s+)?|\s+(?:and|but|plus|&|\+)\s+(?:also\s+|then\s+)?/gi
-export const kin =
-  /^(?:(?:great|step)[- ]?)?(?:nan|nana|nanna|nanny|gran|granny|grandma|grandmother|grandad|granddad|grandpa|grandfather|grandparents|gramps|pops?|mum|mummy|mam|mom|mother|dad|daddy|father|parents|aunt|aunty|auntie|uncle|cousins?|brothers?|sisters?|siblings?|husband|wife|partner|boyfriend|girlfriend|son|daughter|nephews?|nieces?|kids|children|godmother|godfather|godparents|friends?|mates?|neighbours?|teachers?|colleagues|family|everyone|mr|mrs|ms|miss|dr)(?:-in-law)?$/i
 export const determiner =
   /^(?:an?|the|some|two|three|four|five|six|lots|loads|his|her|their|another|£|\d)(?:\b|(?<=£))/i
 /** Starts a gift, and no name. */
 export const amount = /^(?:an?|some|\d+)\s|^£/i
-export const leadingWord = /^(?:an?|the|some|his|her|their|my|our)\s+/i
+export const leadingWord = /^(?:(?:just|only)\s+)?(?:an?|the|some|his|her|their|my|our)\s+/i
 /** "Nan's knitted a hat" and "Nan's bought her a hat", but no "Nan's knitted hat". */
 export const giving =
   /^(?!from\b)(.+?)(?:['’]s(?=\s+\S+\s+(?:her|him|them|me|us|an?|the|some|£\S+)\s)|(?<!['’]s))\s+(?:(?:has|have|also|very|kindly|all)\s+)*(?:gave|got|bought|brought(?: (?:round|over))?|took|sent|made|knitted|baked|posted|gifted|treated|clubbed together for|chipped in for|paid for)\s+(.+)$/i
@@ -53,4 +51,4 @@ export const afterName =
   /\s+(?=(?:which|who|that|but|because|so|in|for|with|to|and\s+(?:it|she|he|they))\s|£)/i
 /** Says that there was something, but not what. */
 export const unnamed = /\b(?:presents?|gifts?|something|things?|stuff|loads|lots)$|^(?:him|her|them|it|one)$/i
-export const listTitle = /^(?:\w+\s+){0,2}(?:presents|gifts)(?:\s+from\s+(.{1,40}))?$/i
+export const listTitle = /^(?:\w+\s+){0,2}(?:presents|gifts)(?:\s+from\s+([^:]{1,40}))?:?$/i

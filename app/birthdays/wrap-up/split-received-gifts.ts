@@ -145,9 +145,9 @@ class Reader {
     // "Nan: jumper" and "Nan gave her two: a jumper and a hat", but not "Presents: jumper".
     const [told = ''] = title.split(/,|\bbut\s+/).slice(-1)
     const teller = this.#subjectOf(told)
-    const giver = teller ?? title.replace(/^from\s+/i, '')
+    const giver = teller ?? title.replace(/^(?:(?:\w+\s+){0,2}(?:presents?|gifts?)\s+)?from\s+/i, '')
     const isGiver =
-      !!teller || (!aboutGifts.test(title) && (giver !== title || this.#givers.isSomebody(title)))
+      !!teller || (!aboutGifts.test(giver) && (giver !== title || this.#givers.isSomebody(title)))
     const first = this.gifts.length
     this.#list(piecesOf(list), heading && isGiver ? giver : this.#heading)
     if (title && !isGiver && !aboutGifts.test(title)) {
@@ -229,7 +229,7 @@ class Reader {
     }
     const isPlain = !named && !received && !determiner.test(gift)
     const isNamedGift = !!giver && !piece.joint
-    if (last && isPlain && !isNamedGift && refersBack.test(gift)) {
+    if (last && isPlain && !isNamedGift && refersBack.test(gift) && !gift.includes('£')) {
       last.notes = [last.notes, capitalised(gift)].filter(Boolean).join('. ')
       this.#isRemark = this.#isFurther
       return giver

@@ -14,6 +14,7 @@ import { retailerFromPhrase } from '../shared-text/shared-retailer'
 import { splitTextLines } from '../shared-text/text-lines'
 import { giftsOfPage } from './copied-page'
 import type { FoundGift } from './found-gift'
+import { headsOfList } from './list-heads'
 import { rowsOfTable } from './pasted-table'
 import { isAmountAlone, isFromShop, isSum, untilTotal } from './shop-lines'
 import { entriesOf, giftsOfList } from './typed-list'
@@ -33,7 +34,7 @@ export function pastedGifts(pasted: string): PastedGift[] {
     const page = untilTotal(text.split(/\r?\n/).map((line) => collapseWhitespace(line, line.length)))
     const isTyped =
       !isFromShop(lines) && lines.filter(isNameWithPrice).length >= lines.filter(isAmountAlone).length
-    const found = rows ?? (isTyped ? null : giftsOfPage(page)) ?? giftsOfList(lines)
+    const found = rows ?? (isTyped ? null : giftsOfPage(page)) ?? giftsOfList(lines, headsOfList(text))
     return found.length > 0 ? found.map(draftOf) : [{ ...asWritten(pasted), isDoubtful: lines.length > 1 }]
   }
   const told = new Set([...linesOf.values()].flat())

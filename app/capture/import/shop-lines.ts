@@ -27,7 +27,7 @@ export const isSumAlone = (line = '') =>
 export const isTotal = (line = '') => /^(?:\w+ )?(?:sub-?\s?)?total\b/i.test(line)
 
 export const sumPattern =
-  /^(?:(?:\w+ )?(?:sub-?\s?)?total|(?:\w+ ){0,2}(?:delivery|postage|shipping)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|payment|refund|budget|spent)\b/i
+  /^(?:(?:\w+ )?(?:sub-?\s?)?total|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|payment|refund|budget|spent)\b/i
 
 /** What stands above the total of an order: below it, nothing is a product any more. */
 export function untilTotal(lines: readonly string[]) {

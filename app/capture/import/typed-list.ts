@@ -12,15 +12,21 @@ interface Entry extends FoundGift {
 }
 
 /** The entries of a list that somebody typed, or of an order with its prices. None where it seems to be something else. */
-export function giftsOfList(lines: readonly string[]): FoundGift[] {
+export function giftsOfList(lines: readonly string[], heads: ReadonlySet<string>): FoundGift[] {
   if (isFromShop(lines))
     return entriesOf(untilTotal(lines)).filter(({ isPriced, isDoubtful }) => isPriced && !isDoubtful)
   if (isNoList(lines)) return []
   const entries = entriesOf(untilTotal(lines).flatMap((line) => line.split(nextPriced)))
   const sum = sumIn(entries)
+  const isFromMachine = lines.some((line) => codePattern.test(line))
   return entries.map((entry, place) => ({
     ...entry,
-    isDoubtful: entry.isDoubtful || !isLikeOthers(entry, place, entries) || entry === sum,
+    isDoubtful:
+      entry.isDoubtful ||
+      entry === sum ||
+      (entries.length > 1 && heads.has(entry.line)) ||
+      (isFromMachine && !entry.isPriced) ||
+      !isLikeOthers(entry, place, entries),
   }))
 }
 
@@ -45,9 +51,11 @@ function isLikeOthers({ line, name, isPriced, isMarked }: Entry, place: number, 
   const others = entries.filter((_, other) => other !== place)
   const isLastWord = place === entries.length - 1 && line.split(' ').length > 3
   const isAlone = (place === 0 || isLastWord) && others.every((other) => other.isPriced)
+  const labelled = others.filter((other) => labelPattern.test(other.line)).length
+  const isOdd = labelPattern.test(line) ? labelled === 0 : place === 0 && labelled === others.length
   const isLoud =
     line === line.toUpperCase() && others.some((other) => other.line !== other.line.toUpperCase())
-  return !isAlone && !isLoud && !sentencePattern.test(line) && !dayPattern.test(line)
+  return !isAlone && !isOdd && !isLoud && !sentencePattern.test(line) && !dayPattern.test(line)
 }
 
 /** An empty line stands for something else, whose price may follow. */
@@ -100,7 +108,7 @@ function nameIn(text: string) {
 }
 
 /** "Scarf £20, gloves £15", but no "Radio £60, now £45". */
-const nextPriced = /(?<=£\d[\d.]*),\s+(?=(?!(?:was|now|rrp|or|from|save)\b)\p{L}{3}[^£]*£)/iu
+const nextPriced = /;\s+(?=\p{L})|(?<=£\d[\d.]*),\s+(?=(?!(?:was|now|rrp|or|from|save)\b)\p{L}{3}[^£]*£)/iu
 const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
 const leadPattern = /[\s,:–—-]*(?:\b(?:was|from|now|about|around|between))?[\s,:–—-]*$/i
 const besideAmountPattern = /^(?:each|now|only|price|cost|about|around|ea|qty|quantity)[\s:.\dx]*$/i
@@ -108,6 +116,11 @@ const besideAmountPattern = /^(?:each|now|only|price|cost|about|around|ea|qty|qu
 const openPattern = /(?:^|[:–—-])\W*(?:nothing|no idea|not sure|don['’]?t know)\b/i
 const headingPattern =
   /\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list))\b(?:\s+(?:for|from|by)\b.*)?[\W\d]*$/i
-const dayPattern = /\b(?:mon|tues|wednes|thurs|fri|satur|sun)day\b/i
+const dayPattern =
+  /\b(?:mon|tues|wednes|thurs|fri|satur|sun)day\b|\b\d{1,2} (?:jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\p{L}*\b/iu
+/** "Reason: too small", "Nan: scarf" */
+const labelPattern = /^[\p{L}\d ]{2,30}:\s/u
+/** Numbers of orders and payments. */
+const codePattern = /\b(?=(?:[\dA-Z-]*\d){4})[\dA-Z-]{9,}\b/
 const chatterPattern =
   /^(?:thanks?|order (?:number|no|confirm\w*|placed|date|details|summary)|your order|estimated|arriv(?:es|ing)|dispatched|sold by|size|colou?r|qty|quantity|sent from|kind regards|view (?:your )?order|track|need help|questions|billing|delivering to|items? in|merry christmas)\b/i
