@@ -5,6 +5,7 @@ import {
   fromSomebody,
   giving,
   givingToo,
+  gotFrom,
   leadingWord,
   listTitle,
   noGiver,
@@ -37,7 +38,7 @@ interface People {
 export function splitReceivedGifts(text: string, people: People = {}) {
   const reader = new Reader(people, text)
   // Some number their gifts in one line.
-  const lines = text.split(/[\n;•]|\s(?=\d[.)]\s)|,\s(?=\p{Lu}\S*(?:\s\S+)?:\s)/u)
+  const lines = text.split(/[\n;•]|\s(?=\d[.)]\s)|(?<=:.*),\s(?=\p{Lu}\S*(?:\s\S+)?:\s)/u)
   for (const [place, line] of lines.entries()) {
     const item = line.replace(/^\s*(?:[-–—*]|\d+[.)])\s+/, '').trim()
     if (!lines[place + 1]?.trim() && reader.isGiverOfLast(item)) continue
@@ -52,6 +53,8 @@ const remarkAfter = /^(.+?\sfrom\s.+?|.+?(?=\s+[-–—]+\s+(?:she|he|they|it)\s
 /** "All from Nan", "that was from Nan" */
 const afterwardsFrom =
   /^(?:(?:all|both|which|that|those|this|these|they|it)\s+)?(?:(?:was|were|is|are|came)\s+)?from\s+(.+)$/i
+/** "Mug tom", "Scooter Mum and Dad" */
+const namedLast = /^(.+?)\s+(\S+(?:\s(?:and|&|\+)\s\S+)*)$/i
 /** "Hat, gloves and scarf all from Nan" */
 const allFrom = /\s+(?:all|both)(?=\s+from\s)/i
 /** "and she's using it already" */
@@ -82,6 +85,8 @@ class Reader {
   readonly #speaker: string
   /** In "Jane (slime), Uncle Rob (a kite)", all begin with who gave it. */
   readonly #isGiverFirst: boolean
+  /** In "mug tom, scarf nan", all end with who gave it. */
+  readonly #isGiverLast: boolean
   #heading = ''
   /** Where the gifts of this sentence begin that nobody is named for yet. */
   #unnamed = 0
@@ -96,6 +101,10 @@ class Reader {
     this.#isGiverFirst =
       pairs.some(([, first = '']) => this.#givers.isKnown(first)) &&
       !pairs.some(([, , second = '']) => this.#givers.isKnown(second))
+    const entries = text.split(/[\n,;]+/).filter((entry) => entry.trim())
+    this.#isGiverLast =
+      entries.length > 1 &&
+      entries.every((entry) => this.#givers.isKnown(namedLast.exec(entry.trim())?.[2] ?? ''))
     const name = person.trim().replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
     this.#speaker = `(?:(?:she|he|they${name && `|${name}`})(?:\\s+|(?=['’])))`
     this.#receiving = new RegExp(
@@ -132,8 +141,9 @@ class Reader {
     this.#isRemark = false
     const sentence = typed
       .replace(/^from\s+([^,:]{1,60}?)\s+[-–—]+\s+/i, 'From $1: ')
+      .replace(gotFrom, '$1 ')
       .replace(fromSomebody, '$1$2gave ')
-      .replace(somebodysGift, '$1 gave ')
+      .replace(somebodysGift, '$1$2 gave ')
       .replace(presentFrom, '$1 gave ')
       .replace(praise, '')
       .replace(together, '')
@@ -143,7 +153,7 @@ class Reader {
       !!heading?.[2] && this.#givers.isJustSomebody(heading[2]) && !this.#givers.isKnown(heading[1] ?? '')
     const [, title = '', list = sentence] = isTurned ? ['', heading[2], heading[1]] : (heading ?? [])
     // "Nan: jumper" and "Nan gave her two: a jumper and a hat", but not "Presents: jumper".
-    const [told = ''] = title.split(/,|\bbut\s+/).slice(-1)
+    const [told = ''] = this.#givers.isKnown(title) ? [title] : title.split(/,|\bbut\s+/).slice(-1)
     const teller = this.#subjectOf(told)
     const giver = teller ?? title.replace(/^(?:(?:\w+\s+){0,2}(?:presents?|gifts?)\s+)?from\s+/i, '')
     const isGiver =
@@ -295,12 +305,13 @@ class Reader {
         /^from\s/i.test(next.text) ||
         next.joint.includes(',') ||
         (hasCommas && !/[&+]/.test(next.joint))
-      // "Scooter Mum and Dad"
+      // "Scooter Mum and Dad", "Kite from Tom and Ellie (too small)"
+      const [, other = next.text, aside = ''] = /^([^(]+?)\s*(\(.*)$/.exec(next.text) ?? []
       const isOther =
         !areNextGivers &&
         /and|&|\+/i.test(next.joint) &&
-        this.#givers.isJustSomebody(next.text) &&
-        !/\sfrom\s/i.test(piece.text)
+        this.#givers.isJustSomebody(other) &&
+        /\sfrom\s/i.test(piece.text) === !!aside
       if (!arePeople && !isOther && isNewGift) break
       piece.text += next.joint + next.text
       pieces.shift()
@@ -341,6 +352,8 @@ class Reader {
     if (this.#givers.isKnown(sender)) return [money, sender]
     const elided = this.#elided(text)
     if (elided) return elided
+    const [, last = '', ending = ''] = (this.#isGiverLast && namedLast.exec(text)) || []
+    if (this.#givers.isKnown(ending)) return [last, ending]
     const [, made = '', maker = ''] = /^(.+)\s+by\s+(.+)$/i.exec(text) ?? []
     if (this.#givers.isKnown(maker)) return [made, maker]
     const [, off = '', whose = ''] = /^(.+?)\s+off\s+(.+)$/i.exec(text) ?? []

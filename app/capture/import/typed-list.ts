@@ -108,9 +108,10 @@ function nameIn(text: string) {
 }
 
 /** "Scarf £20, gloves £15", but no "Radio £60, now £45". */
-const nextPriced = /;\s+(?=\p{L})|(?<=£\d[\d.]*),\s+(?=(?!(?:was|now|rrp|or|from|save)\b)\p{L}{3}[^£]*£)/iu
+const nextPriced =
+  /;\s+(?=\p{L})|(?<=£\d[\d.]*)\s*[,|/•]\s+(?=(?!(?:was|now|rrp|or|from|save)\b)\p{L}{3}[^£]*£)/iu
 const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
-const leadPattern = /[\s,:–—-]*(?:\b(?:was|from|now|about|around|between))?[\s,:–—-]*$/i
+const leadPattern = /[\s,:(–—-]*(?:\b(?:was|from|now|about|around|between))?[\s,:–—-]*$/i
 const besideAmountPattern = /^(?:each|now|only|price|cost|about|around|ea|qty|quantity)[\s:.\dx]*$/i
 /** "Luke: nothing yet" */
 const openPattern = /(?:^|[:–—-])\W*(?:nothing|no idea|not sure|don['’]?t know)\b/i

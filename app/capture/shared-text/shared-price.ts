@@ -31,4 +31,4 @@ const formerPrice = new RegExp(
   `\\b(?:was|rrp|before|saved?)\\W{0,3}${GBP_PRICE_PATTERN.source}|${unitPrice.source}`,
   'gi',
 )
-const rangePattern = /£\s?\d[\d.,]*\s?(?:-|–|to)\s?£?\d/i
+const rangePattern = /£\s?\d[\d.,]*\s?(?:-|–|to)\s?£?\d(?!\d*%)/i
