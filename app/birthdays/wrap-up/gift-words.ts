@@ -11,13 +11,13 @@ export const amount = /^(?:an?|some|\d+)\s|^£/i
 export const leadingWord = /^(?:(?:just|only)\s+)?(?:an?|the|some|his|her|their|my|our)\s+/i
 /** "Nan's knitted a hat" and "Nan's bought her a hat", but neither "Nan's knitted hat" nor "Kite (he got two)". */
 export const giving =
-  /^(?!from\b)((?:[^(]|\([^)]*\))+?)(?:['’]s(?=\s+\S+\s+(?:her|him|them|me|us|an?|the|some|£\S+)\s)|(?<!['’]s))\s+(?:(?:has|have|also|very|kindly|all)\s+)*(?:gave|got|bought|brought(?: (?:round|over))?|took|sent|made|knitted|baked|posted|gifted|treated|clubbed together for|chipped in for|paid for)\s+(.+)$/i
+  /^(?!from\b)((?:[^(]|\([^)]*\))+?)(?:['’]s(?=\s+\S+\s+(?:her|him|them|me|us|an?|the|some|£\S+)\s)|(?<!['’]s))\s+(?:(?:has|have|also|very|kindly|all|both|just|actually)\s+)*(?:gave|got|bought|brought(?: (?:round|over))?|took|sent|made(?!\s(?:her|him|them)\s(?!an?\b|some\b|the\b|two\b))|knitted|baked|posted|gifted|treated|clubbed together for|chipped in for|paid for|(?:(?:came|popped|called|dropped) (?:round|over|by|in)|came|turned up) with|dropped round|\w+(?=\s(?:her|him|them)\s(?:(?:an?|some|the|two|three)\b|£|\d)))\s+(.+)$/i
 /** "The tent that Tom", "not sure who": no name of a giver. */
 export const noGiver = /[()]|\b(?:she|he|they|it|was|were|is|that|who|which|not|nobody|so)\s/i
 export const receiver = /^(?:her|him|them|me|us)\s+(?:(?:to|with)\s+)?/i
 export const colour =
-  /\b(?:red|blue|green|yellow|pink|purple|orange|black|white|grey|brown|navy|cream|gold|silver|lilac|size)\b/i
-export const story = /\b(?:she|he|they|we|it|was|were|went|came|had|has|is|thanks?|thank|\w+n['’]t)\b/i
+  /\b(?:red|blue|green|yellow|pink|purple|orange|black|white|grey|brown|navy|cream|gold|silver|lilac|size|age)\b/i
+export const story = /\b(?:she|he|they|we|it|was|were|went|came|made|had|has|is|thanks?|thank|\w+n['’]t)\b/i
 
 export const reactions: [ReceivedGiftReaction, string][] = [
   [
@@ -44,7 +44,7 @@ export const somebodysGift =
 export const presentFrom = /^(?:\w+\s+){0,3}(?:gift|present)\s+from\s+(.{1,40}?)\s+(?:was|is)\s+/i
 /** "Her best present was the telescope", "Her favourite was the boots" */
 export const praise =
-  /^(?:there|(?:\w+\s+){1,3}(?:gift|present|favou?rite|highlight))\s+(?:was|is|were|are)\s+/i
+  /^(?:(?:there|(?:\w+\s+){1,3}(?:gift|present|favou?rite|highlight))\s+(?:was|is|were|are)|(?:gave|got|bought|made|sent)\s+(?:her|him|them))\s+/i
 /** "Tom and Sam clubbed together and got": what they did before it doesn't matter. */
 export const together =
   /\s+(?:all\s+)?(?:(?:clubbed|got|went|chipped|put|joined)\s+(?:together|in|halves)\s+and|(?:got|went)\s+together\s+to)(?=\s+(?:gave|got|get|bought|buy|sent)\b)/i

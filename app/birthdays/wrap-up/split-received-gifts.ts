@@ -43,10 +43,20 @@ export function splitReceivedGifts(text: string, people: People = {}) {
     const item = line.replace(/^\s*(?:[-–—*]|\d+[.)])\s+/, '').trim()
     if (!lines[place + 1]?.trim() && reader.isGiverOfLast(item)) continue
     if (reader.isHeading(item)) continue
+    if (place === 0 && isTitleOf(item, lines.slice(1))) {
+      reader.keep(item)
+      continue
+    }
     for (const [place, sentence] of item.split(sentenceEnd).entries()) reader.read(sentence.trim(), place > 0)
   }
+  reader.doubtOpening(text)
   return { gifts: reader.gifts, warnings: reader.warnings }
 }
+
+/** "Received so far", above lines that each name who gave what. */
+const isTitleOf = (line: string, others: string[]) =>
+  others.length > 1 && !pairPattern.test(line) && others.every((other) => pairPattern.test(other))
+const pairPattern = /\s[-–—]+\s|:\s|\(|\sfrom\s/i
 
 /** "Lego - she has it already", "Jumper from Nan - wrong size". */
 const remarkAfter = /^(.+?\sfrom\s.+?|.+?(?=\s+[-–—]+\s+(?:she|he|they|it)\s))\s+[-–—]+\s+(.+)$/i
@@ -58,7 +68,7 @@ const namedLast = /^(.+?)\s+(\S+(?:\s(?:and|&|\+)\s\S+)*)$/i
 /** "Hat, gloves and scarf all from Nan" */
 const allFrom = /\s+(?:all|both)(?=\s+from\s)/i
 /** "and she's using it already" */
-const startsRemark = /^(?:she|he|they|it)\b/i
+const startsRemark = /^(?:(?:she|he|they|it)\b|\w+\s+(?:it|them)\b)/i
 const aboutGifts = /\b(?:presents?|gifts?|birthday|got|received|list|cards?)\b/i
 
 interface Piece {
@@ -135,6 +145,26 @@ class Reader {
     return true
   }
 
+  /** "A lovely day. Lego from Nan, a kite from Sam": where all others are from somebody, it may be no gift. */
+  doubtOpening(text: string) {
+    const [first, ...others] = this.gifts
+    const [opening = '', ...more] = text.trim().split(sentenceEnd)
+    const isAlone =
+      !!first && wordsOf(opening.replace(leadingWord, '')).join() === wordsOf(first.giftName).join()
+    if (
+      isAlone &&
+      more.length > 0 &&
+      !first.giverName &&
+      others.length > 1 &&
+      others.every(({ giverName }) => giverName)
+    )
+      this.warnings.push(`Check “${shortened(first.giftName)}”: it's kept as you typed it.`)
+  }
+
+  keep(typed: string) {
+    this.#add(typed, '', '', true)
+  }
+
   read(typed: string, isFurther: boolean) {
     this.#unnamed = this.gifts.length
     this.#isFurther = isFurther
@@ -208,9 +238,11 @@ class Reader {
       if (/^(?:all|both)\b/i.test(somebody)) this.#nameThoseBefore(named, true)
       return giver
     }
-    if (last && piece.joint && /^(?:in\s+)?(?:size|age)\s+\S+$/i.test(rest)) {
-      last.variantDetail = rest
-      return giver
+    const [, detail = '', source = ''] =
+      /^((?:in\s+)?(?:size|age)\s+\S+|\w+)(?:\s+(from\s.+))?$/i.exec(rest) ?? []
+    if (last && piece.joint && colour.test(detail)) {
+      last.variantDetail = [last.variantDetail, detail].filter(Boolean).join(', ')
+      return source ? this.#piece(source, { piece, pieces, reaction, giver }) : giver
     }
     const given = this.#receiving.test(rest) ? null : giving.exec(rest)
     if (given?.[1] && noGiver.test(`${given[1]} `) && !/^(?:she|he|they)$/i.test(given[1])) {
@@ -239,7 +271,8 @@ class Reader {
     }
     const isPlain = !named && !received && !determiner.test(gift)
     const isNamedGift = !!giver && !piece.joint
-    if (last && isPlain && !isNamedGift && refersBack.test(gift) && !gift.includes('£')) {
+    const isRemark = refersBack.test(gift) || (!!piece.joint && startsRemark.test(gift))
+    if (last && isPlain && !isNamedGift && isRemark && !gift.includes('£')) {
       last.notes = [last.notes, capitalised(gift)].filter(Boolean).join('. ')
       this.#isRemark = this.#isFurther
       return giver
@@ -335,10 +368,15 @@ class Reader {
       /^([^(]+?(?:\([^)]*\).*?)?)\s+from\s+(.+)$/i.exec(text) ??
       (wasReceived ? /^(.+?)\s+by\s+(.+)$/i.exec(text) : null) ??
       []
+    const [, thing = '', named = ''] = /^(.+?)\s*\(([^)]+)\)$/.exec(text) ?? []
+    // "A top from Zara (Ellie)"
+    if (giver && this.#givers.isKnown(named) && !this.#givers.isKnown(giver.replace(/\s*\(.*/, '')))
+      return [thing, named]
     if (giver) {
       // "Jumper from Nan (too small)" says something about the jumper.
       const [, whose = giver, aside = ''] = /^([^(]+?)\s*\(([^)]*)\)$/.exec(giver) ?? []
-      return [aside ? `${gift} (${aside})` : gift, whose]
+      const name = gift.replace(/\s+(?:is|was|are|were|came)$/i, '')
+      return [aside ? `${name} (${aside})` : name, whose]
     }
     const [, first = '', second = ''] =
       /^(.+?)\s+[-–—]+\s+(.+)$/.exec(text) ?? /^([^(]+?)\s*\((?:from\s+)?([^)]+)\)$/i.exec(text) ?? []

@@ -73,8 +73,9 @@ interface Tag {
 function priceTags(lines: readonly string[]) {
   const tags: Tag[] = []
   for (const [place, line] of lines.entries()) {
-    if (!isAmountAlone(line) || isSum(lines[place - 1])) continue
     const last = tags.at(-1)
+    const isAnother = last?.end === place && !isSum(line) && otherPrice.test(line)
+    if ((!isAmountAlone(line) && !isAnother) || isSum(lines[place - 1])) continue
     // How many may stand between the price of one and that of all.
     if (last && lines.slice(last.end, place).every((between) => /^\d+$/.test(between))) last.end = place + 1
     else tags.push({ start: place, end: place + 1, price: '' })
@@ -86,6 +87,9 @@ function priceTags(lines: readonly string[]) {
     return { ...tag, price: onlyPrice(text) || (areReduced ? reducedFrom(text) : '') || priceOfOne(text) }
   })
 }
+
+/** "Sale £95" below a price, or what members pay. */
+const otherPrice = /^\p{L}+(?: \p{L}+)?:? £[\d.,]+$/u
 
 /** "£55 £27.50": where all products have two prices, the first one is over. */
 function reducedFrom(text: string) {

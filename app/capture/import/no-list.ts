@@ -60,6 +60,6 @@ const postcodePattern = /\b[A-Z]{1,2}\d[A-Z\d]? \d[A-Z]{2}$/
 const greetingPattern = /^(?:hi|hello|hey|dear)\b(?:\s\S+)?(?:$|\s*[,!:]|\s\S+\s*[,!]$)/i
 /** Each message begins with its time, and each entry of a diary with its day. */
 const isChat = (line: string) =>
-  /^\W*(?:\d{1,2}[/.]\d{1,2}[/.]\d{2,4},? \d{1,2}[:.]\d{2}|(?:jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\p{L}* \d{1,2}\b)/iu.test(
+  /^\W*(?:\d{1,2}[/.]\d{1,2}[/.]\d{2,4},? \d{1,2}[:.]\d{2}|(?:jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\p{L}* \d{1,2}\b|(?:mon|tues?|wed(?:nes)?|thu(?:rs)?|fri|sat(?:ur)?|sun)(?:day)?:)/iu.test(
     line,
   )

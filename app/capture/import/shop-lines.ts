@@ -4,6 +4,8 @@ import { ratingLinePattern } from '../shared-text/shared-title'
 /** Whether a line holds no more than a price, so that another one says what for. */
 export const isAmountAlone = (line: string) =>
   GBP_PRICE_PATTERN.test(line) &&
+  // "+ £2.80 P&P"
+  !line.startsWith('+') &&
   !/\p{L}{2}/u.test(
     [afterAmount, unitPrice, everyPrice, besideAmount].reduce(
       (rest, about) => rest.replace(about, ' '),
@@ -15,7 +17,7 @@ export const isAmountAlone = (line: string) =>
 const afterAmount = /(?<=^(?:£|rrp\b)[^·•|]{0,20})\s[·•|]\s.*$/i
 
 const besideAmount =
-  /\b(?:(?:ex|inc)\w*(?: vat)?|was|now|rrp|only|each|(?:\w+ )?price|cost|from|about|around|to)\b/gi
+  /\b(?:(?:ex|inc)\w*(?: vat)?|was|now|rrp|qty|quantity|only|each|(?:\w+ )?price|cost|from|about|around|to)\b/gi
 
 /** Whether a line is about what an order costs besides its products. */
 export const isSum = (line = '') => sumPattern.test(line)

@@ -124,4 +124,4 @@ const labelPattern = /^[\p{L}\d ]{2,30}:\s/u
 /** Numbers of orders and payments. */
 const codePattern = /\b(?=(?:[\dA-Z-]*\d){4})[\dA-Z-]{9,}\b/
 const chatterPattern =
-  /^(?:thanks?|order (?:number|no|confirm\w*|placed|date|details|summary)|your order|estimated|arriv(?:es|ing)|dispatched|sold by|size|colou?r|qty|quantity|sent from|kind regards|view (?:your )?order|track|need help|questions|billing|delivering to|items? in|merry christmas)\b/i
+  /^(?:thanks?|order (?:number|no|confirm\w*|placed|date|details|summary)|your order|estimated|arriv(?:es|ing)|dispatched|sold by|size|colou?r|qty|quantity|sent from|kind regards|view (?:your )?order|track|need help|questions|billing|delivering to|items? in|merry christmas|(?:fwd?|re|subject)(?=:))\b/i

@@ -26,9 +26,9 @@ export function onlyPrice(text: string) {
   return prices.size === 1 && !rangePattern.test(text) ? price : ''
 }
 
-/** What it cost, or what that saves. */
+/** What it cost, what that saves, or what it costs others. */
 const formerPrice = new RegExp(
-  `\\b(?:was|rrp|before|saved?)\\W{0,3}${GBP_PRICE_PATTERN.source}|${unitPrice.source}`,
+  `\\b(?:was|rrp|before|saved?)\\W{0,3}${GBP_PRICE_PATTERN.source}|${unitPrice.source}|${GBP_PRICE_PATTERN.source}\\sex\\w*\\.?\\svat`,
   'gi',
 )
 const rangePattern = /£\s?\d[\d.,]*\s?(?:-|–|to)\s?£?\d(?!\d*%)/i
