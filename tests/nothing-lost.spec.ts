@@ -124,6 +124,7 @@ test('Back does not lead to somebody who was deleted, and they get no new gifts'
 /** Where the page shows beside a dialog or above a sheet. */
 /** Not at once: that would be the second half of a double press. */
 async function tapBeside(page: Page) {
+  await sheet(page).waitFor()
   await page.waitForTimeout(500)
   await page.mouse.click(3, 3)
 }

@@ -158,7 +158,7 @@ test('of two who do the same at once one succeeds, and the other keeps what they
   await expect(cleo.getByText('it now says “Blue kitchen radio”')).toBeVisible()
   await cleo.route('**/edit_shared_plan_gift', (route) => route.abort(), { times: 1 })
   await button(cleo, 'Save changes').click()
-  await expect(cleo.getByText("Couldn't edit that gift. Check your connection")).toBeVisible()
+  await expect(cleo.getByText("We couldn't confirm that this was saved")).toBeVisible()
   await button(cleo, 'Save changes').click()
   await expect(gift(cleo, 'Red kitchen radio')).toBeVisible()
 

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { formatDate } from './format-date'
 import { calendarDaysBetween, localDateString, parseLocalDate, relativeDayLabel } from './local-date'
 import { currentChristmasYear, validOccasionYear, validPlanningYear } from './planning-years'
 import { msUntilNextLocalMidnight } from './use-current-local-date'
@@ -64,4 +65,17 @@ test('a page learns of the new day just after midnight', () => {
   expect(msUntilNextLocalMidnight(new Date('2026-12-24T23:59:00'))).toBe(60_050)
   expect(msUntilNextLocalMidnight(new Date('2026-12-24T23:59:59.500'))).toBe(1000)
   expect(msUntilNextLocalMidnight(new Date('2026-03-29T00:00'))).toBe(23 * 3_600_000 + 50)
+})
+
+test('days are written as the browser would write them', () => {
+  const year = Array.from({ length: 366 }, (_, day) => new Date(2028, 0, 1 + day, 12))
+  for (const month of ['long', 'short'] as const)
+    for (const options of [
+      { day: 'numeric', month },
+      { day: 'numeric', month, year: 'numeric' },
+    ] as const)
+      expect(year.map((day) => formatDate(day, options))).toEqual(
+        year.map((day) => new Intl.DateTimeFormat('en-GB', options).format(day)),
+      )
+  expect(() => formatDate(new Date('never'), { day: 'numeric', month: 'long' })).toThrow()
 })

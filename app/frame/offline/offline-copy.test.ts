@@ -36,31 +36,31 @@ const items = ['planning', 'items', 'household']
 const photo = 'gift-photo:household/anna--file.jpg'
 
 /** A device that showed one household, and the copy it keeps of it. */
-function keepCopy() {
+async function keepCopy() {
   const queryClient = new QueryClient()
-  stop = keepOfflineCopy(queryClient, 'anna')
+  stop = keepOfflineCopy(queryClient, 'anna', null)
   queryClient.setQueryData(space, { household: { id: 'household' } })
   queryClient.setQueryData(items, [gift({ image: 'https://signed.test/1', image_reference: photo })])
   queryClient.setQueryData(['planning', 'rooms', 'household'], [{ id: 'eve', household_id: 'another' }])
   queryClient.setQueryData(['price-watch'], ['secret'])
-  vi.advanceTimersByTime(SNAPSHOT_WRITE_DELAY_MS)
+  await vi.advanceTimersByTimeAsync(SNAPSHOT_WRITE_DELAY_MS)
   return queryClient
 }
 
-test('plans open with the last synced copy, which holds nothing private or foreign', () => {
-  keepCopy()
+test('plans open with the last synced copy, which holds nothing private or foreign', async () => {
+  await keepCopy()
   const [text = ''] = Object.values(kept)
   expect(text).not.toMatch(/signed|gift-photo|another|secret/)
 
   vi.advanceTimersByTime(1000)
   const online = new QueryClient()
-  expect(restoreOfflineCopy(online, 'anna')).toBe(true)
+  restoreOfflineCopy(online, 'anna')
   expect(online.getQueryData(items)).toMatchObject([{ id: 'gift', image: null, not_copied: ['photo'] }])
   expect(online.getQueryState(items)?.dataUpdatedAt).toBe(0)
 
   const offline = new QueryClient()
   vi.stubGlobal('navigator', { onLine: false })
-  expect(restoreOfflineCopy(offline, 'anna')).toBe(false)
+  restoreOfflineCopy(offline, 'anna')
   expect(offline.getQueryState(items)?.dataUpdatedAt).toBe(Date.now() - 1000 - SNAPSHOT_WRITE_DELAY_MS)
 
   const stranger = new QueryClient()
@@ -68,14 +68,14 @@ test('plans open with the last synced copy, which holds nothing private or forei
   expect(stranger.getQueryData(items)).toBeUndefined()
 })
 
-test('a long list of gifts is kept briefly, and comes back as it was', () => {
-  const queryClient = keepCopy()
+test('a long list of gifts is kept briefly, and comes back as it was', async () => {
+  const queryClient = await keepCopy()
   const gifts = Array.from({ length: 50 }, (_, number) =>
     gift({ id: `gift ${number}`, price: number || null }),
   )
   gifts.splice(0, 1, gift({ id: 'gift 0', not_copied: ['receipt'] }))
   queryClient.setQueryData(items, gifts)
-  vi.advanceTimersByTime(SNAPSHOT_WRITE_DELAY_MS)
+  await vi.advanceTimersByTimeAsync(SNAPSHOT_WRITE_DELAY_MS)
   const [text = ''] = Object.values(kept)
   expect(text.length).toBeLessThan(JSON.stringify(gifts).length / 2)
 
@@ -85,16 +85,15 @@ test('a long list of gifts is kept briefly, and comes back as it was', () => {
 })
 
 test('on a weak signal the first answer leaves the rest of the copy as it was', async () => {
-  keepCopy()
+  await keepCopy()
   stop()
   const savedAt = Date.now() - SNAPSHOT_WRITE_DELAY_MS
   vi.advanceTimersByTime(3_600_000)
   const queryClient = new QueryClient({ defaultOptions: { queries: { retry: false } } })
-  restoreOfflineCopy(queryClient, 'anna')
-  stop = keepOfflineCopy(queryClient, 'anna')
+  stop = keepOfflineCopy(queryClient, 'anna', restoreOfflineCopy(queryClient, 'anna'))
   await queryClient.fetchQuery({ queryKey: items, queryFn: () => Promise.reject() }).catch(() => {})
   queryClient.setQueryData(space, { household: { id: 'household' } })
-  vi.advanceTimersByTime(SNAPSHOT_WRITE_DELAY_MS)
+  await vi.advanceTimersByTimeAsync(SNAPSHOT_WRITE_DELAY_MS)
   const copied = () =>
     readOfflinePlanningSnapshot('anna')?.queries.map(({ queryKey, updatedAt }) => [queryKey, updatedAt])
   const all = [
@@ -106,12 +105,12 @@ test('on a weak signal the first answer leaves the rest of the copy as it was', 
   // A page that was left long ago.
   queryClient.removeQueries({ queryKey: items })
   queryClient.setQueryData(space, { household: { id: 'household' } }, { updatedAt: savedAt + 60_000 })
-  vi.advanceTimersByTime(SNAPSHOT_WRITE_DELAY_MS)
+  await vi.advanceTimersByTimeAsync(SNAPSHOT_WRITE_DELAY_MS)
   expect(copied()).toContainEqual([items, savedAt])
 })
 
-test('newer data on screen stays, and a copy that is too old goes', () => {
-  keepCopy()
+test('newer data on screen stays, and a copy that is too old goes', async () => {
+  await keepCopy()
   const queryClient = new QueryClient()
   vi.advanceTimersByTime(1000)
   queryClient.setQueryData(items, [])
@@ -124,18 +123,18 @@ test('newer data on screen stays, and a copy that is too old goes', () => {
   expect(kept).toEqual({})
 })
 
-test('nobody who has signed out leaves a copy, also when an answer still comes in', () => {
+test('nobody who has signed out leaves a copy, also when an answer still comes in', async () => {
   vi.mocked(keptSignIn).mockReturnValue(null)
-  keepCopy()
+  await keepCopy()
   expect(kept).toEqual({})
 })
 
 test('without a network the copy stays as it is; with one again the household is read anew', async () => {
-  const queryClient = keepCopy()
+  const queryClient = await keepCopy()
   const before = { ...kept }
   onlineManager.setOnline(false)
   queryClient.setQueryData(items, [])
-  vi.advanceTimersByTime(SNAPSHOT_WRITE_DELAY_MS)
+  await vi.advanceTimersByTimeAsync(SNAPSHOT_WRITE_DELAY_MS)
   expect(kept).toEqual(before)
 
   await refreshHousehold(queryClient)
@@ -144,22 +143,21 @@ test('without a network the copy stays as it is; with one again the household is
   )
 })
 
-test('the copy is written when something in it changed, not whenever a page asks again', () => {
-  keepCopy()
+test('the copy is written when something in it changed, not whenever a page asks again', async () => {
+  await keepCopy()
   stop()
   vi.advanceTimersByTime(1000)
   const queryClient = new QueryClient()
-  restoreOfflineCopy(queryClient, 'anna')
-  stop = keepOfflineCopy(queryClient, 'anna')
+  stop = keepOfflineCopy(queryClient, 'anna', restoreOfflineCopy(queryClient, 'anna'))
   const before = { ...kept }
-  const answer = (key: unknown[], data: unknown) => {
+  const answer = async (key: unknown[], data: unknown) => {
     queryClient.setQueryData(key, data)
-    vi.advanceTimersByTime(SNAPSHOT_WRITE_DELAY_MS)
+    await vi.advanceTimersByTimeAsync(SNAPSHOT_WRITE_DELAY_MS)
   }
-  answer(items, structuredClone(queryClient.getQueryData(items)))
-  answer([...items, 'gift-detail', 'gift'], [gift()])
-  answer(['price-watch'], ['another'])
+  await answer(items, structuredClone(queryClient.getQueryData(items)))
+  await answer([...items, 'gift-detail', 'gift'], [gift()])
+  await answer(['price-watch'], ['another'])
   expect(kept).toEqual(before)
-  answer(items, [gift({ name: 'Scarf' })])
+  await answer(items, [gift({ name: 'Scarf' })])
   expect(Object.values(kept)[0]).toContain('Scarf')
 })

@@ -21,7 +21,10 @@ export const SNAPSHOT_WRITE_DELAY_MS = 250
 /** After that the copy is written anew though nothing changed: it says how old it is. */
 const maxAge = 3_600_000
 
-/** Puts what the device kept where the pages look first. With a network it counts as old and is read anew. */
+/**
+ * Puts what the device kept where the pages look first, and gives it back. With a network it counts as old and is read
+ * anew.
+ */
 export function restoreOfflineCopy(queryClient: QueryClient, userId: string) {
   const online = isOnline()
   if (!online) onlineManager.setOnline(false)
@@ -34,37 +37,49 @@ export function restoreOfflineCopy(queryClient: QueryClient, userId: string) {
     if (cached?.data !== undefined && cached.dataUpdatedAt >= updatedAt) continue
     queryClient.setQueryData(queryKey, data, { updatedAt: getRestoredQueryUpdatedAt(updatedAt, online) })
   }
-  return online
+  return copy
 }
 
 export const getRestoredQueryUpdatedAt = (savedUpdatedAt: number, online: boolean) =>
   online ? 0 : savedUpdatedAt
 
 /** Keeps the device's copy up to date while there is a network. Returns how to stop. */
-export function keepOfflineCopy(queryClient: QueryClient, userId: string) {
+export function keepOfflineCopy(
+  queryClient: QueryClient,
+  userId: string,
+  restored: OfflinePlanningSnapshot | null,
+) {
   let timer: ReturnType<typeof setTimeout>
   let isStopped = false
-  let copy = readOfflinePlanningSnapshot(userId)
+  let copy = restored
+  /** One copy is written at a time, or an older one might come last. */
+  let writing = Promise.resolve()
   // Data that is read again and hasn't changed stays the same object.
   let copied = dataOf(collectCachedQueryResults(queryClient).filter(({ updatedAt }) => !updatedAt))
-  const write = () => {
-    // Whoever signs out leaves no copy, also when an answer still comes in.
-    const isSignedIn = keptSignIn()?.user.id === userId
-    if (isStopped || !isOnline() || !isSignedIn) return
+  // Whoever signs out leaves no copy, also when an answer still comes in.
+  const mayWrite = () => !isStopped && isOnline() && keptSignIn()?.user.id === userId
+  const write = async () => {
+    if (!mayWrite()) return
     const results = collectCachedQueryResults(queryClient)
     const householdId = getPlanningSpaceHouseholdId(queryClient.getQueryData(planningQueryKeys.space)) ?? ''
     const isNews = ({ queryKey, data }: CachedQuery) =>
       copied.get(hashKey(queryKey)) !== data && isValidOfflineQueryData(queryKey, data, householdId)
     if (copy && Date.now() - copy.savedAt < maxAge && !results.some(isNews)) return
-    copied = dataOf(results)
     const { shown, others } = withCopied(results, copy)
     // Where not all has room, what is on the pages comes first.
-    const written = writeOfflinePlanningSnapshot(userId, [...shown, ...others])
-    copy = (written ?? (others.length > 0 && writeOfflinePlanningSnapshot(userId, shown))) || copy
+    const written =
+      (await writeOfflinePlanningSnapshot(userId, [...shown, ...others], mayWrite)) ??
+      (others.length > 0 ? await writeOfflinePlanningSnapshot(userId, shown, mayWrite) : null)
+    copy = written ?? copy
+    // What a lost network kept from being written is still news when it comes back.
+    if (mayWrite()) copied = dataOf(results)
+  }
+  const writeNext = () => {
+    writing = writing.then(write)
   }
   const writeSoon = () => {
     clearTimeout(timer)
-    if (isOnline()) timer = setTimeout(onceIdle, SNAPSHOT_WRITE_DELAY_MS, write)
+    if (isOnline()) timer = setTimeout(onceIdle, SNAPSHOT_WRITE_DELAY_MS, writeNext)
   }
   const stopListening = queryClient.getQueryCache().subscribe((event) => {
     // The change version is asked for all the time and never kept.
@@ -79,7 +94,7 @@ export function keepOfflineCopy(queryClient: QueryClient, userId: string) {
   }
 }
 
-/** A long copy takes a phone a while to write: nobody's press waits for it. Safari can't tell when it is idle. */
+/** What people do comes first. Safari can't tell when it is idle. */
 const onceIdle = (work: () => void) =>
   'requestIdleCallback' in globalThis ? requestIdleCallback(work, { timeout: 5_000 }) : work()
 

@@ -1,5 +1,5 @@
 import { onlineManager, useQueryClient } from '@tanstack/react-query'
-import { useEffect, useLayoutEffect, useState } from 'react'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { isOnline } from '~/app/core/network/is-online'
 import { keepOfflineCopy, refreshHousehold, restoreOfflineCopy } from './offline-copy'
 
@@ -10,13 +10,15 @@ export function useOfflineCopy(userId: string) {
   const queryClient = useQueryClient()
   const [state, setState] = useState<OfflineCopyState>('restoring')
   const isRestored = state !== 'restoring'
+  const copy = useRef<ReturnType<typeof restoreOfflineCopy>>(null)
 
   useLayoutEffect(() => {
-    setState(restoreOfflineCopy(queryClient, userId) ? 'online' : 'offline')
+    copy.current = restoreOfflineCopy(queryClient, userId)
+    setState(isOnline() ? 'online' : 'offline')
   }, [queryClient, userId])
 
   useEffect(() => {
-    if (isRestored) return keepOfflineCopy(queryClient, userId)
+    if (isRestored) return keepOfflineCopy(queryClient, userId, copy.current)
   }, [isRestored, queryClient, userId])
 
   useEffect(

@@ -3,6 +3,7 @@ import { gone } from '~/app/core/backend/backend-error'
 import { readRows } from '~/app/core/backend/data'
 import type { Group, Order, Where } from '~/app/core/backend/request'
 import { validOccasionYear } from '~/app/core/calendar/planning-years'
+import { inSlices } from '~/app/core/in-slices'
 import { fetchAllPages } from '../fetch-all-pages'
 import { planningQueryKeys } from '../planning-query-keys'
 import type { Item } from '../records'
@@ -50,7 +51,11 @@ async function fetchItems(where: Where): Promise<Item[]> {
   return fetchAllPages(
     async (from, to) => {
       const page = { offset: from, limit: to - from + 1 }
-      return (await readRows('items', { where, order: newestFirst, ...page })).map(toItem)
+      const gifts: Item[] = []
+      await inSlices(await readRows('items', { where, order: newestFirst, ...page }), (row) => {
+        gifts.push(toItem(row))
+      })
+      return gifts
     },
     (gift) => gift.id,
   )

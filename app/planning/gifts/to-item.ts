@@ -10,7 +10,9 @@ export function toItem({ item_recipients, ...row }: ItemRow): Item {
     (one, other) => Number(other.is_primary) - Number(one.is_primary),
   )
   const photo = isGiftPhotoReference(row.image) ? { image: null, image_reference: row.image } : {}
-  return { ...row, ...photo, room_ids: [...new Set(primaryFirst.map((recipient) => recipient.room_id))] }
+  const room_ids = [...new Set(primaryFirst.map((recipient) => recipient.room_id))]
+  // The row is a copy already. Another one of thousands of gifts takes a phone a while.
+  return Object.assign(row, photo, { room_ids })
 }
 
 export const itemHasRoom = (item: Pick<Item, 'room_ids'>, roomId: unknown) =>

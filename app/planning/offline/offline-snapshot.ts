@@ -1,8 +1,9 @@
 import { MS_PER_DAY } from '~/app/core/calendar/local-date'
 import { deviceStorage } from '~/app/core/device-storage/device-storage'
+import { inSlices } from '~/app/core/in-slices'
 import { portableGift } from '../gifts/portable-gift'
 import { getPlanningSpaceHouseholdId, isValidOfflineQueryData } from './household-queries'
-import { packed, unpacked } from './packed-lists'
+import { packedText, unpacked } from './packed-lists'
 import { offlineSnapshotKey } from './remove-snapshot'
 import { isListOf, isNonBlank, isRecord } from './shapes'
 
@@ -24,32 +25,48 @@ export interface CachedQuery {
 const maxQueries = 32
 const maxBytes = 3_000_000
 
-export function writeOfflinePlanningSnapshot(
+/**
+ * Writes the copy of a large household bit by bit, so that nobody's press waits for it. It takes the place of the one
+ * before at once, when it is whole and still may: a browser that ends meanwhile leaves that one as it was.
+ */
+export async function writeOfflinePlanningSnapshot(
   userId: string,
   cachedQueries: readonly CachedQuery[],
-  now = Date.now(),
+  mayWrite = () => true,
 ) {
   const name = offlineSnapshotKey(userId)
-  const snapshot = buildOfflinePlanningSnapshot(userId, cachedQueries, now)
+  const snapshot = buildOfflinePlanningSnapshot(userId, cachedQueries)
   if (!name || !snapshot) return null
-  const text = JSON.stringify(withData(snapshot, packed))
-  return fits(text) && deviceStorage.write(name, text) ? snapshot : null
+  let text = ''
+  await inSlices(textOf(snapshot), (piece) => {
+    text += piece
+  })
+  return mayWrite() && fits(text) && deviceStorage.write(name, text) ? snapshot : null
+}
+
+function* textOf({ queries, ...about }: OfflinePlanningSnapshot) {
+  yield `${JSON.stringify(about).slice(0, -1)},"queries":[`
+  for (const [place, { data, ...query }] of queries.entries()) {
+    yield `${place > 0 ? ',' : ''}${JSON.stringify(query).slice(0, -1)},"data":`
+    yield* packedText(data)
+    yield '}'
+  }
+  yield ']}'
 }
 
 export function readOfflinePlanningSnapshot(userId: string, now = Date.now()) {
   const name = offlineSnapshotKey(userId)
   const text = name && deviceStorage.read(name)
   if (!text) return null
-  const snapshot = fits(text) ? withData(deviceStorage.readJson(name), unpacked) : null
+  const snapshot = fits(text) ? withUnpackedData(deviceStorage.readJson(name)) : null
   if (isValidOfflinePlanningSnapshot(snapshot, userId, now)) return snapshot
   deviceStorage.remove(name)
   return null
 }
 
-/** The same copy, with the data of each query in another form. */
-const withData = (snapshot: unknown, change: (data: unknown) => unknown) =>
+const withUnpackedData = (snapshot: unknown) =>
   isRecord(snapshot) && isListOf(snapshot.queries, isRecord)
-    ? { ...snapshot, queries: snapshot.queries.map((query) => ({ ...query, data: change(query.data) })) }
+    ? { ...snapshot, queries: snapshot.queries.map((query) => ({ ...query, data: unpacked(query.data) })) }
     : snapshot
 
 /** Most texts say by their length alone whether they fit. */

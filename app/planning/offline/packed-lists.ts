@@ -13,14 +13,41 @@ interface PackedList {
   rows: unknown[][]
 }
 
-export function packed(data: unknown): unknown {
-  if (!isListOf(data, isRecord) || !data[0]) return data
+/** The data as text, a piece at a time: of a long list, each piece holds a few records. */
+export function* packedText(data: unknown): Generator<string, void> {
+  const list = yield* listOfAlike(data)
+  if (!list) {
+    yield JSON.stringify(data)
+    return
+  }
+  const { common, names, records, rowOf } = list
+  yield `{"common":${JSON.stringify(common)},"names":${JSON.stringify(names)},"rows":[`
+  for (let from = 0; from < records.length; from += PIECE) {
+    const rows = records.slice(from, from + PIECE).map((record, place) => rowOf(record, from + place))
+    yield (from > 0 ? ',' : '') + JSON.stringify(rows).slice(1, -1)
+  }
+  yield ']}'
+}
+
+const PIECE = 100
+
+/** Says nothing yet, but lets whoever writes rest. */
+const pause = ''
+
+function* listOfAlike(data: unknown) {
+  if (!isListOf(data, isRecord) || !data[0]) return null
   const fieldsOf = data.map((record) => Object.keys(record))
   const fields = fieldsOf.reduce((one, other) => (other.length < one.length ? other : one))
   const first = data[fieldsOf.indexOf(fields)] ?? {}
-  const isAlike = (names: string[], place: number) => startsWith(names, fields) || hasAll(data[place], fields)
-  if (!fieldsOf.every(isAlike)) return data
-  const names = fields.filter((name) => data.some((record) => record[name] !== first[name]))
+  for (const [place, names] of fieldsOf.entries()) {
+    if (place % PIECE === 0) yield pause
+    if (!startsWith(names, fields) && !hasAll(data[place], fields)) return null
+  }
+  const names: string[] = []
+  for (const name of fields) {
+    if (data.some((record) => record[name] !== first[name])) names.push(name)
+    yield pause
+  }
   const own = (record: Fields, place: number) =>
     fieldsOf[place]?.length !== fields.length
       ? [Object.fromEntries(Object.entries(record).filter(([name]) => !(name in first)))]
@@ -28,18 +55,21 @@ export function packed(data: unknown): unknown {
   return {
     common: Object.fromEntries(Object.entries(first).filter(([name]) => !names.includes(name))),
     names,
-    rows: data.map((record, place) => [...names.map((name) => record[name]), ...own(record, place)]),
-  } satisfies PackedList
+    records: data,
+    rowOf: (record: Fields, place: number) => [...names.map((name) => record[name]), ...own(record, place)],
+  }
 }
 
 export function unpacked(data: unknown): unknown {
   if (!isPackedList(data)) return data
   const { common, names, rows } = data
+  // Browsers copy a record many times faster than they build one field by field.
+  const one = { ...common, ...Object.fromEntries(names.map((name, place) => [name, rows[0]?.[place]])) }
   return rows.map((row) => {
-    const record = { ...common }
+    const record: Fields = { ...one }
     let place = 0
     for (const name of names) record[name] = row[place++]
-    return Object.assign(record, row[place])
+    return row.length > place ? Object.assign(record, row[place]) : record
   })
 }
 

@@ -1,0 +1,69 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { gift } from '~/tests/examples'
+import { fakeStorage } from '~/tests/fake-storage'
+import { readOfflinePlanningSnapshot, writeOfflinePlanningSnapshot } from './offline-snapshot'
+
+let kept: Record<string, string>
+beforeEach(() => {
+  kept = {}
+  vi.stubGlobal('localStorage', fakeStorage(kept))
+  // So slow that it pauses after each piece.
+  let time = 0
+  vi.spyOn(performance, 'now').mockImplementation(() => {
+    time += 20
+    return time
+  })
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.unstubAllGlobals()
+})
+
+const write = (names: string[], mayWrite?: () => boolean) => {
+  const gifts = names.map((name, number) => gift({ id: `gift ${number}`, name }))
+  const updatedAt = Date.now()
+  const queries = [
+    { queryKey: ['planning-space'], data: { household: { id: 'household' } }, updatedAt },
+    { queryKey: ['planning', 'items', 'household'], data: gifts, updatedAt },
+  ]
+  return writeOfflinePlanningSnapshot('anna', queries, mayWrite)
+}
+const copiedNames = () => {
+  const gifts = readOfflinePlanningSnapshot('anna')?.queries[1]?.data as { name: string }[] | undefined
+  return gifts?.map(({ name }) => name)
+}
+const manyNames = Array.from({ length: 1000 }, (_, number) => `Book ${number}`)
+
+test('a long copy takes the place of the one before at once, when it is whole', async () => {
+  await write(['Scarf'])
+  const seen = new Set<string | undefined>()
+  let isWritten = false
+  const writing = write(manyNames).then(() => {
+    isWritten = true
+  })
+  let pauses = 0
+  for (; !isWritten; pauses++) {
+    seen.add(copiedNames()?.join())
+    await new Promise((resolve) => setImmediate(resolve))
+  }
+  await writing
+  expect(pauses).toBeGreaterThan(5)
+  expect([...seen]).toEqual(['Scarf'])
+  expect(copiedNames()).toEqual(manyNames)
+})
+
+test('the copy before stays where the new one has no room, or may no longer be written by then', async () => {
+  await write(['Scarf'])
+  let isSignedIn = true
+  const writing = write(manyNames, () => isSignedIn)
+  isSignedIn = false
+  expect(await writing).toBeNull()
+  expect(copiedNames()).toEqual(['Scarf'])
+
+  const full = () => {
+    throw new Error('No room')
+  }
+  vi.stubGlobal('localStorage', { getItem: (name: string) => kept[name], setItem: full })
+  expect(await write(manyNames)).toBeNull()
+  expect(copiedNames()).toEqual(['Scarf'])
+})
