@@ -2,26 +2,21 @@ import {
   amount,
   colour,
   determiner,
-  fromSomebody,
   giving,
   givingToo,
-  gotFrom,
   leadingWord,
   listTitle,
   noGiver,
-  praise,
-  presentFrom,
   reactions,
   receiver,
   refersBack,
   sentenceEnd,
   separator,
-  somebodysGift,
   story,
-  together,
   unnamed,
 } from './gift-words'
 import { capitalised, Givers, isOneWord } from './givers'
+import { inUsualWords } from './in-usual-words'
 import { emptyProposal, type ReceivedGiftProposal, type ReceivedGiftReaction } from './received-gift'
 
 interface People {
@@ -169,15 +164,7 @@ class Reader {
     this.#unnamed = this.gifts.length
     this.#isFurther = isFurther
     this.#isRemark = false
-    const sentence = typed
-      .replace(/^from\s+([^,:]{1,60}?)\s+[-–—]+\s+/i, 'From $1: ')
-      .replace(gotFrom, '$1 ')
-      .replace(fromSomebody, '$1$2gave ')
-      .replace(somebodysGift, '$1$2 gave ')
-      .replace(presentFrom, '$1 gave ')
-      .replace(praise, '')
-      .replace(together, '')
-      .replace(/\s*(?:→|[-=]+>)\s*/g, ' - ')
+    const sentence = inUsualWords(typed)
     const heading = /^(.{1,60}?)\s*:\s+(.+)$/.exec(sentence)
     const isTurned =
       !!heading?.[2] && this.#givers.isJustSomebody(heading[2]) && !this.#givers.isKnown(heading[1] ?? '')
