@@ -4,6 +4,7 @@ import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
 import { callsLater } from './scripts/calls-later.js'
 import { chunks } from './scripts/chunks.js'
+import { compiledFirst } from './scripts/compiled-first.js'
 import { singleIcons } from './scripts/single-icons.js'
 import { threads } from './scripts/threads.js'
 import { wholeImports } from './scripts/whole-imports.js'
@@ -27,6 +28,7 @@ export default defineConfig({
     singleIcons,
     wholeImports,
     callsLater,
+    compiledFirst,
     threads,
   ],
 })

@@ -6,13 +6,23 @@ import { heardOut, nameOfCaller } from '~/server/http/heard-out'
 import { pageAnswer } from '~/server/http/page-answer'
 import { refusalToTell } from '~/server/http/refusal'
 import { contentPolicy, withSecurityHeaders } from '~/server/http/security-headers'
+import { dropUnreadAnswers } from '~/server/http/unread-answers'
+import { visitorAddress } from '~/server/http/visitor-address'
 import { keepDoingJobs } from '~/server/jobs/jobs'
 import { keepReadingFeeds } from '~/server/products/daily-feeds'
 import { service } from '~/server/service'
 import { onBehalfOf } from '~/server/turns'
 import { insistOnFunction } from './core/known-function.server'
 
-export { keepDoingJobs, keepReadingFeeds, runCommand, service, withSecurityHeaders }
+export {
+  dropUnreadAnswers,
+  keepDoingJobs,
+  keepReadingFeeds,
+  runCommand,
+  service,
+  visitorAddress,
+  withSecurityHeaders,
+}
 
 const documents = createStartHandler(async (page) => {
   const { settings } = await service()

@@ -28,6 +28,7 @@ const sources = [
   'vite.config.ts',
   'scripts/calls-later.js',
   'scripts/chunks.js',
+  'scripts/compiled-first.js',
   'scripts/share-out.js',
   'scripts/single-icons.js',
   'scripts/threads.js',

@@ -1,3 +1,7 @@
+const atOnce = 'import { serverFnFetcher } from "./serverFnFetcher.js"'
+const later =
+  'const serverFnFetcher = async (...call) => (await import("./serverFnFetcher.js")).serverFnFetcher(...call)'
+
 /**
  * Fetches what it takes to talk with functions of the server when one is first called. It is large, and pages show
  * without.
@@ -9,10 +13,10 @@ export const callsLater = {
   applyToEnvironment: ({ name }) => name === 'client',
   transform: {
     filter: { id: /\/client-rpc\/createClientRpc\.js$/ },
-    handler: (code) =>
-      code.replace(
-        'import { serverFnFetcher } from "./serverFnFetcher.js"',
-        'const serverFnFetcher = async (...call) => (await import("./serverFnFetcher.js")).serverFnFetcher(...call)',
-      ),
+    handler(code) {
+      if (!code.includes(atOnce))
+        this.error('It fetches functions in another way now. Every page would load that.')
+      return code.replace(atOnce, later)
+    },
   },
 }

@@ -13,15 +13,31 @@ import { greet } from './greet.js'
 export async function serve(build) {
   process.title = serverOn(build)
   const entry = pathToFileURL(resolve(build, 'server/server.js')).href
-  const { default: app, service, keepDoingJobs, keepReadingFeeds, withSecurityHeaders } = await import(entry)
+  const {
+    default: app,
+    service,
+    dropUnreadAnswers,
+    keepDoingJobs,
+    keepReadingFeeds,
+    visitorAddress,
+    withSecurityHeaders,
+  } = await import(entry)
   const { settings, database } = await service().catch(refuseToStart)
 
+  const trustsAll = settings.TRUSTED_PROXIES.includes('*')
   const server = listen({
     port: settings.PORT,
     hostname: settings.HOST,
-    middleware: [async (request, next) => withSecurityHeaders(await next(), request), builtFiles(build)],
+    middleware: [
+      async (request, next) => {
+        // What visitors say of themselves would count otherwise.
+        if (trustsAll) Object.defineProperty(request, 'ip', { value: visitorAddress(request) ?? request.ip })
+        return withSecurityHeaders(await next(), request)
+      },
+      builtFiles(build),
+    ],
     fetch: app.fetch,
-    trustProxy: settings.TRUSTED_PROXIES.includes('*') || ['127.0.0.1', '::1', ...settings.TRUSTED_PROXIES],
+    trustProxy: trustsAll || ['127.0.0.1', '::1', ...settings.TRUSTED_PROXIES],
     // Phones put all of a shared text into the address.
     node: { maxHeaderSize: 131_072 },
     silent: true,
@@ -31,6 +47,7 @@ export async function serve(build) {
     await database.close()
     refuseToStart(error)
   })
+  dropUnreadAnswers(server.node?.server)
   keepDoingJobs(database)
   keepReadingFeeds({ settings, database })
   greet(settings, new URL(server.url ?? '').port)

@@ -64,7 +64,8 @@ export function shareOut(files, parts, pages) {
     for (const between of files)
       for (const file of files) if (file.imports & between.bit) file.imports |= between.imports
     // Of files that import each other, one would run before what it needs.
-    let sum = files.filter(({ imports, bit }) => imports & bit).length * Number.MAX_SAFE_INTEGER
+    if (files.some(({ imports, bit }) => imports & bit)) return Number.POSITIVE_INFINITY
+    let sum = 0
     for (const page of pages) {
       let loaded = 0
       for (const { file } of page.parts) loaded |= file.bit | file.imports

@@ -226,6 +226,16 @@ test('each sign-in page leads to the field that is refused, which says why', asy
   await refused('Create account', 'Password', /most common passwords/)
 })
 
+test('whoever chooses a password while their link is on its way types no address again', async ({ page }) => {
+  await openPage(page, '/register')
+  await page.getByLabel('Your email address').fill('jo@example.co.uk')
+  await page.route('**/backend/**', () => {})
+  await page.getByRole('button', { name: 'Email me my setup link' }).click()
+  await expect(page.getByLabel('Your email address')).toBeDisabled()
+  await page.getByRole('button', { name: 'Prefer to create your password now?' }).click()
+  await expect(page.getByLabel('Email address')).toHaveValue('jo@example.co.uk')
+})
+
 test('a password is chosen only after a mailed link, and a callback without a sign-in says so', async ({
   page,
 }) => {

@@ -1,5 +1,6 @@
 import { barriers } from './accessibility'
 import { openPage } from './open-page'
+import { ask } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { expect, type Page, test } from './test'
 
@@ -136,6 +137,16 @@ test('a party is planned, a tradition kept, and what somebody got is remembered'
   await expect(page.getByText('£250 budget · £60 paid · £60 was still due')).toBeVisible()
   await expect(page.getByLabel('Venue booked')).toBeDisabled()
   expect(await barriers(page)).toEqual([])
+
+  await button(page, 'Edit Lego').click()
+  await page.getByLabel('Notes').fill('The castle')
+  await ask(page, '/tables/received_gifts', { action: 'delete', where: { gift_name: 'Lego' } })
+  await page.evaluate(() => window.dispatchEvent(new Event('visibilitychange')))
+  await expect(page.getByText('From Tom and Ellie · Loved it')).toBeHidden()
+  await button(page, 'Save changes').click()
+  await expect(page.getByRole('alert')).toContainText('You can still copy what you typed')
+  await expect(page.getByLabel('Notes')).toHaveValue('The castle')
+
   await openPage(page, page.url().replace('2026', '2027'))
   await expect(page.getByText('Birthday 2027 is not a past occurrence for Beth.')).toBeVisible()
 })

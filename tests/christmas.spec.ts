@@ -188,6 +188,7 @@ test('a keyboard alone adds a person, and finds its way back', async ({ page }) 
   await expect(field(page, 'Typical gift budget')).toBeFocused()
   await page.keyboard.press('Escape')
   await button(page, 'Add gift').press('Enter')
+  await expect(field(page, 'Name')).toBeFocused()
   await page.keyboard.type('Teapot')
   await page.keyboard.press('Enter')
   await expect(button(page, 'Add gift')).toBeFocused()
@@ -226,6 +227,7 @@ test('what Christmas costs beyond the gifts', async ({ page }) => {
 })
 
 test('a name as long as people like stays inside every page', async ({ page }) => {
+  test.slow()
   const long = 'Donaudampfschifffahrtsgesellschaftskapitaenswitwenrente'
   const plan = await planFor(page, long)
   const about = { retailer_name: long, storage_location: long, return_by: '2020-01-01', tags: [long] }

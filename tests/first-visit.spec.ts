@@ -18,11 +18,14 @@ test('a visit takes few requests, all pages loaded ahead included', async ({ pag
     const isKept = request.resourceType() === 'script' && requests.includes(url)
     if (!url.startsWith('data:') && !isKept) requests.push(url)
   })
+  // However long a busy machine takes to start the page, what was asked ahead is new by then.
+  await page.clock.setFixedTime(Date.now())
   await page.reload()
   await expect(mum(page)).toBeVisible()
   await expect.poll(() => requests.filter((url) => /\/people-.*js$/.test(url))).toHaveLength(1)
   await page.waitForLoadState('networkidle')
   expect(requests.length).toBeLessThanOrEqual(40)
+  expect(requests.filter((url) => url.endsWith('/tables/rooms'))).toHaveLength(1)
 })
 
 test('every page opens with few scripts, and its sheets and menus come later', async ({ page }) => {

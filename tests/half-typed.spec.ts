@@ -114,6 +114,63 @@ test('words typed in a page itself stay there when another device removes their 
   await expect(page.getByLabel("What's on your mind?")).toHaveValue('Likes blue')
 })
 
+test('what is added on a bad line is there once, without a second press', async ({ page }) => {
+  const { mum } = await startPlan(page)
+  await openPage(page, `/birthdays/person/${mum}`)
+  await button(page, 'Party planner').click()
+  await button(page, 'Add expense').click()
+  await page.getByLabel('Expense', { exact: true }).fill('Village hall')
+  const costs = '**/tables/birthday_party_expenses'
+  await page.route(costs, (route) => route.fetch().then(() => route.abort()))
+  await button(page, 'Add to party').click()
+  await expect(page.getByRole('alert')).toContainText('saved once your connection is back')
+  await page.unroute(costs)
+  await expect(toast(page, 'Party cost added')).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'Village hall' })).toHaveCount(1)
+})
+
+test('an amount that two people enter says so, and the second press saves it', async ({ page }) => {
+  const { mum } = await startPlan(page)
+  await openPage(page, `/birthdays/person/${mum}`)
+  await button(page, 'Party planner').click()
+  const budget = page.getByLabel('Party budget', { exact: true }).last()
+  const save = async (amount: string) => {
+    await budget.fill(amount)
+    await button(page, 'Save budget').click()
+  }
+  await save('50')
+  await expect(toast(page, 'Party budget saved')).toBeVisible()
+  await budget.fill('70')
+  await ask(page, '/tables/birthday_plans', {
+    action: 'update',
+    values: { party_budget: 60 },
+    where: { room_id: mum },
+  })
+  await readAgain(page)
+  await expect(page.getByRole('definition').filter({ hasText: '£60' }).first()).toBeVisible()
+  await expect(budget).toHaveValue('70')
+  await button(page, 'Save budget').click()
+  await expect(budget).toHaveAccessibleDescription(/it now says “60”/)
+  await button(page, 'Save budget').click()
+  await expect(page.getByRole('definition').filter({ hasText: '£70' }).first()).toBeVisible()
+})
+
+test('words for the assistant stay in view when it is out of reach', async ({ page }) => {
+  const { household, mum } = await startPlan(page)
+  const day = new Date(Date.now() - 2 * 86_400_000)
+  const birthday = { birthday_day: day.getDate(), birthday_month: day.getMonth() + 1 }
+  await ask(page, '/tables/rooms', { action: 'update', values: birthday, where: { id: mum } })
+  const plan = { household_id: household, room_id: mum, year: day.getFullYear() }
+  await ask(page, '/tables/birthday_plans', { action: 'insert', values: [plan], returning: ['id'] })
+  await openPage(page, '/birthdays')
+  await button(page, 'Add received gifts').click()
+  await page.getByLabel('Birthday gifts received').fill('A kite from Tom')
+  await page.route('**/_serverFn/**', (route) => route.abort())
+  await button(page, 'Organise this list').click()
+  await expect(page.getByLabel('Gift 1 received')).toBeVisible()
+  await expect(page.getByLabel('What you typed')).toHaveValue('A kite from Tom')
+})
+
 async function startPlan(page: Page): Promise<Plan> {
   const { addBought } = await planFor(page, 'Mum')
   const birthday = { birthday_day: 14, birthday_month: 3 }

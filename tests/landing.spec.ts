@@ -1,3 +1,4 @@
+import { openPage } from './open-page'
 import { planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { expect, type Page, test } from './test'
@@ -14,8 +15,7 @@ test('a stranger starts a list, and is led back to it from then on', async ({ pa
   await expect(page).toHaveURL('/start')
 
   await planFor(page, 'Mum')
-  await page.goto('/birthdays')
-  await expect(page.getByRole('heading', { level: 1 })).toBeVisible()
+  await openPage(page, '/birthdays')
   await page.goto('/')
   await expect(hero(page).getByRole('link', { name: 'I already have an account' })).toBeHidden()
   await expect(page.getByRole('link', { name: /^Christmas Plan/ })).toHaveAttribute('href', '/christmas')

@@ -116,7 +116,6 @@ test('the birthdays are shared with one cousin, who joins, and the owner decides
   await button(lou, 'Send suggestion').click()
   await openPage(anna, '/birthdays')
   await anna.getByRole('link', { name: '1 suggestion to review' }).click()
-  await button(anna, 'Open').click()
   await button(anna, 'Accept').click()
   await openPage(anna, '/birthdays')
   await button(anna, 'Share plan').click()

@@ -77,9 +77,8 @@ test('without a network nothing is lost, and an answer that got lost makes no se
   await button(page, 'Save gift').click()
   await expect(page.getByRole('alert')).toContainText("We couldn't confirm that this was saved")
   await expect(page.getByLabel('Item name')).toHaveValue('Kite')
-  await context.setOffline(false)
 
-  // The gift is saved, and then nobody answers any more.
+  // Sent again by itself, the gift is saved, and then nobody answers any more.
   let isCut = false
   await page.route('**/procedures/create_item_with_recipients_atomic', async (route) => {
     if (isCut) return route.fallback()
@@ -88,10 +87,7 @@ test('without a network nothing is lost, and an answer that got lost makes no se
     await page.route('**/tables/items', (read) => read.abort(), { times: 1 })
     await route.abort()
   })
-  await button(page, 'Save gift').click()
-  await expect(page.getByRole('alert')).toContainText("We couldn't confirm that this was saved")
-  await expect(button(page, 'Save gift')).toBeEnabled()
-  await button(page, 'Save gift').click()
+  await context.setOffline(false)
   await expect(toast(page, 'Kite saved')).toBeVisible()
   expect(await ask(page, '/tables/items', { action: 'read', where: { name: 'Kite' } })).toHaveLength(1)
 })

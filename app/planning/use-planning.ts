@@ -32,7 +32,7 @@ export function usePlanningQueries({ keepsTrying = false } = {}) {
   const persistence = keepsTrying ? tryingAgain : {}
   const space = useQuery({ ...planningSpaceQuery, ...persistence })
   const householdId = space.data?.household.id
-  const rooms = useQuery({ ...roomsQueryOptions(householdId), ...persistence, refetchOnMount: 'always' })
+  const rooms = useQuery({ ...roomsQueryOptions(householdId), ...persistence })
   const all = itemsQueryOptions(householdId)
   const christmas = operationalItemsQueryOptions(householdId, activeYearOf(space.data))
   // A person, their gifts and the next Christmas open with this one, however many years lie behind it, and at once

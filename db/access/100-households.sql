@@ -105,6 +105,7 @@ create function access.follow_email() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
   update household_members set member_email = new.email where user_id = new.id;
+  update shares set email = new.email where user_id = new.id and email is not null;
   with past as (delete from past_exclusions where email = old.email returning household_id, room_id)
   insert into past_exclusions (household_id, room_id, email)
   select household_id, room_id, new.email from past

@@ -137,6 +137,15 @@ test('who plans along too is shown and kept from what the owner reads, in every 
   await anna.calls('remove_household_member', { _household_id: id, _member_id: first.member_id })
   expect([await sees(uncle), await reads()]).toEqual([[], []])
 
+  // Shown Dad after all, whatever their address is by now.
+  await take(uncle, await invites(anna, id, uncle.email, { people: [mum] }))
+  await asOwner((query) =>
+    query('update users set email = $1 where id = $2', [`now-${uncle.email}`, uncle.id]),
+  )
+  const [shared] = (await accessOf(anna, id)).active
+  await ask(anna, 'set_plan_people($1, $2, $3, null)', id, shared?.id, [mum, dad])
+  expect(await sees(uncle)).toContain('Dad')
+
   // Whoever is on the list themselves plans along without seeing what they get.
   await take(dadHimself, await invites(anna, id, dadHimself.email, { people: [mum, dad], blind: dad }))
   const second = await isInvited(dadHimself)

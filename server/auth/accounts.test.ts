@@ -187,6 +187,7 @@ test('an expired link opens nothing', async () => {
 test.each([
   ['https://evil.example/auth/callback'],
   ['http://localhost:3000.evil.example/'],
+  ['http://You-won.Call-0800-123@localhost:3000/'],
   ['//evil.example/'],
   ['javascript:alert(1)'],
   ['javascript://localhost/%0aalert(1)'],
@@ -226,6 +227,18 @@ test('with a public origin, links lead to it and to the trusted ones, not to thi
   expect(await refusal('https://tovera.example')).toBeUndefined()
   expect(await refusal('https://preview.example')).toBeUndefined()
   expect(await refusal('http://localhost:3000')).toBe('return_address_refused')
+})
+
+test('what an account says of itself stays short, however often more is added', async () => {
+  const guest = visitor(service)
+  await guest.asks('guest')
+  const adds = (name: string) => guest.refusal('update', { metadata: { [name]: 'x'.repeat(9_900) } })
+  expect([await adds('a'), await adds('b'), await adds('c')]).toEqual([
+    undefined,
+    undefined,
+    'request_too_large',
+  ])
+  expect(await adds('a')).toBeUndefined()
 })
 
 test('only somebody signed in changes an account, and a guest needs an address first', async () => {

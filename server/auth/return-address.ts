@@ -27,8 +27,10 @@ export function siteOf(request: Request, settings: Settings) {
   )
 }
 
-function isOurs({ protocol, host, hostname }: URL, settings: Settings) {
+function isOurs({ protocol, host, hostname, username, password }: URL, settings: Settings) {
   const { PUBLIC_ORIGIN, WWW_ORIGIN, TRUSTED_ORIGINS } = settings
+  // Somebody's own words would stand in front of our name in the mail.
+  if (username || password) return false
   if ([PUBLIC_ORIGIN, WWW_ORIGIN, ...TRUSTED_ORIGINS].includes(`${protocol}//${host}`)) return true
   // Until a public origin is set, Tovera answers by the names of this machine, as in a home network.
   return (

@@ -39,10 +39,14 @@ export const updateUser: Endpoint = async (request, service) => {
 
   const [row] = await service.database.asServer((query) =>
     query<{ user: User }>(
-      `update users set metadata = metadata || $2 where id = $1 returning ${userRecord} as user`,
+      // Whoever plans along reads their name in it: it must not grow with every change.
+      `update users set metadata = metadata || $2
+       where id = $1 and length((metadata || $2)::text) <= 20000
+       returning ${userRecord} as user`,
       [owner.user_id, JSON.stringify(change.metadata ?? {})],
     ),
   )
+  if (!row) throw refusal('request_too_large')
   return Response.json(row)
 }
 

@@ -10,7 +10,7 @@ import { refusal, refusalFor } from '../http/refusal'
 import type { Service } from '../service'
 import { type Catalogue, catalogueOf } from './catalogue'
 import { procedureStatement } from './procedure-statement'
-import { tableRequest } from './table-request'
+import { few, tableRequest } from './table-request'
 import { type Statement, tableStatement } from './table-statement'
 
 /** Reads and changes tables and runs procedures, each in one transaction with the caller's own rights. */
@@ -27,12 +27,14 @@ export const dataEndpoints: Endpoints = {
     return answer(request, service, { write, forApps: appsMayAsk(table, asked), gone })
   },
   async 'POST /procedures/:procedure'(request, service, { procedure = '' }) {
-    const named = await jsonBody(request, z.record(z.string(), z.unknown()), longLists(request, service))
+    const named = await jsonBody(request, namedArguments, longLists(request, service))
     if (ofFamilyLinks.has(procedure)) await countAttempt(request, service, 'family-link')
     const write = (catalogue: Catalogue) => procedureStatement(catalogue, procedure, named)
     return answer(request, service, { write, forApps: appsMayCall(procedure) })
   },
 }
+
+const namedArguments = few(z.record(z.string(), z.unknown()))
 
 /** Anybody may call these, as often as a family on one network needs. */
 const ofFamilyLinks = new Set(['get_shared_list', 'claim_shared_gift'])

@@ -7,7 +7,7 @@ const filled = <Schema extends z.ZodType<object>>(schema: Schema) =>
 
 // No page asks for more than a few of these. Counted before they are looked at: a finding for each of a million
 // wrong ones would fill the memory.
-const few = <Schema extends z.ZodType>(schema: Schema, most = 100) =>
+export const few = <Schema extends z.ZodType>(schema: Schema, most = 100) =>
   z
     .unknown()
     .refine(

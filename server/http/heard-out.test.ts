@@ -21,3 +21,21 @@ test('a server function hears a screenshot from somebody signed in, and nothing 
   })
   await expect(heardOut(torn, service)).rejects.toMatchObject({ code: 'request_malformed' })
 })
+
+test('a body that would take seconds to read is refused, and a form is not taken for one', async () => {
+  const service = { settings: readSettings({}), database: await testDatabase() }
+  const guest = visitor(service)
+  await guest.asks('guest')
+  const hears = (body: string, type = 'application/json') => {
+    const headers = { ...Object.fromEntries(guest.request('/').headers), 'content-type': type }
+    return heardOut(new Request('http://localhost:3000/', { method: 'POST', headers, body }), service)
+  }
+  const ids = JSON.stringify(Array(20_000).fill({ t: 1, s: 'an id' }))
+  expect(await (await hears(ids)).text()).toBe(ids)
+  expect(await (await hears(JSON.stringify('[,"\\'.repeat(60_000)))).json()).toHaveLength(240_000)
+  const deep = '['.repeat(900_000) + ']'.repeat(900_000)
+  for (const body of [deep, `[${'{},'.repeat(600_000)}1]`])
+    await expect(hears(body)).rejects.toMatchObject({ details: 'There are too many values in it.' })
+  const form = hears('a&'.repeat(900_000), 'application/x-www-form-urlencoded')
+  await expect(form).rejects.toMatchObject({ code: 'request_malformed' })
+})

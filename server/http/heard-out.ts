@@ -1,6 +1,7 @@
 import { callerOf, keysOf } from '../auth/caller'
 import type { Service } from '../service'
 import { bytesOf } from './bytes-of'
+import { readJson } from './read-json'
 import { refusal } from './refusal'
 
 /** A screenshot on its way to a server function takes 1.3 MB. */
@@ -14,19 +15,15 @@ export async function heardOut(request: Request, service: Service) {
   const body = await bytesOf(request, limit, async () => {
     if (!(await callerOf(request, service)).userId) throw refusal('sign_in_needed')
   })
-  const { url, method, headers, signal } = request
-  if (headers.get('content-type')?.includes('json')) insistOnJson(body)
+  const { url, method, signal } = request
+  const headers = new Headers(request.headers)
+  if (body.length > 0 || headers.get('content-type')?.includes('json')) {
+    // The framework would take anything else for a failure of ours, and spend seconds on a long form.
+    readJson(body)
+    headers.set('content-type', 'application/json')
+  }
   const heard = new Request(url, { method, headers, signal, body })
   return Object.assign(heard, { ip: 'ip' in request ? request.ip : undefined })
-}
-
-/** The framework would take anything else for a failure of ours. */
-function insistOnJson(body: Buffer) {
-  try {
-    JSON.parse(body.toString())
-  } catch {
-    throw refusal('request_malformed')
-  }
 }
 
 /** Tells those who ask apart, without looking up who they are. */

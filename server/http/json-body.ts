@@ -1,6 +1,7 @@
 import { z } from 'zod'
 import { takingTurns } from '../turns'
 import { bytesOf, little } from './bytes-of'
+import { readJson } from './read-json'
 import { refusal } from './refusal'
 
 /** What an endpoint takes beyond the usual, which is plenty for what people type. */
@@ -18,7 +19,7 @@ export async function jsonBody<Schema extends z.ZodType>(
   { limit = little, insist }: Allowance = {},
 ) {
   const bytes = await bytesOf(request, limit, insist)
-  const check = async () => schema.safeParse(parse(bytes.toString()))
+  const check = async () => schema.safeParse(plain(readJson(bytes)))
   const body = await (bytes.length > little ? inTurn(check) : check())
   if (body.success) return body.data
   throw refusal('request_malformed', z.prettifyError(body.error).slice(0, 1000))
@@ -27,13 +28,7 @@ export async function jsonBody<Schema extends z.ZodType>(
 // Nobody else is heard while one body is checked.
 const inTurn = takingTurns(1)
 
-function parse(text: string) {
-  let body: unknown
-  try {
-    body = JSON.parse(text)
-  } catch {
-    throw refusal('request_malformed', 'The body is not JSON.')
-  }
+function plain(body: unknown) {
   if (isPlain(body, 20)) return body
   throw refusal('request_malformed', 'The body is nested too deeply, or a text in it is too long.')
 }

@@ -4,7 +4,8 @@ export interface AccountEntry {
   newsletter: boolean
 }
 
-export function accountEntry(form: HTMLFormElement): AccountEntry {
-  const entry = new FormData(form)
-  return { email: `${entry.get('email')}`.trim(), newsletter: entry.has('newsletter') }
+export function accountEntry({ elements }: HTMLFormElement): AccountEntry {
+  // Also while they are being sent: `FormData` has nothing of disabled fields.
+  const field = (name: string) => elements.namedItem(name) as HTMLInputElement
+  return { email: field('email').value.trim(), newsletter: field('newsletter').checked }
 }

@@ -8,7 +8,7 @@ import { authRefusal } from '../sign-in/auth-refusal'
 import { isGuestUser } from '../user-kind'
 import { emailFirstRequest } from './email-first-request'
 
-export type SetupLinkRequest = 'sent' | 'signed in' | Refusal
+type SetupLinkRequest = 'sent' | 'signed in' | Refusal
 
 /** Has a link mailed that makes the guest's account permanent; a visitor becomes a guest first. */
 export async function requestSetupLink(

@@ -15,7 +15,7 @@ export interface NewAccountEntry {
   redirect: string
 }
 
-export type SignUpResult = Refusal | { notice: string } | { member: User }
+type SignUpResult = Refusal | { notice: string } | { member: User }
 
 /** Makes an account with a password. A guest keeps the account they have, with everything in it. */
 export async function signUpWithPassword(entry: NewAccountEntry): Promise<SignUpResult> {

@@ -31,7 +31,7 @@ import { summariseParty } from '../party/party-summary'
 import { hasPartyData } from '../party/party-words'
 import type { BirthdayPartyExpense, BirthdayPlan, ReceivedGift } from '../records'
 import { birthdayGifts } from './birthday-history'
-import { GiftReceived } from './gift-received'
+import { GiftsReceived } from './gifts-received'
 import './birthday-history.css'
 
 export function PastBirthdayPage() {
@@ -152,15 +152,7 @@ function PastBirthday({ person, year, plan, planned, received, expenses }: PastB
         )}
       </Section>
       <Section title="Gifts they received">
-        {received.length === 0 ? (
-          <p className="text-muted-foreground">No received gifts were recorded for this birthday.</p>
-        ) : (
-          <ul className="past-gifts">
-            {received.map((gift) => (
-              <GiftReceived key={gift.id} gift={gift} />
-            ))}
-          </ul>
-        )}
+        <GiftsReceived gifts={received} />
       </Section>
       {hasPartyData(plan, expenses) && (
         <PastParty person={person} year={year} plan={plan} expenses={expenses} />

@@ -4,7 +4,7 @@ import { memo } from 'react'
 import { relativeDayLabel } from '~/app/core/calendar/local-date'
 import { describeBudgetStatus } from '~/app/planning/budgets/budget-text'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
-import { formatBirthday } from '~/app/planning/people/birthday'
+import { dayOf } from '~/app/planning/people/birthday'
 import { Badge } from '~/app/ui/badge'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
 import { PersonTag } from '~/app/ui/shapes/person-tag'
@@ -30,7 +30,7 @@ export const BirthdayRowCard = memo(function BirthdayRowCard({ row, position }: 
         <span className="min-w-0">
           <strong className="font-display text-tile">{room.name}</strong>
           <span>
-            {formatBirthday(room)} · {relativeDayLabel(occurrence.days)}
+            {dayOf(occurrence)} · {relativeDayLabel(occurrence.days)}
             {age !== null && ` · Turns ${age}`}
           </span>
         </span>

@@ -49,6 +49,8 @@ test('a leap day is celebrated as people chose, and has no place where they chos
     ['Before', 1, 2028],
     ['Neither', 1, 2028],
   ])
+  const told = describeWeek(buildBirthdayRows(people, [], [], at('2027-02-28')))
+  expect(told.detail).toBe('Before · 28 February   •   After · 1 March')
   const [after] = buildBirthdayRows(people.slice(1), [], [], at('2027-02-28'))
   expect(filterBirthdayRows(after ? [after] : [], 'month', at('2027-02-28'))).toEqual([])
   expect(filterBirthdayRows(after ? [after] : [], 'month', at('2027-03-01'))).toHaveLength(1)

@@ -1,4 +1,4 @@
-import { formatBirthday } from '~/app/planning/people/birthday'
+import { dayOf } from '~/app/planning/people/birthday'
 import { Button } from '~/app/ui/button'
 import type { BirthdayRow } from './birthday-rows'
 import './week-strip.css'
@@ -30,12 +30,12 @@ export function describeWeek(rows: readonly Pick<BirthdayRow, 'room' | 'occurren
   if (!next) return { title: 'Your birthday calendar is ready', detail: 'Add a birthday to start planning' }
   const thisWeek = rows.filter(({ occurrence }) => occurrence.days <= 7)
   if (thisWeek.length === 0)
-    return { title: `Next birthday: ${next.room.name}`, detail: formatBirthday(next.room) }
+    return { title: `Next birthday: ${next.room.name}`, detail: dayOf(next.occurrence) }
   return {
     title: `${thisWeek.length} ${thisWeek.length === 1 ? 'birthday' : 'birthdays'} coming up this week`,
     detail: thisWeek
       .slice(0, 2)
-      .map(({ room }) => `${room.name} · ${formatBirthday(room)}`)
+      .map(({ room, occurrence }) => `${room.name} · ${dayOf(occurrence)}`)
       .join('   •   '),
   }
 }

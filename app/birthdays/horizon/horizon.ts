@@ -1,5 +1,5 @@
 import { relativeDayLabel } from '~/app/core/calendar/local-date'
-import { formatBirthday } from '~/app/planning/people/birthday'
+import { dayOf } from '~/app/planning/people/birthday'
 import type { BirthdayRow } from '../home/birthday-rows'
 
 export const HORIZON_SLOTS = ['now', 'next', 'later'] as const
@@ -42,7 +42,7 @@ export const toHorizonItem = ({
   occurrence,
 }: Pick<BirthdayRow, 'room' | 'occurrence'>): HorizonItem => ({
   title: room.name,
-  detail: `${relativeDayLabel(occurrence.days)} · ${formatBirthday(room)}`,
+  detail: `${relativeDayLabel(occurrence.days)} · ${dayOf(occurrence)}`,
 })
 
 /** Where to begin: the first slot that holds somebody. */

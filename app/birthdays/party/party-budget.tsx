@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
+import { useKeptAmount } from '~/app/planning/forms/use-kept-amount'
 import { notSaved } from '~/app/planning/saving/not-saved'
 import { Button } from '~/app/ui/button'
 import { Form, refuse } from '~/app/ui/fields/form'
@@ -55,15 +56,15 @@ export function PartyBudget(props: PartyPlannerProps) {
 
 function BudgetForm({ householdId, room, year, plan, onChanged }: PartyPlannerProps) {
   const stored = Number(plan?.party_budget) || 0
-  const [typed, setTyped] = useState({ text: '', over: Number.NaN })
+  const entry = useKeptAmount(moneyEntry(stored || null))
   const [isSaving, setSaving] = useState(false)
   const save = usePlanSaving(householdId)
-  // What was typed gives way when the budget changes underneath.
-  const text = typed.over === stored ? typed.text : moneyEntry(stored || null)
 
   async function saveBudget() {
-    const budget = Number(text)
+    const budget = Number(entry.text)
     if (!Number.isFinite(budget) || budget < 0) return refuse('budget', 'Party budget must be £0 or more.')
+    const theirs = entry.warn()
+    if (theirs) return refuse('budget', theirs)
     setSaving(true)
     const result = await save(
       plan ?? { room_id: room.id, year },
@@ -73,6 +74,7 @@ function BudgetForm({ householdId, room, year, plan, onChanged }: PartyPlannerPr
     )
     setSaving(false)
     if (!result.ok) return notSaved('budget', "Couldn't save the party budget", result)
+    entry.saved()
     onChanged()
   }
 
@@ -82,8 +84,8 @@ function BudgetForm({ householdId, room, year, plan, onChanged }: PartyPlannerPr
         <MoneyInput
           name="budget"
           placeholder="0.00"
-          value={text}
-          onChange={({ target }) => setTyped({ text: target.value, over: stored })}
+          value={entry.text}
+          onChange={({ target }) => entry.type(target.value)}
         />
       </FormField>
       <Button variant="secondary" busy={isSaving && 'Saving…'}>

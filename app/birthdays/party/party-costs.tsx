@@ -1,6 +1,7 @@
 import { Plus, Trash2 } from 'lucide-react'
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
+import { useKeptAmount } from '~/app/planning/forms/use-kept-amount'
 import { notSaved } from '~/app/planning/saving/not-saved'
 import { Button } from '~/app/ui/button'
 import { Form, refuse } from '~/app/ui/fields/form'
@@ -161,28 +162,25 @@ interface CostUpkeepProps {
 }
 
 function CostUpkeep({ cost, year, costs }: CostUpkeepProps) {
-  const [typed, setTyped] = useState<string | null>(null)
   const total = totalOf(cost)
-  const stored = Number(cost.paid_amount) || 0
+  const entry = useKeptAmount(moneyEntry(Number(cost.paid_amount) || 0))
 
   async function updatePaid() {
-    const paid = typed ? Number(typed) : stored
+    const paid = Number(entry.text)
     if (!isAmount(paid) || paid > total) {
       return refuse('paid', `Enter an amount from £0 to ${formatMoney(total)}.`)
     }
+    const theirs = entry.warn()
+    if (theirs) return refuse('paid', theirs)
     const result = await costs.updatePaid(cost, paid)
     if (!result.ok) return notSaved('paid', "Couldn't update the amount paid", result)
-    setTyped(null)
+    entry.saved()
   }
 
   return (
     <Form className="field-with-button" onSubmit={updatePaid}>
       <FormField isLabelHidden label={`Amount paid for ${cost.name}`}>
-        <MoneyInput
-          name="paid"
-          value={typed ?? moneyEntry(stored)}
-          onChange={({ target }) => setTyped(target.value)}
-        />
+        <MoneyInput name="paid" value={entry.text} onChange={({ target }) => entry.type(target.value)} />
       </FormField>
       <Button variant="secondary" disabled={costs.busyCost === cost.id}>
         Update paid

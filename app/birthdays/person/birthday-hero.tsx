@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { AddGiftButton } from '~/app/people/gift-list/add-gift-button'
 import '~/app/planning/people/person-hero.css'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
-import { formatBirthday, type nextBirthday } from '~/app/planning/people/birthday'
+import { dayOf, type nextBirthday } from '~/app/planning/people/birthday'
 import type { Room } from '~/app/planning/records'
 import { Badge } from '~/app/ui/badge'
 import { ageTurning } from '../age'
@@ -39,7 +39,7 @@ export function BirthdayHero({ person, next, onAddGift, children }: BirthdayHero
       <div className="person-hero-figures">
         <div className="text-muted-foreground">
           <p>
-            🎂 {formatBirthday(person)} · {formatBirthdayCountdown(next.days)}
+            🎂 {dayOf(next)} · {formatBirthdayCountdown(next.days)}
           </p>
           {age !== null && (
             <p>

@@ -4,6 +4,7 @@ import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
 import { BudgetPanel } from '~/app/people/person/budget-panel'
 import { DetailsDisclosure } from '~/app/people/person/details-disclosure'
 import type { BudgetSummary } from '~/app/planning/budgets/budget-summary'
+import { useKeptAmount } from '~/app/planning/forms/use-kept-amount'
 import type { Room } from '~/app/planning/records'
 import { notSaved } from '~/app/planning/saving/not-saved'
 import { Button } from '~/app/ui/button'
@@ -72,25 +73,25 @@ interface BudgetFormProps {
 
 function BudgetForm({ person, year, householdId, plan }: BudgetFormProps) {
   const stored = plan?.budget ?? 0
-  const [typed, setTyped] = useState({ text: '', over: Number.NaN })
+  const entry = useKeptAmount(moneyEntry(stored))
   const [busy, setBusy] = useState<'budget' | 'gift' | null>(null)
   const save = usePlanSaving(householdId)
   const hasNoGift = plan?.skip_gift ?? false
   const saved = plan ?? { room_id: person.id, year }
-  // What was typed gives way when the budget changes underneath.
-  const text = typed.over === stored ? typed.text : moneyEntry(stored)
 
   async function saveBirthdayBudget() {
     if (busy) return
-    const budget = Number(text)
+    const budget = Number(entry.text)
     if (!Number.isFinite(budget) || budget < 0) return refuse('budget', 'Budget must be zero or more.')
+    const theirs = entry.warn()
+    if (theirs) return refuse('budget', theirs)
     setBusy('budget')
     const result = await save(saved, { budget }, 'Birthday budget saved', {
       inForm: true,
     })
     setBusy(null)
     if (!result.ok) return notSaved('budget', "Couldn't save the budget", result)
-    setTyped({ text: '', over: Number.NaN })
+    entry.saved()
   }
 
   async function toggleNoGiftThisYear() {
@@ -107,11 +108,7 @@ function BudgetForm({ person, year, householdId, plan }: BudgetFormProps) {
   return (
     <Form className="birthday-budget" onSubmit={saveBirthdayBudget}>
       <FormField label={`Budget for ${person.name}`}>
-        <MoneyInput
-          name="budget"
-          value={text}
-          onChange={(event) => setTyped({ text: event.target.value, over: stored })}
-        />
+        <MoneyInput name="budget" value={entry.text} onChange={({ target }) => entry.type(target.value)} />
       </FormField>
       <Button data-person-primary variant="secondary" busy={busy === 'budget' && 'Saving…'} disabled={!!busy}>
         Save

@@ -121,7 +121,7 @@ export function WrapUpForm({ room, year, onConfirm, onSaving, onSaved }: WrapUpF
           or leave it blank.
         </p>
       </div>
-      {source === 'superagent' && (
+      {text.trim() && (
         <Textarea readOnly rows={1} className="wrap-up-own-words" aria-label="What you typed" value={text} />
       )}
       {warnings.length > 0 && (

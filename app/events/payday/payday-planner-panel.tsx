@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { isRefusal, refused } from '~/app/core/backend/refused'
+import { refused } from '~/app/core/backend/refused'
 import { formatDay } from '~/app/core/calendar/format-date'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
@@ -26,7 +26,7 @@ export function PaydayPlannerPanel({ events, onChanged }: PaydayPlannerPanelProp
   const { data, isError, refetch } = usePaydayPlan(events)
   const [typed, type] = useState<string | null>(null)
   const budget = useOneChange((error) =>
-    isRefusal(error) ? error.message : "Couldn't save your payday budget.",
+    describeEventFailure(error, "Couldn't save your payday budget.", { inForm: true }),
   )
   const move = useOneChange((error) =>
     describeEventFailure(error, "Couldn't move this booking. Please try again."),

@@ -21,8 +21,7 @@ export function useFirstPersonOnboarding({ householdId, rooms, isLoading, error 
   const [isSaveListOpen, setSaveListOpen] = useState(false)
 
   const isOwner = useIsOwner()
-  // The copy kept on this device may be from before their people were added elsewhere.
-  const isFresh = useQuery(roomsQueryOptions(householdId)).isFetchedAfterMount
+  const isFresh = useFreshPeople(householdId)
   const planningSettled = !isLoading && isFresh && !error
   const hasPeople = rooms.length > 0
   const isWanted = shouldShowFirstPersonOnboarding({
@@ -63,6 +62,13 @@ export function useFirstPersonOnboarding({ householdId, rooms, isLoading, error 
       if (isGuest) setSaveListOpen(true)
     },
   }
+}
+
+/** Whether people were just read. What is kept of them may be from before somebody was added elsewhere. */
+function useFreshPeople(householdId: string | null | undefined) {
+  const { isSuccess, isStale, isFetchedAfterMount } = useQuery(roomsQueryOptions(householdId))
+  const [wasFresh] = useState(isSuccess && !isStale)
+  return isSuccess && (wasFresh || isFetchedAfterMount)
 }
 
 interface Situation {

@@ -3,6 +3,7 @@ import { useId, useState } from 'react'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { summariseHouseholdBudget } from '~/app/planning/budgets/budget-summary'
+import { describeSpend } from '~/app/planning/budgets/budget-text'
 import { useIsOwner } from '~/app/planning/households/use-is-owner'
 import { type PlanningView, usePlanning } from '~/app/planning/use-planning'
 import { Button } from '~/app/ui/button'
@@ -46,7 +47,7 @@ export function NewChristmasPage() {
 }
 
 function YearInNumbers({ activeYear, activeRooms, christmasItems, itemsByRoom }: PlanningView) {
-  const { spent, committed } = summariseHouseholdBudget(activeRooms, itemsByRoom)
+  const budget = summariseHouseholdBudget(activeRooms, itemsByRoom)
   return (
     <Section title={`Christmas ${activeYear} in numbers`}>
       <div className="grid gap-4">
@@ -57,8 +58,9 @@ function YearInNumbers({ activeYear, activeRooms, christmasItems, itemsByRoom }:
         <Figures
           label="Money"
           amounts
-          figures={{ Spent: formatMoney(spent), Committed: formatMoney(committed) }}
+          figures={{ Spent: formatMoney(budget.spent), Committed: formatMoney(budget.committed) }}
         />
+        {budget.refunded > 0 && <p className="text-support text-muted-foreground">{describeSpend(budget)}</p>}
       </div>
     </Section>
   )

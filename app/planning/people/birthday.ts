@@ -42,9 +42,11 @@ export function birthdayInYear(room: BirthdayEveryYear, year: unknown) {
 
 export const formatBirthday = (room: Birthday) => {
   const birthday = birthdayMonthDay(room)
-  if (!birthday) return 'Birthday not set'
-  return formatDate(noon(leapYear, birthday.month, birthday.day), { day: 'numeric', month: 'long' })
+  return birthday ? dayOf({ date: noon(leapYear, birthday.month, birthday.day) }) : 'Birthday not set'
 }
+
+/** The day on which a birthday is kept in its year, as "28 February" for one on the 29th. */
+export const dayOf = ({ date }: { date: Date }) => formatDate(date, { day: 'numeric', month: 'long' })
 
 export function birthdayMonthDay({ birthday_month, birthday_day }: Birthday) {
   const [month, day] = [Number(birthday_month), Number(birthday_day)]

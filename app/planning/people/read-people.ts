@@ -8,6 +8,8 @@ export const roomsQueryOptions = (householdId: string | null | undefined) =>
   queryOptions({
     queryKey: planningQueryKeys.rooms(householdId),
     queryFn: householdId ? () => fetchRooms(householdId) : skipToken,
+    // Every page reads them anew, but what was asked for while it opened is new.
+    staleTime: 5_000,
   })
 
 const fetchRooms = (householdId: string) =>

@@ -8,7 +8,7 @@ import { roomsQueryOptions } from './read-people'
 export function useMyPeople() {
   const queryClient = useQueryClient()
   const space = useQuery(planningSpaceQuery)
-  const rooms = useQuery({ ...roomsQueryOptions(space.data?.household.id), refetchOnMount: 'always' })
+  const rooms = useQuery(roomsQueryOptions(space.data?.household.id))
   const { householdId, activeYear, activeRooms } = planningView(space.data, rooms.data)
   const error = space.error ?? rooms.error
   return {

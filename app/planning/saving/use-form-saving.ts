@@ -4,6 +4,7 @@ import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { keepTrying } from '~/app/ui/keep-trying'
 import { keepTyped, mergeEntries, overwriting, type Typed, typeEntry } from '../forms/entries'
 import { useHoldSheet } from '../forms/saving-sheet'
+import { unconfirmedMessage } from './not-saved'
 import { type SaveFailure, type SaveResult, settled } from './save-result'
 
 /** What keeps a form from being saved, and the field where it can be put right. */
@@ -143,6 +144,3 @@ function messageOf({ why, error, message }: SaveFailure) {
   const known = why === 'gone' ? undefined : message
   return known ?? describeRecoveryAction(error, "That wasn't saved. Try again.", { inForm: true })
 }
-
-const unconfirmedMessage =
-  "We couldn't confirm that this was saved. Keep this open, and it is looked for and saved once your connection is back."

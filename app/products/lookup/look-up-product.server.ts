@@ -48,6 +48,9 @@ export async function lookUpProduct(
 // Each holds a page of some megabytes, and a connection to a site that may be slow.
 const inTurn = takingTurns(24)
 
+/** In characters, of a link or of a share's words. A request holds two million, which would take seconds to tidy. */
+const longest = 10_000
+
 /**
  * What the page behind a link says of its product. Of what came along when it was shared, only the name counts: a page
  * without data of its product can confirm it, and no more.
@@ -57,8 +60,9 @@ async function productBehind(
   testShop?: string,
 ): Promise<ProductExtractionResult> {
   const began = performance.now()
-  const link = canonicaliseProductUrl(url.trim())
-  let product = createEmptyProductExtraction(link ?? url, sharedUrl)
+  const link = url.length > longest ? null : canonicaliseProductUrl(url.trim())
+  const source = sharedUrl.slice(0, longest)
+  let product = createEmptyProductExtraction(link ?? url.slice(0, longest), source)
   const end = (
     status: ProductExtractionResult['status'],
     found: Partial<ProductExtractionResult> = {},
@@ -72,7 +76,7 @@ async function productBehind(
     ...found,
     debug: {
       ...noDebug(link ?? ''),
-      sharedUrl,
+      sharedUrl: source,
       retailerRoute: 'page',
       ...debug,
       totalMs: Math.round(performance.now() - began),
@@ -88,7 +92,7 @@ async function productBehind(
   }
   // Short links say nothing to people, and end some day.
   const resolved = canonicaliseProductUrl(page.address) ?? link
-  if (hostOfUrl(resolved) !== hostOfUrl(link)) product = createEmptyProductExtraction(resolved, sharedUrl)
+  if (hostOfUrl(resolved) !== hostOfUrl(link)) product = createEmptyProductExtraction(resolved, source)
   const debug = { resolvedUrl: page.address, directStatus: page.status }
   if (refusals.has(page.status)) {
     return end('blocked', { error: 'page_blocked' }, { ...debug, directBlocked: true })
@@ -111,7 +115,10 @@ async function productBehind(
     return end('blocked', { error: 'page_blocked' }, { ...debug, directBlocked: true })
   }
   const known = {
-    shared: cleanShareTitle(title, text).replace(/^(gift idea|shared product)$/i, ''),
+    shared: cleanShareTitle(title?.slice(0, longest), text?.slice(0, longest)).replace(
+      /^(gift idea|shared product)$/i,
+      '',
+    ),
     inLink: guessProductNameFromUrl(resolved) || guessProductNameFromUrl(link),
     shop: retailerName ?? '',
   }

@@ -62,6 +62,12 @@ test.each([
   expect(await looksUp(link)).toMatchObject({ ok: false, status: 'failed', error, name: null, url: link }),
 )
 
+test('a link that would take seconds to tidy is neither opened nor sent back whole', async () => {
+  const answer = await looksUp(`${origin}/01-product-offer.html?${'a&'.repeat(500_000)}`)
+  expect(answer).toMatchObject({ error: 'link_malformed', name: null })
+  expect(JSON.stringify(answer).length).toBeLessThan(50_000)
+})
+
 test('a saved gift gets from its page only what nobody has said', async () => {
   const { anna, mum } = home
   const fox = `${origin}/01-product-offer.html`

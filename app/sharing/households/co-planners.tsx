@@ -31,7 +31,7 @@ interface CoPlannerRowProps {
   coPlanners: CoPlannersState
 }
 
-function CoPlannerRow({ member, coPlanners: { isBusy, invite, remove } }: CoPlannerRowProps) {
+function CoPlannerRow({ member, coPlanners: { isBusy, renewLink, remove } }: CoPlannerRowProps) {
   const { data: draw } = useQuery(secretSantaQuery(member.household_id))
   const { id, member_email: email } = member
   const label = email || 'Co-planner'
@@ -80,7 +80,12 @@ function CoPlannerRow({ member, coPlanners: { isBusy, invite, remove } }: CoPlan
         </MemberRow>
       </div>
       {!isConnected && email && (
-        <Button variant="outline" className="mb-3 ml-[52px]" disabled={isBusy} onClick={() => invite(email)}>
+        <Button
+          variant="outline"
+          className="mb-3 ml-[52px]"
+          disabled={isBusy}
+          onClick={() => renewLink(email)}
+        >
           Create fresh join link
         </Button>
       )}

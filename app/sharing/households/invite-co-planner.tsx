@@ -18,12 +18,13 @@ export function InviteCoPlanner({ coPlanners }: { coPlanners: CoPlannersState })
   const { isBusy, link, invite } = coPlanners
   const [email, setEmail] = useState('')
 
-  async function submit() {
+  function submit() {
     if (!isEmailAddress(email)) return refuse('email', 'Enter the email address they use for Tovera.')
-    if (!(await invite(email))) return
-    setEmail('')
-    toast.success('Join household link created', {
-      description: `It can be used once and expires after ${invitationLifetime.other}.`,
+    return invite(email, () => {
+      setEmail('')
+      toast.success('Join household link created', {
+        description: `It can be used once and expires after ${invitationLifetime.other}.`,
+      })
     })
   }
 

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { planningQueryKeys } from '~/app/planning/planning-query-keys'
 import type { HouseholdMember } from '~/app/planning/records'
+import { notSaved } from '~/app/planning/saving/not-saved'
 import { toast } from '~/app/ui/notices/toast'
 import {
   createHouseholdJoinLink,
@@ -24,43 +25,47 @@ export function useCoPlanners(householdId: string) {
       ),
     )
 
-  async function run<Answer>(failed: string, change: () => Promise<Answer>) {
-    if (isBusy) return null
+  async function run<Failure>(change: () => Promise<unknown>, fail: (error: unknown) => Failure) {
+    if (isBusy) return
     setBusy(true)
     try {
-      return await change()
+      await change()
     } catch (error) {
-      toast.error(failed, { description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }) })
       // It may have happened all the same.
       void refresh()
-      return null
+      return fail(error)
     } finally {
       setBusy(false)
     }
   }
 
+  async function makeLink(address: string) {
+    setLink(await createHouseholdJoinLink(householdId, normaliseInviteEmail(address)))
+    void refresh()
+  }
+
   return {
     isBusy,
     link,
-    /** Answers the link, or null when there is none. */
-    async invite(address: string) {
-      const email = normaliseInviteEmail(address)
-      if (!email) return null
-      return run("Couldn't create that join link", async () => {
-        const made = await createHouseholdJoinLink(householdId, email)
-        setLink(made)
-        await refresh()
-        return made
-      })
-    },
+    /** Answers what the form has to say where it failed. Another link for the same person replaces theirs. */
+    invite: (address: string, onInvited: () => void) =>
+      run(
+        () => makeLink(address).then(onInvited),
+        (error) => notSaved('email', "Couldn't create that join link", { error }),
+      ),
+    renewLink: (address: string) => run(() => makeLink(address), tell("Couldn't create that join link")),
     remove: ({ id }: HouseholdMember, label: string) =>
-      run("Couldn't remove that co-planner", async () => {
+      run(async () => {
         await removeHouseholdMember(householdId, id)
         setLink((shown) => (shown?.memberId === id ? null : shown))
         await refresh()
         toast.success(`${label} removed from household planning`)
-      }),
+      }, tell("Couldn't remove that co-planner")),
   }
+}
+
+const tell = (failed: string) => (error: unknown) => {
+  toast.error(failed, { description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }) })
 }
 
 export type CoPlannersState = ReturnType<typeof useCoPlanners>

@@ -39,6 +39,9 @@ export const planPageParams = ({ householdId, planKind, scopeId }: PlanAddress) 
   scopeKey: scopeId ?? 'current',
 })
 
+/** Where suggestions wait on that page: opened, if its address ends with this. */
+export const suggestionsAnchor = 'suggestions'
+
 /** The address of that page, for where it is opened anew. */
 export const planPagePath = (address: PlanAddress) =>
   `/shared-plan/${Object.values(planPageParams(address)).map(encodeURIComponent).join('/')}`

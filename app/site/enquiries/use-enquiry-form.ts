@@ -29,8 +29,8 @@ export function useEnquiryForm({ isReady, send, failure }: EnquiryForm) {
     if (!isEmailAddress(written(entry, 'email'))) return refuse('email', incompleteAddress)
     setState('sending')
     const problem = await send(entry).then(
-      ({ ok, error }) => (ok ? null : describeRecoveryAction(error, failure)),
-      (error) => describeRecoveryAction(error, failure),
+      ({ ok, error }) => (ok ? null : describeRecoveryAction(error, failure, { inForm: true })),
+      (error) => describeRecoveryAction(error, failure, { inForm: true }),
     )
     setState(problem ? 'editing' : 'sent')
     return problem && refuse(null, problem)

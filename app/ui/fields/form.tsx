@@ -10,6 +10,7 @@ import {
 } from 'react'
 import { FieldError } from './field-error'
 import { isHalfTyped } from './half-typed'
+import { useSendAgain } from './use-send-again'
 
 /** Why a form can't be sent, and the name of the field where that can be put right. */
 export interface Refusal {
@@ -34,7 +35,7 @@ interface FormProps extends Omit<ComponentProps<'form'>, 'ref' | 'onSubmit'> {
 export function Form({ ref, problem: given = null, onSubmit, onInput, ...props }: FormProps) {
   const own = useRef<HTMLFormElement>(null)
   const form = ref ?? own
-  const [answered, answer] = useState<Refusal | null>(null)
+  const [answered, answer] = useState<Refused | null>(null)
   const [isShown, setShown] = useState(false)
   const problem = given ?? answered
   useLayoutEffect(() => {
@@ -44,12 +45,17 @@ export function Form({ ref, problem: given = null, onSubmit, onInput, ...props }
     field?.scrollIntoView({ block: 'center' })
   }, [problem, form])
 
+  const sending = useSendAgain(form, !!answered?.isInDoubt)
+
   async function submit(event: FormEvent<HTMLFormElement>) {
     event.preventDefault()
     if (isHalfTyped(event.currentTarget)) return
-    answer(null)
-    const outcome = await onSubmit(event)
-    answer(outcome instanceof Refused ? outcome : null)
+    // What stands there while the form is sent again by itself doesn't flicker, and takes no focus.
+    const before = sending.isAgain() ? answered : null
+    answer(before)
+    const outcome = await sending.untilDone(onSubmit(event))
+    const next = outcome instanceof Refused ? outcome : null
+    answer((now) => (now && now === before && now.message === next?.message ? now : next))
   }
 
   return (
@@ -62,6 +68,10 @@ export function Form({ ref, problem: given = null, onSubmit, onInput, ...props }
           answer(null)
           onInput?.(event)
         }}
+        // Whoever chooses something else sends it once they have chosen.
+        onClickCapture={({ target }) =>
+          answered?.isInDoubt && target instanceof Element && target.closest('button') && answer(null)
+        }
         {...props}
       />
     </RefusalContext>
@@ -71,13 +81,18 @@ export function Form({ ref, problem: given = null, onSubmit, onInput, ...props }
 /** For what a form calls when it is sent: leads to this field, if there is one, and says why. */
 export const refuse = (field: PropertyKey | null, message: string) => new Refused(field, message)
 
+/** The same where the answer got lost. The form is sent again by itself, so doing that twice has to do it once. */
+export const doubt = (field: PropertyKey | null, message: string) => new Refused(field, message, true)
+
 class Refused implements Refusal {
   readonly field: PropertyKey | undefined
   readonly message: string
+  readonly isInDoubt: boolean
 
-  constructor(field: PropertyKey | null, message: string) {
+  constructor(field: PropertyKey | null, message: string, isInDoubt = false) {
     this.field = field ?? undefined
     this.message = message
+    this.isInDoubt = isInDoubt
   }
 }
 

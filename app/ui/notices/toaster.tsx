@@ -1,7 +1,7 @@
 import { CircleAlert, CircleCheck, Info } from 'lucide-react'
 import { Toaster as Toasts } from 'sonner'
 
-/** Where the toasts of the whole app appear. Pages raise them with `toast` from sonner. */
+/** Where the toasts of the whole app appear. Pages raise them with our own `toast`. */
 export function Toaster() {
   return (
     <Toasts

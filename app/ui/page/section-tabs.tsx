@@ -50,6 +50,8 @@ export function SectionTabs({ label, tabs }: SectionTabsProps) {
 
 /** From tab to tab with the arrow keys, round and round. */
 function goOn(event: KeyboardEvent<HTMLElement>) {
+  // With one of these, the browser means something else by them, such as a page back.
+  if (event.altKey || event.ctrlKey || event.metaKey || event.shiftKey) return
   const tabs = [...event.currentTarget.querySelectorAll<HTMLElement>('[role=tab]')]
   const place = tabs.findIndex((tab) => tab.matches(':focus'))
   const next = { ArrowRight: place + 1, ArrowLeft: place - 1, Home: 0, End: -1 }[event.key]

@@ -1,5 +1,6 @@
 import { Bell, BellOff, Check } from 'lucide-react'
 import { type FormEvent, useId, useState } from 'react'
+import { useKeptAmount } from '~/app/planning/forms/use-kept-amount'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { Input } from '~/app/ui/fields/input'
@@ -40,8 +41,6 @@ export function DeviceReminderPanel() {
   const isDisabled = isBusy || isLoading
   if (reminders.hasFailed)
     return <PlanningLoadError title="Phone reminders couldn't load" onRetry={reminders.retry} />
-  const refuse = (what: string) => () =>
-    setStatus(`${what} reminder timing must be a whole number from 0 to ${MAX_LEAD_DAYS}.`)
   return (
     <>
       <StateCard
@@ -96,7 +95,8 @@ export function DeviceReminderPanel() {
           action="Save return timing"
           days={policy.returnLeadDays}
           disabled={isDisabled}
-          onRefuse={refuse('Return')}
+          kind="Return"
+          onRefuse={setStatus}
           onSave={(returnLeadDays) =>
             saveReminderChoices({ ...policy, returnLeadDays }, 'Return reminder timing saved.')
           }
@@ -124,7 +124,8 @@ export function DeviceReminderPanel() {
                   action={`Save ${birthday.person.name}'s timing`}
                   days={birthday.plan.reminder_lead_days ?? 42}
                   disabled={isDisabled}
-                  onRefuse={refuse('Birthday')}
+                  kind="Birthday"
+                  onRefuse={setStatus}
                   onSave={(days) => reminders.saveBirthdayReminderLead(birthday, days)}
                 />
               ))}
@@ -144,28 +145,28 @@ interface LeadDaysFormProps {
   /** As they are saved. */
   days: number
   disabled: boolean
-  onRefuse: () => void
-  onSave: (days: number) => Promise<void>
+  kind: 'Return' | 'Birthday'
+  onRefuse: (reason: string) => void
+  /** Answers whether it is saved. */
+  onSave: (days: number) => Promise<boolean>
 }
 
-function LeadDaysForm({ label, help, action, days: saved, disabled, onRefuse, onSave }: LeadDaysFormProps) {
+function LeadDaysForm(props: LeadDaysFormProps) {
+  const { label, help, action, days: saved, disabled, kind, onRefuse, onSave } = props
   const id = useId()
-  const [text, setText] = useState(String(saved))
-  const [known, setKnown] = useState(saved)
+  const entry = useKeptAmount(String(saved))
   const [isSaving, setSaving] = useState(false)
-  if (known !== saved) {
-    setKnown(saved)
-    setText(String(saved))
-  }
   const save = async (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault()
     const field = event.currentTarget.querySelector('input')
-    const days = Number(text)
+    const days = Number(entry.text)
     // Half a number reads as nothing, and would be saved as 0.
     if (field?.validity.badInput || !Number.isInteger(days) || days < 0 || days > MAX_LEAD_DAYS)
-      return onRefuse()
+      return onRefuse(`${kind} reminder timing must be a whole number from 0 to ${MAX_LEAD_DAYS}.`)
+    const theirs = entry.warn()
+    if (theirs) return onRefuse(theirs)
     setSaving(true)
-    await onSave(days)
+    if (await onSave(days)) entry.saved()
     setSaving(false)
   }
   return (
@@ -183,12 +184,12 @@ function LeadDaysForm({ label, help, action, days: saved, disabled, onRefuse, on
           max={MAX_LEAD_DAYS}
           step={1}
           aria-describedby={`${id}-help`}
-          value={text}
+          value={entry.text}
           disabled={disabled && !isSaving}
           readOnly={isSaving}
-          onChange={(event) => setText(event.target.value)}
+          onChange={(event) => entry.type(event.target.value)}
         />
-        <span data-after={text}>days before</span>
+        <span data-after={entry.text}>days before</span>
       </div>
       <Button type="submit" variant="secondary" disabled={disabled} busy={isSaving && 'Saving…'}>
         {action}

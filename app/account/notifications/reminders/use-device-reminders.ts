@@ -6,7 +6,9 @@ import {
   birthdayPlanningQueryKeys,
   updateBirthdayPlan,
 } from '~/app/birthdays/birthday-planning'
+import { readRows } from '~/app/core/backend/data'
 import type { Room } from '~/app/planning/records'
+import { doneOrFound } from '~/app/planning/saving/done-or-found'
 import {
   disableRemindersForAccount,
   enableRemindersForAccount,
@@ -33,13 +35,15 @@ export function useDeviceReminders() {
   const [status, setStatus] = useState('')
   const queryClient = useQueryClient()
 
-  /** One at a time. The work answers what to say. */
+  /** One at a time. The work answers what to say. Tells whether it worked. */
   const run = async (work: () => Promise<string>, failed: string) => {
-    if (isBusy) return
+    if (isBusy) return false
     setBusy(true)
     setStatus('')
-    setStatus(await work().catch(() => failed))
+    const said = await work().catch(() => null)
+    setStatus(said ?? failed)
     setBusy(false)
+    return said !== null
   }
 
   const toggleDeviceReminders = () =>
@@ -73,7 +77,7 @@ export function useDeviceReminders() {
     const failed = "Couldn't save those reminder choices on this device."
     return run(async () => {
       const saved = await updateReminderPolicy(userId, next, remindable)
-      if (!saved.persisted) return failed
+      if (!saved.persisted) throw new Error(failed)
       setPolicy(saved.policy)
       if (!isOn) return `${confirmation} These choices will be used if you enable reminders on this phone.`
       return saved.permissionGranted
@@ -85,9 +89,15 @@ export function useDeviceReminders() {
   const saveBirthdayReminderLead = ({ plan, person: { id, name } }: PlannedBirthday, days: number) =>
     run(async () => {
       try {
-        await updateBirthdayPlan(plan.id, { reminder_lead_days: days }, plan.updated_at)
+        await doneOrFound(
+          () => updateBirthdayPlan(plan.id, { reminder_lead_days: days }, plan.updated_at),
+          async () => {
+            const [now] = await readRows('birthday_plans', { where: { id: plan.id } })
+            return now?.reminder_lead_days === days ? now : null
+          },
+        )
       } finally {
-        // Also after a failure: the answer alone may have got lost.
+        // Also after a failure: the next try is made over what is stored by then.
         for (const key of ['plans', 'planIndex'] as const)
           void queryClient.invalidateQueries({ queryKey: birthdayPlanningQueryKeys[key](householdId) })
       }

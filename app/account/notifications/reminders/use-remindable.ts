@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useMemo } from 'react'
 import { birthdayPlanIndexQueryOptions } from '~/app/birthdays/birthday-planning'
+import { tryingAgain } from '~/app/core/network/trying-again'
 import { itemsQueryOptions } from '~/app/planning/gifts/read-gifts'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { roomsQueryOptions } from '~/app/planning/people/read-people'
@@ -19,7 +20,7 @@ export function useRemindable() {
     [space.data, rooms.data, items.data],
   )
   const years = birthdayYearsFor(activeRooms)
-  const plans = useQuery(birthdayPlanIndexQueryOptions(householdId, years))
+  const plans = useQuery({ ...birthdayPlanIndexQueryOptions(householdId, years), ...tryingAgain })
   const remindable: Remindable = useMemo(
     () => ({
       items: [...allItems, ...occasionItems],
@@ -41,7 +42,7 @@ export function useRemindable() {
     retry: () => {
       for (const query of planning) if (query.isError) void query.refetch()
     },
-    havePlansFailed: plans.isError,
+    havePlansFailed: plans.isLoadingError,
     /** Nothing is missing, and nothing is known to be out of date. */
     isWhole: queries.every((query) => query.isSuccess),
   }

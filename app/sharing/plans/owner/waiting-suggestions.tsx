@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
-import { type PlanAddress, planPageParams } from '../plan-address'
+import { type PlanAddress, planPageParams, suggestionsAnchor } from '../plan-address'
 
 /** Tells the owner that collaborators suggested gifts: those wait in the shared plan, which owners seldom open. */
 export function WaitingSuggestions({ address }: { address: PlanAddress }) {
@@ -21,6 +21,7 @@ export function WaitingSuggestions({ address }: { address: PlanAddress }) {
     <Link
       to="/shared-plan/$householdId/$planKind/$scopeKey"
       params={planPageParams(address)}
+      hash={suggestionsAnchor}
       className="text-link text-small"
     >
       {count} {count === 1 ? 'suggestion' : 'suggestions'} to review

@@ -1,7 +1,8 @@
+import { useLocation } from '@tanstack/react-router'
 import { useId, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { canCorrect } from '../gift/tasks-to-do'
-import { type PlanAddress, planPermissionRank } from '../plan-address'
+import { type PlanAddress, planPermissionRank, suggestionsAnchor } from '../plan-address'
 import type { SharedPlanGift } from '../shared-plan'
 import { NewGiftForm } from './new-gift-form'
 import { PendingSuggestions } from './pending-suggestions'
@@ -19,7 +20,8 @@ export interface CollaborationToolsSectionProps {
 /** Brings new gifts into a shared plan: as a suggestion, or at once for those who may edit it. */
 export function CollaborationToolsSection(props: CollaborationToolsSectionProps) {
   const { address, permissionLevel } = props
-  const [isOpen, setOpen] = useState(false)
+  const isAskedFor = useLocation({ select: ({ hash }) => hash === suggestionsAnchor })
+  const [isOpen, setOpen] = useState(isAskedFor)
   const titleId = useId()
   const tools = useCollaborationTools(address, isOpen ? permissionLevel : null)
   const isEditor = canCorrect(permissionLevel)
@@ -28,7 +30,7 @@ export function CollaborationToolsSection(props: CollaborationToolsSectionProps)
 
   const { eyebrow, title, text, open } = isEditor ? forEditors : forOthers
   return (
-    <section aria-labelledby={titleId} className="collaboration-tools">
+    <section id={suggestionsAnchor} aria-labelledby={titleId} className="collaboration-tools">
       <div>
         <p className="text-eyebrow uppercase">{eyebrow}</p>
         <h2 id={titleId} className="font-display text-section">
