@@ -156,6 +156,13 @@ test('nothing for adults reaches a child or a teenager, whatever is asked', asyn
       search,
     ).toEqual([])
   }
+  for (const search of ['gin 14', 'naughty party bag fillers']) {
+    const found = [...(await find(search)), ...(await browse(search))]
+    expect(
+      found.filter((title) => forAdults.has(title)),
+      search,
+    ).toEqual([])
+  }
   for (const filters of [{}, { filter: 'books' }, { shopId: '18484' }, { priceBand: '25-50' }]) {
     const shown = await browse('', { ...filters, childAge: 17 })
     expect(shown.filter((title) => forAdults.has(title))).toEqual([])

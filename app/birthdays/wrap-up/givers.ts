@@ -1,4 +1,5 @@
-import { afterName, kin, leadingWord } from './gift-words'
+import { kin } from '~/app/core/text/kin'
+import { afterName, leadingWord } from './gift-words'
 
 /** Tells who can have given something, by the names of a household and by what families call each other. */
 export class Givers {

@@ -90,6 +90,18 @@ test.each([
     'Jigsaw from Nan, but she already has it. Swap it for another?',
     ['Jigsaw < Nan But she already has it. Swap it for another'],
   ],
+  ["Nan's knitted hat, Sam drew her a picture", ['Knitted hat < Nan', 'Picture < Sam']],
+  ['Nan - pjs and a book\nPen (from Maya)', ['Pjs < Nan', 'Book < Nan', 'Pen < Maya']],
+  ['Tom, Ellie and Sam clubbed together and got her a guitar', ['Guitar < Tom, Ellie and Sam']],
+  ['Gloves, hat, scarf all from Nan', ['Gloves < Nan', 'Hat < Nan', 'Scarf < Nan']],
+  ['Charlie and the Chocolate Factory from Tom', ['Charlie and the Chocolate Factory < Tom']],
+  ['Her favourite was the boots, those were from Tom', ['Boots < Tom']],
+  ['mug tom, scarf mum and dad', ['Mug < Tom', 'Scarf < Mum and Dad']],
+  ['A top from Zara (Ellie). The kite is from Tom', ['Top from Zara < Ellie', 'Kite < Tom']],
+  ['Presents from Nan: hat, socks', ['Hat < Nan', 'Socks < Nan']],
+  ['Sam → slime\nMum, Dad: bike', ['Slime < Sam', 'Bike < Mum, Dad']],
+  ['Kite from Tom & Ellie (he got two)', ['Kite < Tom & Ellie He got two']],
+  ["Hat from Nan and she's thrilled with it. Doesn't fit", ["Hat < Nan loved Doesn't fit"]],
 ])('%j', (text, gifts) => expect(found(text)).toEqual(gifts))
 
 test('what is unclear stays as typed, with a warning', () => {
@@ -110,6 +122,8 @@ test('what is unclear stays as typed, with a warning', () => {
       "Check “Nan paid half”: it's kept as you typed it.",
     ],
   })
+  const opening = 'Lovely day. Hat from Nan, kite from Sam'
+  expect(splitReceivedGifts(opening).warnings).toEqual(["Check “Lovely day”: it's kept as you typed it."])
   expect(splitReceivedGifts('Monopoly - Ludo').gifts).toMatchObject([{ giftName: 'Monopoly - Ludo' }])
   expect(splitReceivedGifts(' … ?! ').gifts).toEqual([])
 })

@@ -2,24 +2,21 @@ import {
   amount,
   colour,
   determiner,
-  fromSomebody,
   giving,
   givingToo,
   leadingWord,
   listTitle,
   noGiver,
-  praise,
-  presentFrom,
   reactions,
   receiver,
   refersBack,
   sentenceEnd,
   separator,
-  somebodysGift,
   story,
   unnamed,
 } from './gift-words'
 import { capitalised, Givers, isOneWord } from './givers'
+import { inUsualWords } from './in-usual-words'
 import { emptyProposal, type ReceivedGiftProposal, type ReceivedGiftReaction } from './received-gift'
 
 interface People {
@@ -36,18 +33,37 @@ interface People {
 export function splitReceivedGifts(text: string, people: People = {}) {
   const reader = new Reader(people, text)
   // Some number their gifts in one line.
-  const lines = text.split(/[\n;•]|\s(?=\d[.)]\s)|,\s(?=\p{Lu}\S*(?:\s\S+)?:\s)/u)
+  const lines = text.split(/[\n;•]|\s(?=\d[.)]\s)|(?<=:.*),\s(?=\p{Lu}\S*(?:\s\S+)?:\s)/u)
   for (const [place, line] of lines.entries()) {
     const item = line.replace(/^\s*(?:[-–—*]|\d+[.)])\s+/, '').trim()
     if (!lines[place + 1]?.trim() && reader.isGiverOfLast(item)) continue
     if (reader.isHeading(item)) continue
+    if (place === 0 && isTitleOf(item, lines.slice(1))) {
+      reader.keep(item)
+      continue
+    }
     for (const [place, sentence] of item.split(sentenceEnd).entries()) reader.read(sentence.trim(), place > 0)
   }
+  reader.doubtOpening(text)
   return { gifts: reader.gifts, warnings: reader.warnings }
 }
 
+/** "Received so far", above lines that each name who gave what. */
+const isTitleOf = (line: string, others: string[]) =>
+  others.length > 1 && !pairPattern.test(line) && others.every((other) => pairPattern.test(other))
+const pairPattern = /\s[-–—]+\s|:\s|\(|\sfrom\s/i
+
 /** "Lego - she has it already", "Jumper from Nan - wrong size". */
 const remarkAfter = /^(.+?\sfrom\s.+?|.+?(?=\s+[-–—]+\s+(?:she|he|they|it)\s))\s+[-–—]+\s+(.+)$/i
+/** "All from Nan", "that was from Nan" */
+const afterwardsFrom =
+  /^(?:(?:all|both|which|that|those|this|these|they|it)\s+)?(?:(?:was|were|is|are|came)\s+)?from\s+(.+)$/i
+/** "Mug tom", "Scooter Mum and Dad" */
+const namedLast = /^(.+?)\s+(\S+(?:\s(?:and|&|\+)\s\S+)*)$/i
+/** "Hat, gloves and scarf all from Nan" */
+const allFrom = /\s+(?:all|both)(?=\s+from\s)/i
+/** "and she's using it already" */
+const startsRemark = /^(?:(?:she|he|they|it)\b|\w+\s+(?:it|them)\b)/i
 const aboutGifts = /\b(?:presents?|gifts?|birthday|got|received|list|cards?)\b/i
 
 interface Piece {
@@ -74,6 +90,8 @@ class Reader {
   readonly #speaker: string
   /** In "Jane (slime), Uncle Rob (a kite)", all begin with who gave it. */
   readonly #isGiverFirst: boolean
+  /** In "mug tom, scarf nan", all end with who gave it. */
+  readonly #isGiverLast: boolean
   #heading = ''
   /** Where the gifts of this sentence begin that nobody is named for yet. */
   #unnamed = 0
@@ -88,10 +106,14 @@ class Reader {
     this.#isGiverFirst =
       pairs.some(([, first = '']) => this.#givers.isKnown(first)) &&
       !pairs.some(([, , second = '']) => this.#givers.isKnown(second))
+    const entries = text.split(/[\n,;]+/).filter((entry) => entry.trim())
+    this.#isGiverLast =
+      entries.length > 1 &&
+      entries.every((entry) => this.#givers.isKnown(namedLast.exec(entry.trim())?.[2] ?? ''))
     const name = person.trim().replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
-    this.#speaker = `(?:(?:she|he|they${name && `|${name}`})\\s+)`
+    this.#speaker = `(?:(?:she|he|they${name && `|${name}`})(?:\\s+|(?=['’])))`
     this.#receiving = new RegExp(
-      `^(?:${this.#speaker}(?:also\\s+)?)?(?:got|received|was given|were given|opened|unwrapped)\\s+(?!(?:her|him|them)\\s)(.+)$`,
+      `^(?:${this.#speaker}(?:also\\s+)?)?(?:got|had(?=\\s.+\\sfrom\\s)|received|was given|were given|opened|unwrapped)\\s+(?!(?:her|him|them)\\s)(.+)$`,
       'i',
     )
     this.#toPerson = name ? new RegExp(`^${name}\\s+(?:(?:to|with)\\s+)?`, 'i') : receiver
@@ -118,26 +140,41 @@ class Reader {
     return true
   }
 
+  /** "A lovely day. Lego from Nan, a kite from Sam": where all others are from somebody, it may be no gift. */
+  doubtOpening(text: string) {
+    const [first, ...others] = this.gifts
+    const [opening = '', ...more] = text.trim().split(sentenceEnd)
+    const isAlone =
+      !!first && wordsOf(opening.replace(leadingWord, '')).join() === wordsOf(first.giftName).join()
+    if (
+      isAlone &&
+      more.length > 0 &&
+      !first.giverName &&
+      others.length > 1 &&
+      others.every(({ giverName }) => giverName)
+    )
+      this.warnings.push(`Check “${shortened(first.giftName)}”: it's kept as you typed it.`)
+  }
+
+  keep(typed: string) {
+    this.#add(typed, '', '', true)
+  }
+
   read(typed: string, isFurther: boolean) {
     this.#unnamed = this.gifts.length
     this.#isFurther = isFurther
     this.#isRemark = false
-    const sentence = typed
-      .replace(/^from\s+([^,:]{1,60}?)\s+[-–—]+\s+/i, 'From $1: ')
-      .replace(fromSomebody, '$1$2gave ')
-      .replace(somebodysGift, '$1 gave ')
-      .replace(presentFrom, '$1 gave ')
-      .replace(praise, '')
+    const sentence = inUsualWords(typed)
     const heading = /^(.{1,60}?)\s*:\s+(.+)$/.exec(sentence)
     const isTurned =
       !!heading?.[2] && this.#givers.isJustSomebody(heading[2]) && !this.#givers.isKnown(heading[1] ?? '')
     const [, title = '', list = sentence] = isTurned ? ['', heading[2], heading[1]] : (heading ?? [])
     // "Nan: jumper" and "Nan gave her two: a jumper and a hat", but not "Presents: jumper".
-    const [told = ''] = title.split(/,|\bbut\s+/).slice(-1)
+    const [told = ''] = this.#givers.isKnown(title) ? [title] : title.split(/,|\bbut\s+/).slice(-1)
     const teller = this.#subjectOf(told)
-    const giver = teller ?? title.replace(/^from\s+/i, '')
+    const giver = teller ?? title.replace(/^(?:(?:\w+\s+){0,2}(?:presents?|gifts?)\s+)?from\s+/i, '')
     const isGiver =
-      !!teller || (!aboutGifts.test(title) && (giver !== title || this.#givers.isSomebody(title)))
+      !!teller || (!aboutGifts.test(giver) && (giver !== title || this.#givers.isSomebody(title)))
     const first = this.gifts.length
     this.#list(piecesOf(list), heading && isGiver ? giver : this.#heading)
     if (title && !isGiver && !aboutGifts.test(title)) {
@@ -178,18 +215,21 @@ class Reader {
         return giver
       }
     }
-    const from = /^(?:all\s+)?from\s+(.+)$/i.exec(rest)?.[1]
+    const from = afterwardsFrom.exec(somebody)?.[1]
     if (from) {
       const named = this.#withOthers(from, pieces)
       // "A jumper, from Nan", but also "From Nan, a jumper".
       const isAfterwards = piece.joint || pieces.length === 0
       if (!isAfterwards || !last || last.giverName) return named
       last.giverName = this.#givers.nameOf(named)
+      if (/^(?:all|both)\b/i.test(somebody)) this.#nameThoseBefore(named, true)
       return giver
     }
-    if (last && piece.joint && /^(?:in\s+)?(?:size|age)\s+\S+$/i.test(rest)) {
-      last.variantDetail = rest
-      return giver
+    const [, detail = '', source = ''] =
+      /^((?:in\s+)?(?:size|age)\s+\S+|\w+)(?:\s+(from\s.+))?$/i.exec(rest) ?? []
+    if (last && piece.joint && colour.test(detail)) {
+      last.variantDetail = [last.variantDetail, detail].filter(Boolean).join(', ')
+      return source ? this.#piece(source, { piece, pieces, reaction, giver }) : giver
     }
     const given = this.#receiving.test(rest) ? null : giving.exec(rest)
     if (given?.[1] && noGiver.test(`${given[1]} `) && !/^(?:she|he|they)$/i.test(given[1])) {
@@ -210,7 +250,7 @@ class Reader {
       this.#add(more.replace(receiver, '').replace(this.#toPerson, ''), giver, reaction)
       return giver
     }
-    const [gift, whose] = this.#giftAndGiver(received ?? rest, !!received)
+    const [gift, whose] = this.#giftAndGiver((received ?? rest).replace(allFrom, ''), !!received)
     const named = whose && this.#givers.nameIn(whose)
     if (!named && reaction && this.#reactTo(gift, reaction)) {
       this.#isRemark = true
@@ -218,7 +258,8 @@ class Reader {
     }
     const isPlain = !named && !received && !determiner.test(gift)
     const isNamedGift = !!giver && !piece.joint
-    if (last && isPlain && !isNamedGift && refersBack.test(gift)) {
+    const isRemark = refersBack.test(gift) || (!!piece.joint && startsRemark.test(gift))
+    if (last && isPlain && !isNamedGift && isRemark && !gift.includes('£')) {
       last.notes = [last.notes, capitalised(gift)].filter(Boolean).join('. ')
       this.#isRemark = this.#isFurther
       return giver
@@ -230,8 +271,10 @@ class Reader {
     const added = this.gifts.at(-1)
     if (added && added !== last && named !== whose)
       added.notes ||= capitalised(whose.slice(named.length).trim())
-    if (own) this.#nameThoseBefore(own, piece)
-    return giver
+    if (own) this.#nameThoseBefore(own, /and|plus/i.test(piece.joint) || allFrom.test(rest))
+    // "Nan - jumper and a book"
+    const isGiverFirst = named && /^\s+[-–—]+\s/.test(rest.startsWith(named) ? rest.slice(named.length) : '')
+    return isGiverFirst ? own || giver : giver
   }
 
   /** "She loved the Lego", or "them both", once they are known. */
@@ -266,23 +309,29 @@ class Reader {
           ({ text }) => this.#givers.isSomebody(text) || isOneWord(text),
         )
       const areNextGivers = this.#givers.isJustSomebody(next.text) && !!this.#subjectOf(pieces[1]?.text ?? '')
+      // "Charlie and the Chocolate Factory"
+      const isOneTitle = /^\p{Lu}/u.test(piece.text) && /^the\s\p{Lu}/u.test(next.text)
       const isNewGift =
         !!subject ||
         areNextGivers ||
         this.#receiving.test(next.text) ||
-        determiner.test(next.text) ||
+        (determiner.test(next.text) && !isOneTitle) ||
+        /but/i.test(next.joint) ||
+        startsRemark.test(next.text) ||
+        !!this.#elided(next.text) ||
         givingToo.test(next.text) ||
         (/\sfrom\s/i.test(piece.text) && !piece.text.includes('(')) ||
         !!this.#reactionIn(next.text)[1] ||
         /^from\s/i.test(next.text) ||
         next.joint.includes(',') ||
         (hasCommas && !/[&+]/.test(next.joint))
-      // "Scooter Mum and Dad"
+      // "Scooter Mum and Dad", "Kite from Tom and Ellie (too small)"
+      const [, other = next.text, aside = ''] = /^([^(]+?)\s*(\(.*)$/.exec(next.text) ?? []
       const isOther =
         !areNextGivers &&
         /and|&|\+/i.test(next.joint) &&
-        this.#givers.isJustSomebody(next.text) &&
-        !/\sfrom\s/i.test(piece.text)
+        this.#givers.isJustSomebody(other) &&
+        /\sfrom\s/i.test(piece.text) === !!aside
       if (!arePeople && !isOther && isNewGift) break
       piece.text += next.joint + next.text
       pieces.shift()
@@ -302,11 +351,19 @@ class Reader {
 
   #giftAndGiver(text: string, wasReceived: boolean): [gift: string, giver: string] {
     const [, gift = '', giver = ''] =
-      /^(.+?)\s+from\s+(.+)$/i.exec(text) ?? (wasReceived ? /^(.+?)\s+by\s+(.+)$/i.exec(text) : null) ?? []
+      /^([^(]+?)\s*\(from\s+([^)]+)\)$/i.exec(text) ??
+      /^([^(]+?(?:\([^)]*\).*?)?)\s+from\s+(.+)$/i.exec(text) ??
+      (wasReceived ? /^(.+?)\s+by\s+(.+)$/i.exec(text) : null) ??
+      []
+    const [, thing = '', named = ''] = /^(.+?)\s*\(([^)]+)\)$/.exec(text) ?? []
+    // "A top from Zara (Ellie)"
+    if (giver && this.#givers.isKnown(named) && !this.#givers.isKnown(giver.replace(/\s*\(.*/, '')))
+      return [thing, named]
     if (giver) {
       // "Jumper from Nan (too small)" says something about the jumper.
       const [, whose = giver, aside = ''] = /^([^(]+?)\s*\(([^)]*)\)$/.exec(giver) ?? []
-      return [aside ? `${gift} (${aside})` : gift, whose]
+      const name = gift.replace(/\s+(?:is|was|are|were|came)$/i, '')
+      return [aside ? `${name} (${aside})` : name, whose]
     }
     const [, first = '', second = ''] =
       /^(.+?)\s+[-–—]+\s+(.+)$/.exec(text) ?? /^([^(]+?)\s*\((?:from\s+)?([^)]+)\)$/i.exec(text) ?? []
@@ -318,15 +375,22 @@ class Reader {
     if (amount.test(first) && this.#givers.isSomebody(second)) return [first, second]
     const [, money = '', sender = ''] = /^(£\S+)\s+(.+)$/.exec(text) ?? []
     if (this.#givers.isKnown(sender)) return [money, sender]
-    // "Granny a cardigan"
-    const [, elided = '', thing = ''] = /^(.+?)\s+((?:an?|some)\s.+|£.+)$/i.exec(text) ?? []
-    if (this.#givers.isKnown(elided)) return [thing, elided]
+    const elided = this.#elided(text)
+    if (elided) return elided
+    const [, last = '', ending = ''] = (this.#isGiverLast && namedLast.exec(text)) || []
+    if (this.#givers.isKnown(ending)) return [last, ending]
     const [, made = '', maker = ''] = /^(.+)\s+by\s+(.+)$/i.exec(text) ?? []
     if (this.#givers.isKnown(maker)) return [made, maker]
     const [, off = '', whose = ''] = /^(.+?)\s+off\s+(.+)$/i.exec(text) ?? []
     if (whose && this.#givers.isSomebody(whose)) return [off, whose]
     const [, owner = '', theirs = ''] = /^(\S+(?:\s\S+)?)['’]s\s+(.+)$/.exec(text) ?? []
     return this.#givers.isKnown(owner) ? [theirs, owner] : [text, '']
+  }
+
+  /** "Granny a cardigan" */
+  #elided(text: string): [gift: string, giver: string] | undefined {
+    const [, giver = '', gift = ''] = /^(.+?)\s+((?:an?|some)\s.+|£.+)$/i.exec(text) ?? []
+    return this.#givers.isKnown(giver) ? [gift, giver] : undefined
   }
 
   #add(typed: string, giver: string, reaction: ReceivedGiftReaction | '', isDoubtful = false) {
@@ -360,8 +424,8 @@ class Reader {
   }
 
   /** "A book, socks and a scarf from Nan" are most likely all hers. */
-  #nameThoseBefore(giver: string, { joint }: Piece) {
-    if (/and|plus/i.test(joint)) {
+  #nameThoseBefore(giver: string, areHers: boolean) {
+    if (areHers) {
       const unnamed = this.gifts.slice(this.#unnamed).filter(({ giverName }) => !giverName)
       for (const gift of unnamed) gift.giverName = this.#givers.nameOf(giver)
       if (unnamed.length > 0) this.warnings.push(`Check which gifts are from ${this.#givers.nameOf(giver)}.`)
@@ -376,7 +440,8 @@ class Reader {
       const after = new RegExp(`^(.*?)(?:^|[\\s(–—-]+)${who}(?:${words})${it}\\s*\\)?$`, 'i').exec(text)
       if (after) return [after[1]?.trim() ?? '', reaction]
       const before = new RegExp(`^${who}(?:${words})\\s+(.+)$`, 'i').exec(text)
-      if (before?.[1]) return [before[1], reaction]
+      if (before?.[1])
+        return [before[1].replace(/\s+(?:(?:very |so |that )?much|a lot|at all|to bits)$/i, ''), reaction]
     }
     return [text, '']
   }

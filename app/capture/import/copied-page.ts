@@ -2,7 +2,8 @@ import { sentencePattern } from '~/app/core/text/sentence'
 import { everyPrice, onlyPrice, parseSharedPrice } from '../shared-text/shared-price'
 import { isTitle } from '../shared-text/shared-title'
 import type { FoundGift } from './found-gift'
-import { isAboutOrder, isAmountAlone, isSum } from './shop-lines'
+import { markPattern } from './list-marks'
+import { isAboutOrder, isAmountAlone, isRequest, isSum } from './shop-lines'
 
 /**
  * The products of a text that was copied from a shop's page, a basket or a mail, where prices stand on lines of their
@@ -29,9 +30,16 @@ const isLoud = (line: string) => line === line.toUpperCase()
 
 /** What each price is for; none where it is open. */
 function namesOf(tags: readonly Tag[], names: readonly string[]) {
+  const last = tags.at(-1)
+  // A price with nothing to be for is the sum of the others.
+  if (tags.length > 2 && last && !names.slice(tags.at(-2)?.end, last.start).some(Boolean) && !names[last.end])
+    return namesOf(tags.slice(0, -1), names.slice(0, last.start))
   const above = tags.map(({ start }, place) => names.slice(tags[place - 1]?.end ?? 0, start))
   const below = tags.map(({ end }) => names[end] ?? '')
-  const found = tags.length > 1 ? namesInList(above, below) : [longestOf([...(above[0] ?? []), ...below])]
+  const found =
+    tags.length > 1
+      ? namesInList(above, below)
+      : [longestOf([...(above[0] ?? []), ...below.filter((line) => !markPattern.test(line))])]
   const isClear = found.length > 0 && found.every(Boolean) && (tags.length > 1 || found[0] !== below[0])
   return isClear ? found : []
 }
@@ -65,8 +73,9 @@ interface Tag {
 function priceTags(lines: readonly string[]) {
   const tags: Tag[] = []
   for (const [place, line] of lines.entries()) {
-    if (!isAmountAlone(line) || isSum(lines[place - 1])) continue
     const last = tags.at(-1)
+    const isAnother = last?.end === place && !isSum(line) && otherPrice.test(line)
+    if ((!isAmountAlone(line) && !isAnother) || isSum(lines[place - 1])) continue
     // How many may stand between the price of one and that of all.
     if (last && lines.slice(last.end, place).every((between) => /^\d+$/.test(between))) last.end = place + 1
     else tags.push({ start: place, end: place + 1, price: '' })
@@ -78,6 +87,9 @@ function priceTags(lines: readonly string[]) {
     return { ...tag, price: onlyPrice(text) || (areReduced ? reducedFrom(text) : '') || priceOfOne(text) }
   })
 }
+
+/** "Sale £95" below a price, or what members pay. */
+const otherPrice = /^\p{L}+(?: \p{L}+)?:? £[\d.,]+$/u
 
 /** "£55 £27.50": where all products have two prices, the first one is over. */
 function reducedFrom(text: string) {
@@ -100,7 +112,7 @@ const isName = (line: string) =>
   /\p{L}{2}/u.test(line.replace(/\([^)]*\)/g, '')) &&
   !sentencePattern.test(line) &&
   !aboutProduct.test(line) &&
-  !buttonPattern.test(line) &&
+  !isRequest(line) &&
   !isAboutOrder(line) &&
   !dayPattern.test(line) &&
   !/\d ?(?:out of|\/) ?5\b/.test(line) &&
@@ -111,9 +123,7 @@ const dayPattern = /\b(?:mon|tue|wed|thu|fri|sat|sun)\p{Ll}{0,6},? \d{1,2}\b/iu
 
 /** "Colour: Moss", "M / UK 12 · Very good", "by Polestar", "38 reviews", a price among words, or somebody's own. */
 const aboutProduct =
-  /^[\p{L} ]{2,20}:|\S\s*[·|>•]\s*\S|\S\s\/\s\S|^(?:by|from|or|and|with|per)\s|^\d[\d,.]*\+? \p{L}+$|[£%]|^["“‘[]/u
-const buttonPattern =
-  /^(?:add|ask|buy|check|choose|collect|continue|edit|make|message|move|notify|pay|remove|see|select|shop|show|view|visit)\b/i
+  /^[\p{L} ]{2,20}:|\S\s*[·|>•]\s*\S|\S\s\/\s\S|^(?:[Bb]y|from|or|and|with|per)\s|^\d[\d,.]*\+? \p{L}+$|[£%]|^["“‘[]/u
 
 /** What stands below each product of a list names none of them. */
 function repeatedIn(lines: readonly string[]) {

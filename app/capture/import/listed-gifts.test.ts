@@ -183,6 +183,42 @@ Star paper lantern\n£12 £6\nLoad more`,
       ['Tin Drum', ''],
     ],
   ],
+  [
+    'a page with other prices beside its own',
+    'Fig Perfume\n£68.00 £136.00 per 100ml\nYou save £5\n+ £2.80 P&P\nAdd to basket',
+    [['Fig Perfume', '68']],
+  ],
+  [
+    'a page with another price for some',
+    'Copper Bowl\n£120.00\nSale £95.00\nAdd to basket',
+    [['Copper Bowl', '']],
+  ],
+  [
+    'a basket with a sum for each product',
+    'Notebook\nPrice £9.99\nTotal £9.99\nBrass Cat\nPrice £24.00\nTotal £24.00\nRemove',
+    [
+      ['Notebook', '9.99'],
+      ['Brass Cat', '24'],
+    ],
+  ],
+  [
+    'a list with a budget for each person',
+    'Dad £40\n- glasses\n- slippers\nElla £25\n- art pad',
+    [
+      ['glasses', ''],
+      ['slippers', ''],
+      ['art pad', ''],
+    ],
+  ],
+  [
+    'a list on one line',
+    'Socks £6 | Mug £9; Dad - belt £22',
+    [
+      ['Socks', '6'],
+      ['Mug', '9'],
+      ['Dad - belt', '22'],
+    ],
+  ],
 ])('%s becomes gifts with their own prices', (_what, text, gifts) =>
   // An amount may be written with or without its last noughts.
   expect(found(text)).toEqual(gifts.map(([name, price]) => [name, price && String(Number(price))])),
@@ -205,6 +241,8 @@ test.each([
   ['a page about a show', 'The Nutcracker\nTheatre Royal\n19 December 2026\nStalls from £28\nFind tickets'],
   ['a conversation', 'Jo: what does he want\nMe: maybe a watch\nJo: which one'],
   ['a table of shops', 'Shop\tPrice\tDelivery\nBrackenway\t£68.99\tFree\nTollgate\t£69.99\t£3.50'],
+  ['a recipe', 'Gingerbread\n350g plain flour\n1 tsp soda\n125g butter\n1 egg'],
+  ['an address', 'Mr & Mrs Holt\n22 Beacon Road\nSY3 7PQ'],
   ['an order without prices', 'Order 5521\nWaxed hat, olive\nRib sweater, navy'],
 ])('%s stays one gift, as it was written', (_what, text) =>
   expect(pastedGifts(text)).toMatchObject([{ name: text.replace(/\s+/g, ' '), price: '' }]),
@@ -214,6 +252,13 @@ test('what adds up to all others waits for somebody to choose it, too', () =>
   expect(pastedGifts('Toy train £12\nRibbon £2.50\nTO PAY £14.50').at(-1)).toMatchObject({
     isDoubtful: true,
   }))
+
+test('whom a part of a list is for waits for somebody to choose it, too', () =>
+  expect(
+    pastedGifts('Dad\nbike lights\n\nPoppy\nyoga mat £20\npens')
+      .filter(({ isDoubtful }) => isDoubtful)
+      .map(({ name }) => name),
+  ).toEqual(['Dad', 'Poppy']))
 
 test('in a typed list, what may be a heading waits for somebody to choose it', () => {
   const list = 'BOUGHT\nLego 42115\nthat is for Dad\nslippers £9'

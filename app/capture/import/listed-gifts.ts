@@ -14,8 +14,9 @@ import { retailerFromPhrase } from '../shared-text/shared-retailer'
 import { splitTextLines } from '../shared-text/text-lines'
 import { giftsOfPage } from './copied-page'
 import type { FoundGift } from './found-gift'
+import { headsOfList } from './list-heads'
 import { rowsOfTable } from './pasted-table'
-import { isAmountAlone, isFromShop, untilTotal } from './shop-lines'
+import { isAmountAlone, isFromShop, isSum, untilTotal } from './shop-lines'
 import { entriesOf, giftsOfList } from './typed-list'
 
 export interface PastedGift extends GiftDraft {
@@ -33,8 +34,8 @@ export function pastedGifts(pasted: string): PastedGift[] {
     const page = untilTotal(text.split(/\r?\n/).map((line) => collapseWhitespace(line, line.length)))
     const isTyped =
       !isFromShop(lines) && lines.filter(isNameWithPrice).length >= lines.filter(isAmountAlone).length
-    const found = rows ?? (isTyped ? null : giftsOfPage(page)) ?? giftsOfList(lines)
-    return found.length > 0 ? found.map(draftOf) : [asWritten(pasted)]
+    const found = rows ?? (isTyped ? null : giftsOfPage(page)) ?? giftsOfList(lines, headsOfList(text))
+    return found.length > 0 ? found.map(draftOf) : [{ ...asWritten(pasted), isDoubtful: lines.length > 1 }]
   }
   const told = new Set([...linesOf.values()].flat())
   const others = lines.map((line) => (told.has(line) || extractProductUrls(line, 1).length > 0 ? '' : line))
@@ -46,10 +47,12 @@ export function pastedGifts(pasted: string): PastedGift[] {
   return [...parseSharedTextToGifts(text, Number.POSITIVE_INFINITY).map(namedByLink), ...entries.map(draftOf)]
 }
 
-const isNameWithPrice = (line: string) => /\p{L}{3}.*£/u.test(line) && !isAmountAlone(line)
+const isNameWithPrice = (line: string) => !isSum(line) && /\p{L}{3}.*£/u.test(line) && !isAmountAlone(line)
 
 function namedByLink(draft: GiftDraft) {
   const { url = '', name, retailer } = draft
+  const [, quoted] = /["“]([^"“”]+\s[^"“”]+)["”]/.exec(name) ?? []
+  if (quoted) return { ...draft, name: quoted }
   // "This one for Dad?" says less than the link.
   const isNamed = name !== 'Shared product' && !sentencePattern.test(name)
   return { ...draft, name: (!isNamed && guessProductNameFromUrl(url)) || withoutShop(name, retailer) }

@@ -8,7 +8,7 @@ export function isNoList(lines: readonly string[]) {
   const own = lines.filter((line) => !markPattern.test(line))
   if (lines.some(isChat) || isConversation(own)) return true
   if (lines.filter((line) => markPattern.test(line) && GBP_PRICE_PATTERN.test(line)).length > 1) return false
-  if (isFromPage(own)) return true
+  if (isAboutNoGift(lines) || (lines.length > 1 && isFromPage(own))) return true
   if (lines.length > 1 && lines.filter(isEntry).length >= lines.length / 2) return false
   const sentences = own.filter((line) => sentencePattern.test(line) && line.split(' ').length > 4)
   return (
@@ -47,10 +47,19 @@ const labelPattern = /^[\p{L} ]{2,20}:(?=\s+\S)/u
 const factPattern =
   /\S\s[·•|>]\s\S|\b[012]\d:[0-5]\d\b|\b\d{1,2} ?[ap]m\b|\b\d{1,2} \p{L}{3,9} 20\d\d\b|\b\d\d\/20\d\d\b|[%©]|\S (?:per|or more)\b|^by\s|\snow$/iu
 
+/** Recipes and addresses. */
+const isAboutNoGift = (lines: readonly string[]) =>
+  lines.filter((line) => measurePattern.test(line)).length > 2 ||
+  lines.some((line) => postcodePattern.test(line))
+
+/** "350g plain flour", "2 tbsp honey" */
+const measurePattern = /^(?:\d[\d./]*|[½¼¾])\s?(?:k?g|m?l|oz|lbs?|tsps?|tbsps?|cups?|pints?)\b/i
+const postcodePattern = /\b[A-Z]{1,2}\d[A-Z\d]? \d[A-Z]{2}$/
+
 /** "Dear Nan" and "Hi everyone, this is my list", but no "Hello Kitty plush". */
 const greetingPattern = /^(?:hi|hello|hey|dear)\b(?:\s\S+)?(?:$|\s*[,!:]|\s\S+\s*[,!]$)/i
 /** Each message begins with its time, and each entry of a diary with its day. */
 const isChat = (line: string) =>
-  /^\W*(?:\d{1,2}[/.]\d{1,2}[/.]\d{2,4},? \d{1,2}[:.]\d{2}|(?:jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\p{L}* \d{1,2}\b)/iu.test(
+  /^\W*(?:\d{1,2}[/.]\d{1,2}[/.]\d{2,4},? \d{1,2}[:.]\d{2}|(?:jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\p{L}* \d{1,2}\b|(?:mon|tues?|wed(?:nes)?|thu(?:rs)?|fri|sat(?:ur)?|sun)(?:day)?:)/iu.test(
     line,
   )

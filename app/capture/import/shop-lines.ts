@@ -1,12 +1,23 @@
-import { everyPrice, GBP_PRICE_PATTERN } from '../shared-text/shared-price'
+import { everyPrice, GBP_PRICE_PATTERN, unitPrice } from '../shared-text/shared-price'
 import { ratingLinePattern } from '../shared-text/shared-title'
 
 /** Whether a line holds no more than a price, so that another one says what for. */
 export const isAmountAlone = (line: string) =>
-  GBP_PRICE_PATTERN.test(line) && !/\p{L}{2}/u.test(line.replace(everyPrice, ' ').replace(besideAmount, ' '))
+  GBP_PRICE_PATTERN.test(line) &&
+  // "+ £2.80 P&P"
+  !line.startsWith('+') &&
+  !/\p{L}{2}/u.test(
+    [afterAmount, unitPrice, everyPrice, besideAmount].reduce(
+      (rest, about) => rest.replace(about, ' '),
+      line,
+    ),
+  )
+
+/** "£15 · In stock" */
+const afterAmount = /(?<=^(?:£|rrp\b)[^·•|]{0,20})\s[·•|]\s.*$/i
 
 const besideAmount =
-  /\b(?:(?:ex|inc)\w* vat|was|now|rrp|only|each|(?:\w+ )?price|cost|from|about|around|to)\b/gi
+  /\b(?:(?:ex|inc)\w*(?: vat)?|was|now|rrp|qty|quantity|only|each|(?:\w+ )?price|cost|from|about|around|to)\b/gi
 
 /** Whether a line is about what an order costs besides its products. */
 export const isSum = (line = '') => sumPattern.test(line)
@@ -18,12 +29,18 @@ export const isSumAlone = (line = '') =>
 export const isTotal = (line = '') => /^(?:\w+ )?(?:sub-?\s?)?total\b/i.test(line)
 
 export const sumPattern =
-  /^(?:(?:\w+ )?(?:sub-?\s?)?total|(?:\w+ ){0,2}(?:delivery|postage|shipping)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|payment|refund|budget|spent)\b/i
+  /^(?:(?:\w+ )?(?:sub-?\s?)?total|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|payment|refund|budget|spent)\b/i
 
 /** What stands above the total of an order: below it, nothing is a product any more. */
 export function untilTotal(lines: readonly string[]) {
+  // Some tell it for each product, too.
+  const isLast = (line: string, place: number) =>
+    !lines.slice(place + 1).some((other) => other.replace(/[\d.,]+/, '') === line.replace(/[\d.,]+/, ''))
   const end = lines.findIndex(
-    (line, place) => isTotal(line) && lines.slice(0, place).some((one) => GBP_PRICE_PATTERN.test(one)),
+    (line, place) =>
+      isTotal(line) &&
+      isLast(line, place) &&
+      lines.slice(0, place).some((one) => GBP_PRICE_PATTERN.test(one)),
   )
   return end < 0 ? lines : lines.slice(0, end)
 }
@@ -31,9 +48,15 @@ export function untilTotal(lines: readonly string[]) {
 /** Whether a text was copied from a shop: nobody types its buttons, or goes on after the total. */
 export const isFromShop = (lines: readonly string[]) =>
   lines.some((line) => isAboutOrder(line) || buttonPattern.test(line) || ratingLinePattern.test(line)) ||
+  lines.filter(isRequest).length > 1 ||
   lines.slice(0, -1).some((line) => /^total\b\P{L}*$/iu.test(line))
 
 const buttonPattern = /^(?:add .*\bto\b.*|(?:buy|shop) (?:it )?now|remove|(?:in|out of) stock|sponsored)$/i
+
+/** "Choose your size", "Add a gift message" */
+export const isRequest = (line: string) => requestPattern.test(line) && !GBP_PRICE_PATTERN.test(line)
+const requestPattern =
+  /^(?:add|ask|buy|check|choose|collect|continue|edit|make|message|move|notify|pay|remove|see|select|shop|show|view|visit)\s/i
 
 /** Whether a line is one of those that shops write around what somebody ordered. */
 export const isAboutOrder = (line: string) => orderPattern.test(line)

@@ -12,15 +12,21 @@ interface Entry extends FoundGift {
 }
 
 /** The entries of a list that somebody typed, or of an order with its prices. None where it seems to be something else. */
-export function giftsOfList(lines: readonly string[]): FoundGift[] {
+export function giftsOfList(lines: readonly string[], heads: ReadonlySet<string>): FoundGift[] {
   if (isFromShop(lines))
     return entriesOf(untilTotal(lines)).filter(({ isPriced, isDoubtful }) => isPriced && !isDoubtful)
   if (isNoList(lines)) return []
   const entries = entriesOf(untilTotal(lines).flatMap((line) => line.split(nextPriced)))
   const sum = sumIn(entries)
+  const isFromMachine = lines.some((line) => codePattern.test(line))
   return entries.map((entry, place) => ({
     ...entry,
-    isDoubtful: entry.isDoubtful || !isLikeOthers(entry, place, entries) || entry === sum,
+    isDoubtful:
+      entry.isDoubtful ||
+      entry === sum ||
+      (entries.length > 1 && heads.has(entry.line)) ||
+      (isFromMachine && !entry.isPriced) ||
+      !isLikeOthers(entry, place, entries),
   }))
 }
 
@@ -38,18 +44,24 @@ function sumIn(entries: readonly Entry[]) {
 }
 
 /** Headings stand first, in capitals, or say more than a name does. */
-function isLikeOthers({ line, isPriced, isMarked }: Entry, place: number, entries: readonly Entry[]) {
-  if (isPriced || isMarked || entries.length < 3) return true
+function isLikeOthers({ line, name, isPriced, isMarked }: Entry, place: number, entries: readonly Entry[]) {
+  if (isPriced && entries.length > 1 && sentencePattern.test(name)) return false
+  if (isPriced || isMarked) return true
+  if (entries.length < 3) return entries.length < 2 || !sentencePattern.test(line)
   const others = entries.filter((_, other) => other !== place)
-  const isAlone = place === 0 && others.every((other) => other.isPriced)
+  const isLastWord = place === entries.length - 1 && line.split(' ').length > 3
+  const isAlone = (place === 0 || isLastWord) && others.every((other) => other.isPriced)
+  const labelled = others.filter((other) => labelPattern.test(other.line)).length
+  const isOdd = labelPattern.test(line) ? labelled === 0 : place === 0 && labelled === others.length
   const isLoud =
     line === line.toUpperCase() && others.some((other) => other.line !== other.line.toUpperCase())
-  return !isAlone && !isLoud && !sentencePattern.test(line) && !dayPattern.test(line)
+  return !isAlone && !isOdd && !isLoud && !sentencePattern.test(line) && !dayPattern.test(line)
 }
 
 /** An empty line stands for something else, whose price may follow. */
 export function entriesOf(lines: readonly string[]) {
   const isMarkedList = lines.filter((line) => markPattern.test(line)).length > 1
+  const budgets = lines.filter((line, place) => isPerson(line, lines[place + 1]))
   const entries: Entry[] = []
   let isInSum = false
   for (const [place, line] of lines.entries()) {
@@ -63,7 +75,8 @@ export function entriesOf(lines: readonly string[]) {
       continue
     }
     isInSum = !text || isSum(text)
-    const isBesideList = isMarkedList && !isPriced && !isMarked
+    const isBesideList =
+      isMarkedList && !isMarked && (!isPriced || (budgets.length > 1 && budgets.includes(line)))
     const isHeading = text.endsWith(':') || (place === 0 && !isPriced && headingPattern.test(text))
     const isAside = isInSum || chatterPattern.test(text)
     const isDoubtful = (isAside && saysMore(text)) || openPattern.test(text)
@@ -72,6 +85,13 @@ export function entriesOf(lines: readonly string[]) {
   }
   return entries
 }
+
+/** "Mum £50" above "- scarf" */
+const isPerson = (line: string, next = '') =>
+  !markPattern.test(line) &&
+  GBP_PRICE_PATTERN.test(line) &&
+  markPattern.test(next) &&
+  !GBP_PRICE_PATTERN.test(next)
 
 /** "Track suit" only begins like a line of an order. */
 const saysMore = (text: string) =>
@@ -88,14 +108,20 @@ function nameIn(text: string) {
 }
 
 /** "Scarf £20, gloves £15", but no "Radio £60, now £45". */
-const nextPriced = /(?<=£\d[\d.]*),\s+(?=(?!(?:was|now|rrp|or|from|save)\b)\p{L}{3}[^£]*£)/iu
+const nextPriced =
+  /;\s+(?=\p{L})|(?<=£\d[\d.]*)\s*[,|/•]\s+(?=(?!(?:was|now|rrp|or|from|save)\b)\p{L}{3}[^£]*£)/iu
 const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
-const leadPattern = /[\s,:–—-]*(?:\b(?:was|from|now|about|around|between))?[\s,:–—-]*$/i
+const leadPattern = /[\s,:(–—-]*(?:\b(?:was|from|now|about|around|between))?[\s,:–—-]*$/i
 const besideAmountPattern = /^(?:each|now|only|price|cost|about|around|ea|qty|quantity)[\s:.\dx]*$/i
 /** "Luke: nothing yet" */
 const openPattern = /(?:^|[:–—-])\W*(?:nothing|no idea|not sure|don['’]?t know)\b/i
 const headingPattern =
   /\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list))\b(?:\s+(?:for|from|by)\b.*)?[\W\d]*$/i
-const dayPattern = /\b(?:mon|tues|wednes|thurs|fri|satur|sun)day\b/i
+const dayPattern =
+  /\b(?:mon|tues|wednes|thurs|fri|satur|sun)day\b|\b\d{1,2} (?:jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\p{L}*\b/iu
+/** "Reason: too small", "Nan: scarf" */
+const labelPattern = /^[\p{L}\d ]{2,30}:\s/u
+/** Numbers of orders and payments. */
+const codePattern = /\b(?=(?:[\dA-Z-]*\d){4})[\dA-Z-]{9,}\b/
 const chatterPattern =
-  /^(?:thanks?|order (?:number|no|confirm\w*|placed|date|details|summary)|your order|estimated|arriv(?:es|ing)|dispatched|sold by|size|colou?r|qty|quantity|sent from|kind regards|view (?:your )?order|track|need help|questions|billing|delivering to|items? in|merry christmas)\b/i
+  /^(?:thanks?|order (?:number|no|confirm\w*|placed|date|details|summary)|your order|estimated|arriv(?:es|ing)|dispatched|sold by|size|colou?r|qty|quantity|sent from|kind regards|view (?:your )?order|track|need help|questions|billing|delivering to|items? in|merry christmas|(?:fwd?|re|subject)(?=:))\b/i

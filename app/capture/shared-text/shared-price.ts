@@ -13,6 +13,12 @@ export const GBP_PRICE_PATTERN = /(?:£|GBP)\s?(\d{1,3}(?:,\d{3})+(?!\d)(?:\.\d{
 
 export const everyPrice = new RegExp(GBP_PRICE_PATTERN.source, 'gi')
 
+/** "£2.50/100g", "£136 per 100ml" */
+export const unitPrice = new RegExp(
+  `${GBP_PRICE_PATTERN.source}\\s?(?:/\\s?|per\\s(?=\\d))\\d*\\s?\\w+`,
+  'gi',
+)
+
 /** Two prices, such as a range, leave open which it is, unless one of them is over. */
 export function onlyPrice(text: string) {
   const prices = new Set(text.replace(formerPrice, ' ').match(everyPrice)?.map(parseSharedPrice))
@@ -20,5 +26,9 @@ export function onlyPrice(text: string) {
   return prices.size === 1 && !rangePattern.test(text) ? price : ''
 }
 
-const formerPrice = new RegExp(`\\b(?:was|rrp|before)\\W{0,3}${GBP_PRICE_PATTERN.source}`, 'gi')
-const rangePattern = /£\s?\d[\d.,]*\s?(?:-|–|to)\s?£?\d/i
+/** What it cost, what that saves, or what it costs others. */
+const formerPrice = new RegExp(
+  `\\b(?:was|rrp|before|saved?)\\W{0,3}${GBP_PRICE_PATTERN.source}|${unitPrice.source}|${GBP_PRICE_PATTERN.source}\\sex\\w*\\.?\\svat`,
+  'gi',
+)
+const rangePattern = /£\s?\d[\d.,]*\s?(?:-|–|to)\s?£?\d(?!\d*%)/i

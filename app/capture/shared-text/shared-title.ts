@@ -1,6 +1,7 @@
 import { collapseWhitespace } from '~/app/core/text/collapse-whitespace'
 import { cutText } from '~/app/core/text/cut-text'
 import { HTTP_URL_PATTERN } from '~/app/products/links/product-url'
+import { leadIn } from '~/app/products/names/share-title'
 import { GBP_PRICE_PATTERN } from './shared-price'
 import { RETAILER_PHRASE_PATTERN } from './shared-retailer'
 import { splitTextLines } from './text-lines'
@@ -10,12 +11,13 @@ const longestTitle = 240
 /** What a shared sentence calls the product, without its link, price and shop. */
 export function cleanSharedTitle(text: string) {
   const title = withoutPrice(splitTextLines(text).join('\n')).replace(RETAILER_PHRASE_PATTERN, ' ')
-  const name = trimSeparators(collapseWhitespace(title.replace(fillerPattern, ' '), title.length))
+  const name = trimSeparators(
+    collapseWhitespace(title.replace(leadIn, '').replace(fillerPattern, ' '), title.length),
+  )
   return /[\p{L}\d]/u.test(name) ? cutText(name, longestTitle) : ''
 }
 
-const fillerPattern =
-  /^\W*(?:check|look|take a look|i(?:['’]ve)? (?:just )?(?:found|saw))\b[^:!?]{0,80}[:!]\s+(?=\S)|\b(?:look at this|check this out|shared from|product|item)\b[:.!\s-]*/gi
+const fillerPattern = /\b(?:look at this|check this out|shared from|product|item)\b[:.!\s-]*/gi
 
 /** The line of a shop's page that most likely names the product. */
 export function pickBestTitleLine(text: string) {
@@ -55,7 +57,7 @@ function scoreOf(line: string, position: number) {
 const withoutPrice = (text: string) =>
   text
     .replace(HTTP_URL_PATTERN, ' ')
-    .replace(new RegExp(`(?:\\b(?:for|about|around|only)\\s)?${GBP_PRICE_PATTERN.source}`, 'i'), ' ')
+    .replace(new RegExp(`(?:\\b(?:for|from|about|around|only)\\s)?${GBP_PRICE_PATTERN.source}`, 'i'), ' ')
     // "Kite (£10)" and "Kite (£10, Argos)" leave a bracket behind.
     .replace(/\( {1,3}(?:, ?|\))/g, (rest) => (rest.endsWith(')') ? ' ' : '('))
 

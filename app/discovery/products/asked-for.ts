@@ -51,7 +51,9 @@ export function askedFor(typed: string, { age = null, recipient = null }: AskedF
   const grown = ages.years ? named.filter((word) => !BOYS.has(word) && !GIRLS.has(word)) : named
   const [thing = ''] = ages.rest.split(/\b(?:for|with|from|who|that)\b/i)
   const main = mainOf(termsIn(wordsOf(thing))) ?? mainOf(terms)
-  const years = youngest(ages.years, knownAges(agesOfPeople(grown), age))
+  const years =
+    youngest(ages.years, knownAges(agesOfPeople(grown), age)) ??
+    (terms.some(isForAdults) ? agesBetweenTheLines(ages.rest, terms) : undefined)
   return {
     /** A nephew or a daughter may be a child, where nobody says more. */
     mayBeChild: !years && named.some((word) => BOYS.has(word) || GIRLS.has(word)),
@@ -68,6 +70,23 @@ export function askedFor(typed: string, { age = null, recipient = null }: AskedF
     min: min ?? (!main && /\bluxur/i.test(typed) ? LUXURY_FROM : null),
     max,
   }
+}
+
+/** Whether it is what no child may have. */
+export const isForAdults = (term: Term) =>
+  ['alcohol', 'rude', 'blade'].some((subject) => isAbout(term, subject))
+
+export const isAbout = ({ meanings }: Term, subject: string) =>
+  meanings.some(({ subjects, kind }) => subjects?.includes(subject) || kind?.subjects.includes(subject))
+
+/** "Vodka 14" speaks of somebody's age, and "rude party bag fillers" of children. A whisky has an age of its own. */
+function agesBetweenTheLines(typed: string, terms: Term[]) {
+  const [, age] = /(?<!\b(?:whisk\w*|scotch|malt|rum|port)\b.*)\b(1[0-7]|[5-9])\s*$/i.exec(typed) ?? []
+  if (age) return [Number(age)]
+  const kind = terms
+    .flatMap(({ meanings }) => meanings.flatMap(({ kind }) => kind ?? []))
+    .find(({ ages }) => ages[1] < 13)
+  return kind && [...kind.ages]
 }
 
 const littleOnes = /\b(?:little|younger|baby|kid) (?:brother|sister|cousin)/i

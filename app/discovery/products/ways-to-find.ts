@@ -1,5 +1,5 @@
 import { isOccasion } from '../kinds-of-gift/usual-presents'
-import type { Asked, Term } from './asked-for'
+import { type Asked, isAbout, isForAdults, type Term } from './asked-for'
 import { eitherOf, has, hasTyped, mark } from './product-words'
 
 export interface Way {
@@ -25,8 +25,10 @@ export function waysToFind(asked: Asked): Way[] {
   const fitting = [
     ...whomFor(asked),
     ...asked.platforms.map((platform) => has(mark.platform(platform))),
-    ...(asked.isLittle || (asked.mayBeChild && !wantsForAdults(asked)) ? [`!${has(mark.forAdults)}`] : []),
-    ...(wants(asked, 'rude') ? [] : [`!${has(mark.rude)}`]),
+    ...(asked.isLittle || (asked.mayBeChild && !termsOf(asked).some(isForAdults))
+      ? [`!${has(mark.forAdults)}`]
+      : []),
+    ...(termsOf(asked).some((term) => isAbout(term, 'rude')) ? [] : [`!${has(mark.rude)}`]),
     ...(asked.isForBirthday ? [`!${has(mark.festive)}`] : []),
     ...(main?.meanings.some(({ kind }) => kind?.isEveryday) ? [] : [`!${has(mark.everyday)}`]),
   ]
@@ -93,14 +95,7 @@ export const whomFor = ({ years, audience }: Pick<Asked, 'years' | 'audience'>) 
   ...(audience ? [`!${has(mark.audience(audience === 'him' ? 'her' : 'him'))}`] : []),
 ]
 
-const wants = ({ main, others }: Asked, subject: string) =>
-  [main, ...others].some((term) =>
-    term?.meanings.some(
-      ({ subjects, kind }) => subjects?.includes(subject) || kind?.subjects.includes(subject),
-    ),
-  )
-
-const wantsForAdults = (asked: Asked) => ['alcohol', 'rude', 'blade'].some((subject) => wants(asked, subject))
+const termsOf = ({ main, others }: Asked) => (main ? [main, ...others] : others)
 
 const subjectsIn = (term: Term) => term.meanings.flatMap(({ subjects = [] }) => subjects)
 const isSubject = (term: Term) => subjectsIn(term).length > 0 && !term.meanings.some(({ kind }) => kind)

@@ -2,12 +2,14 @@ import { publicConfig } from '~/app/core/configuration/public-config'
 import { cutText } from '~/app/core/text/cut-text'
 import { hostOfUrl, isHostWithin } from '~/app/planning/shops/host-of'
 
-/** The product's name as many shops write it at the end of its link; empty where there is none. */
+/** The product's name as many shops write it at the end of its link, or before a number; empty where there is none. */
 export function guessProductNameFromUrl(link: string) {
   if (!URL.canParse(link)) return ''
   const { protocol, username, password, pathname } = new URL(link)
   if (!/^https?:$/.test(protocol) || username || password || isAffiliateLink(link)) return ''
-  const name = decoded(pathname.match(/\/(?:products?|items?|listing|pdp)\/([^/]+)\/?$/i)?.[1] ?? '')
+  const name = decoded(
+    pathname.match(/\/(?:products?|items?|listing|pdp|p)\/([^/]+?)(?:\.html?)?(?:\/\d+)?\/?$/i)?.[1] ?? '',
+  )
   if (name.length > 160 || !/^[a-z\d]+([-_][a-z\d]+)+$/i.test(name)) return ''
   const words = name.split(/[-_]/).map((word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase())
   return cutText(words.join(' '), 120)

@@ -9,6 +9,7 @@ test('a share is called by its words, not by its link or by what apps add', () =
   expect(cleanShareTitle('Check this out!', 'Blue  scarf https://a.example https://b.example')).toBe(
     'Blue scarf https://b.example',
   )
+  expect(cleanShareTitle('', 'I found this on Shop: Blue scarf for £20 https://a.example')).toBe('Blue scarf')
   expect(cleanShareTitle('take a look at this.', 'https://a.example')).toBe('')
   expect(cleanShareTitle('Check this out. It is blue.', null)).toBe('Check this out. It is blue.')
   expect(cleanShareDescription('Blue scarf https://a.example', 'Blue scarf')).toBe('')
@@ -17,6 +18,7 @@ test('a share is called by its words, not by its link or by what apps add', () =
 
 test.each([
   ['https://shop.example/products/blue-WOOL_scarf/', 'Blue Wool Scarf'],
+  ['https://shop.example/p/blue-scarf/8812', 'Blue Scarf'],
   ['https://shop.example/product/123', ''],
   ['https://shop.example/products/blue-scarf/reviews', ''],
   ['https://shop.example/products/%E0%A4%A-scarf', ''],
@@ -29,6 +31,7 @@ test.each([
 
 test.each([
   ['Brass Lamp', 'Brass Lamp | Shop of lights', '', 'Brass Lamp'],
+  ['Brass Lamp', 'Buy Brass Lamp online at Lights', '', 'Brass Lamp'],
   ['Brass Lamp', 'Brass Lamp 40cm', '', 'Brass Lamp 40cm'],
   ['Lights', 'Brass Lamp | Lights', '', ''],
   ['Please sign in', 'Brass Lamp', '', ''],

@@ -16,9 +16,15 @@ const cleanShareText = (text: Text, max: number) =>
     (text ?? '')
       .replace(/https?:\/\/[^\s"'<>]+/i, ' ')
       .replace(/\s+/g, ' ')
+      .replace(leadIn, '')
+      .replace(/ for £\d[\d.,]*(?= |$)/, '')
       .trim(),
     max,
   )
+
+/** "Check out what I found on Shop!", "I saw this: " */
+export const leadIn =
+  /^\W*(?:check|look|take a look|i(?:['’]ve)? (?:just )?(?:found|saw))\b[^:!?]{0,80}[:!]\s+(?=\S)/i
 
 const isFiller = (text: string) => filler.test(text)
 

@@ -1,0 +1,28 @@
+/** Says who gave what in the order that most people write: "From Nan a scooter" becomes "Nan gave a scooter". */
+export const inUsualWords = (typed: string) =>
+  typed
+    .replace(/^from\s+([^,:]{1,60}?)\s+[-–—]+\s+/i, 'From $1: ')
+    .replace(gotFrom, '$1 ')
+    .replace(fromSomebody, '$1$2gave ')
+    .replace(somebodysGift, '$1$2 gave ')
+    .replace(presentFrom, '$1 gave ')
+    .replace(praise, '')
+    .replace(together, '')
+    .replace(/\s*(?:→|[-=]+>)\s*/g, ' - ')
+
+/** "From Nan a scooter": the gift begins where somebody is named and something is counted. */
+const fromSomebody =
+  /(^|[,;]\s*|\b(?:and|plus)\s+|&\s+)from\s+((?:[^\s,:]+\s+){1,5}?)(?<!\b(?:and|with|in|for|of)\s|&\s)(?=(?:an?|some|two|three|four|five|six|lots|loads)\s|£|\d)/gi
+/** "From Sam she got a mug" */
+const gotFrom = /\b(from\s+[^,]{1,40}?)\s+(?:she|he|they|we|i)\s+(?:got|had|received)\s+/gi
+/** "Sam's gift: gloves", "Ellie's present was a diary" */
+const somebodysGift =
+  /(^|,\s+|\band\s+)([^\s,][^,]{0,40}?)['’]s?\s+(?:(?:gift|present)s?(?:\s*[:=]|\s+(?:was|were|is|=|[-–—]+))|was|were)\s+/gi
+/** "The main present from us was a bike" */
+const presentFrom = /^(?:\w+\s+){0,3}(?:gift|present)\s+from\s+(.{1,40}?)\s+(?:was|is)\s+/i
+/** "Her best present was the telescope", "There was a hat", "Gave her a globe" */
+const praise =
+  /^(?:(?:there|(?:\w+\s+){1,3}(?:gift|present|favou?rite|highlight))\s+(?:was|is|were|are)|(?:gave|got|bought|made|sent)\s+(?:her|him|them))\s+/i
+/** "Tom and Sam clubbed together and got": what they did before it doesn't matter. */
+const together =
+  /\s+(?:all\s+)?(?:(?:clubbed|got|went|chipped|put|joined)\s+(?:together|in|halves)\s+and|(?:got|went)\s+together\s+to)(?=\s+(?:gave|got|get|bought|buy|sent)\b)/i
