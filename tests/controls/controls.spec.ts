@@ -30,6 +30,8 @@ test('a sheet closed by its button leaves nothing for Back to undo', async ({ pa
   await openSheet(page)
   await sheet(page).getByRole('button', { name: 'Close' }).click()
   await expect(sheet(page)).toBeHidden()
+  // Nobody presses Back in the moment that the browser takes to leave the entry of the sheet.
+  await page.waitForFunction(() => !history.state?.__tovOverlayBackId)
   await page.goBack()
   await expectAnotherPage(page)
 })
