@@ -22,9 +22,15 @@ const gave = [
 /** "Nan's knitted a hat", but neither "Nan's knitted hat" nor "Kite (he got two)". */
 const giver = String.raw`((?:[^(]|\([^)]*\))+?)(?:['’]s(?=\s+\S+\s+(?:her|him|them|me|us|an?|the|some|£\S+)\s)|(?<!['’]s))`
 export const giving = new RegExp(
-  String.raw`^(?!from\b)${giver}\s+(?:(?:has|have|also|very|kindly|all|both|just|actually)\s+)*(?:${gave})\s+(.+)$`,
+  String.raw`^(?!from\b)${giver}\s+(?:(?:has|have|also|very|all|both|each|even|then|just|\w+ly)\s+)*(?:${gave})\s+(.+)$`,
   'i',
 )
+/** What somebody in the family did with a gift, without their name: "painted a pot", "went halves on a scooter". */
+export const doing =
+  /^(?!(?:was|were|is|are|has|had|have|and|want|need|ask|look|us)(?:s|ed)?\b)(?:\w+ed|\w+(?:\s(?!(?:an?|the|some)\s)\w+){0,3}?\s(?:with|on))\s+((?:an?|some|two|three)\s.+|£.+)$/i
+/** A side of a gift, and no gift. */
+export const aspect =
+  /^(?:the|its|their|how|that)\s+(?:\w+\s+)?(?:colou?rs?|size|fit|shape|style|design|pattern|smell|taste|sound|noise|feel|idea|wrapping|packaging|box|bits?|parts?)$/i
 /** "The tent that Tom", "not sure who": no name of a giver. */
 export const noGiver = /[()]|\b(?:she|he|they|it|was|were|is|that|who|which|not|nobody|so)\s/i
 export const receiver = /^(?:her|him|them|me|us)\s+(?:(?:to|with)\s+)?/i

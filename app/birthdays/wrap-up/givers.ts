@@ -48,8 +48,10 @@ export class Givers {
       isNamed(word) ||
       leadingWord.test(`${word} `) ||
       (/^(?:and|&|\+)$/.test(word) && isNamed(words[place + 1])) ||
-      // "auntie carol"
-      (kin.test(words[place - 1] ?? '') && place === words.length - 1)
+      // "auntie carol", but not "Nan slippers"
+      (kin.test(words[place - 1] ?? '') &&
+        /^(?:\p{Ll}|Aunt|Uncle)/u.test(words[place - 1] ?? '') &&
+        place === words.length - 1)
     const end = words.findIndex((word, place) => !isPart(word, place))
     const isAll = !words.slice(0, Math.max(0, end)).some(isNamed) || /^(?:at|from|of)$/.test(words[end] ?? '')
     const name = isAll ? start : words.slice(0, end).join(' ')

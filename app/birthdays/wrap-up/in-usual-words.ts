@@ -1,6 +1,7 @@
 /** Says who gave what in the order that most people write: "From Nan a scooter" becomes "Nan gave a scooter". */
 export const inUsualWords = (typed: string) =>
   typed
+    .replace(guess, '')
     .replace(/^from\s+([^,:]{1,60}?)\s+[-–—]+\s+/i, 'From $1: ')
     .replace(gotFrom, '$1 ')
     .replace(fromSomebody, '$1$2gave ')
@@ -8,8 +9,10 @@ export const inUsualWords = (typed: string) =>
     .replace(presentFrom, '$1 gave ')
     .replace(praise, '')
     .replace(together, '')
-    .replace(/\s*(?:→|[-=]+>)\s*/g, ' - ')
+    .replace(/\s*(?:→|[-=]+>)\s*|\s+(?:=|\p{Extended_Pictographic}\uFE0F?)\s+(?!from\b)/gu, ' - ')
 
+/** "I think the kite was from Sam" */
+const guess = /^(?:(?:i|we)(?:['’]m|['’]re)?\s+(?:\w+\s+)?(?:think|guess|believe|sure|guessing)|maybe|probably)\s+(?:that\s+)?/i
 /** "From Nan a scooter": the gift begins where somebody is named and something is counted. */
 const fromSomebody =
   /(^|[,;]\s*|\b(?:and|plus)\s+|&\s+)from\s+((?:[^\s,:]+\s+){1,5}?)(?<!\b(?:and|with|in|for|of)\s|&\s)(?=(?:an?|some|two|three|four|five|six|lots|loads)\s|£|\d)/gi

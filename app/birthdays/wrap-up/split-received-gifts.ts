@@ -1,7 +1,10 @@
 import {
+  afterName,
   amount,
+  aspect,
   colour,
   determiner,
+  doing,
   giving,
   givingToo,
   leadingWord,
@@ -109,11 +112,12 @@ class Reader {
     const entries = text.split(/[\n,;]+/).filter((entry) => entry.trim())
     this.#isGiverLast =
       entries.length > 1 &&
+      !entries.some((entry) => /\sfrom\s/i.test(entry)) &&
       entries.every((entry) => this.#givers.isKnown(namedLast.exec(entry.trim())?.[2] ?? ''))
     const name = person.trim().replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
     this.#speaker = `(?:(?:she|he|they${name && `|${name}`})(?:\\s+|(?=['’])))`
     this.#receiving = new RegExp(
-      `^(?:${this.#speaker}(?:also\\s+)?)?(?:got|had(?=\\s.+\\sfrom\\s)|received|was given|were given|opened|unwrapped)\\s+(?!(?:her|him|them)\\s)(.+)$`,
+      `^(?:${this.#speaker}(?:also\\s+)?)?(?:got|had(?=\\s.+\\sfrom\\s)|received|was given|were given|opened|unwrapped|(?:bought|treated)\\s+(?:herself|himself|themselves)(?:\\s+to)?)\\s+(?!(?:her|him|them)\\s)(.+)$`,
       'i',
     )
     this.#toPerson = name ? new RegExp(`^${name}\\s+(?:(?:to|with)\\s+)?`, 'i') : receiver
@@ -216,13 +220,22 @@ class Reader {
       }
     }
     const from = afterwardsFrom.exec(somebody)?.[1]
+    const [sender, sent] = this.#nameAndRest(from ?? '')
+    if (sent && (!last || last.giverName) && /^[\p{L}\d]/u.test(sent) && !afterName.test(` ${sent}`)) {
+      this.#add(sent, sender, reaction)
+      return sender
+    }
     if (from) {
       const named = this.#withOthers(from, pieces)
       // "A jumper, from Nan", but also "From Nan, a jumper".
       const isAfterwards = piece.joint || pieces.length === 0
       if (!isAfterwards || !last || last.giverName) return named
       last.giverName = this.#givers.nameOf(named)
-      if (/^(?:all|both)\b/i.test(somebody)) this.#nameThoseBefore(named, true)
+      if (/^(?:all|both)\b/i.test(somebody)) {
+        // "A hat and gloves. Both from Nan"
+        this.#unnamed = Math.min(this.#unnamed, this.gifts.findLastIndex((gift) => gift !== last && gift.giverName) + 1)
+        this.#nameThoseBefore(named, true)
+      }
       return giver
     }
     const [, detail = '', source = ''] =
@@ -231,7 +244,7 @@ class Reader {
       last.variantDetail = [last.variantDetail, detail].filter(Boolean).join(', ')
       return source ? this.#piece(source, { piece, pieces, reaction, giver }) : giver
     }
-    const given = this.#receiving.test(rest) ? null : giving.exec(rest)
+    const given = this.#given(rest)
     if (given?.[1] && noGiver.test(`${given[1]} `) && !/^(?:she|he|they)$/i.test(given[1])) {
       if (!last || !this.#isFurther || !refersBack.test(rest)) this.#add(rest, '', reaction, true)
       else last.notes = [last.notes, capitalised(rest)].filter(Boolean).join('. ')
@@ -256,6 +269,11 @@ class Reader {
       this.#isRemark = true
       return giver
     }
+    const isOnlyLiked = !named && !received && !!reaction && !!last && (this.#isFurther || !!piece.joint)
+    if (isOnlyLiked && aspect.test(gift)) {
+      last.notes = [last.notes, capitalised(piece.text)].filter(Boolean).join('. ')
+      return giver
+    }
     const isPlain = !named && !received && !determiner.test(gift)
     const isNamedGift = !!giver && !piece.joint
     const isRemark = refersBack.test(gift) || (!!piece.joint && startsRemark.test(gift))
@@ -269,6 +287,8 @@ class Reader {
     this.#isRemark ||= isPlain && !giver && !!last?.giverName && (this.#isFurther || !!piece.joint)
     this.#add(gift, own || giver, reaction, isPlain && this.#isRemark)
     const added = this.gifts.at(-1)
+    if (isOnlyLiked && added && added !== last)
+      this.warnings.push(`Check “${shortened(added.giftName)}”: you wrote how it was liked, not who gave it.`)
     if (added && added !== last && named !== whose)
       added.notes ||= capitalised(whose.slice(named.length).trim())
     if (own) this.#nameThoseBefore(own, /and|plus/i.test(piece.joint) || allFrom.test(rest))
@@ -339,7 +359,23 @@ class Reader {
     return piece
   }
 
-  #subjectOf = (text: string) => (this.#receiving.test(text) ? '' : giving.exec(text)?.[1])
+  #subjectOf = (text: string) => this.#given(text)?.[1]
+
+  /** "Nan gave her a hat", and whatever else somebody in the family did with "a hat": painted it, turned up with it. */
+  #given(text: string) {
+    if (this.#receiving.test(text)) return null
+    const given = giving.exec(text)
+    if (given) return given
+    const [name, deed] = this.#nameAndRest(text)
+    const gift = doing.exec(deed)?.[1]
+    return gift ? [text, name, gift] : null
+  }
+
+  /** "Nan slippers" as "Nan" and "slippers", if it begins with somebody in the family. */
+  #nameAndRest(text: string): [name: string, rest: string] {
+    const name = this.#givers.nameIn(text)
+    return this.#givers.isKnown(name) ? [name, text.slice(name.length).trim()] : ['', '']
+  }
 
   /** "from Mum", and "and Dad" after it. */
   #withOthers(giver: string, pieces: Piece[]) {
@@ -377,12 +413,14 @@ class Reader {
     if (this.#givers.isKnown(sender)) return [money, sender]
     const elided = this.#elided(text)
     if (elided) return elided
+    const [, off = '', whose = ''] = /^(.+?)\s+off\s+(.+)$/i.exec(text) ?? []
+    if (whose && this.#givers.isSomebody(whose)) return [off, whose]
+    const [, thatWas = '', somebody = ''] = /^(.+?)\s+(?:was|were|is|are)\s+(.+)$/i.exec(text) ?? []
+    if (this.#givers.isKnown(somebody)) return [thatWas, somebody]
     const [, last = '', ending = ''] = (this.#isGiverLast && namedLast.exec(text)) || []
     if (this.#givers.isKnown(ending)) return [last, ending]
     const [, made = '', maker = ''] = /^(.+)\s+by\s+(.+)$/i.exec(text) ?? []
     if (this.#givers.isKnown(maker)) return [made, maker]
-    const [, off = '', whose = ''] = /^(.+?)\s+off\s+(.+)$/i.exec(text) ?? []
-    if (whose && this.#givers.isSomebody(whose)) return [off, whose]
     const [, owner = '', theirs = ''] = /^(\S+(?:\s\S+)?)['’]s\s+(.+)$/.exec(text) ?? []
     return this.#givers.isKnown(owner) ? [theirs, owner] : [text, '']
   }
