@@ -11,8 +11,10 @@ export const amount = /^(?:an?|some|\d+)\s|^£/i
 export const leadingWord = /^(?:(?:just|only)\s+)?(?:an?|the|some|his|her|their|my|our)\s+/i
 /** With words behind it that no other verb has: "drew her a picture". */
 const withReceiver = String.raw`\s(?:her|him|them)\s(?:(?:an?|some|the|two|three)\b|£|\d)`
+const makes =
+  'knitted|baked|sewed|crocheted|painted|drew|built|wrote|cooked|chose|picked(?: out)?|ordered|booked|organised'
 const gave = [
-  'gave|got|bought|brought(?: (?:round|over))?|dropped round|took|sent|knitted|baked|posted|gifted|treated',
+  `gave|got|bought|brought(?: (?:round|over))?|dropped round|took|sent|posted|gifted|treated|${makes}`,
   'clubbed together for|chipped in for|paid for',
   '(?:(?:came|popped|called|dropped) (?:round|over|by|in)|came|turned up) with',
   // "Made her laugh"
@@ -27,7 +29,23 @@ export const giving = new RegExp(
 )
 /** What somebody in the family did with a gift, without their name: "painted a pot", "went halves on a scooter". */
 export const doing =
-  /^(?!(?:was|were|is|are|has|had|have|and|want|need|ask|look|us)(?:s|ed)?\b)(?:\w+ed|\w+(?:\s(?!(?:an?|the|some)\s)\w+){0,3}?\s(?:with|on))\s+((?:an?|some|two|three)\s.+|£.+)$/i
+  /^(?!(?:was|were|is|are|has|had|have|and|want|need|ask|look|wait|hope|wish|us)(?:s|ed)?\b)(?:\w+ed(?:\s(?:up|out))?|\w+(?:\s(?!(?:an?|the|some)\s)\w+){0,3}?\s(?:with|on|for))\s+((?:an?|some|two|three)\s.+|£.+)$/i
+/** "Sam found the fossil for her" */
+export const doingFor =
+  /^\w+(?:\s(?:up|out))?\s+((?:an?|some|two|three|the|his|her|their)\s.+\sfor\s(?:her|him|them))$/i
+/** "The earrings Ellie gave her", "a hat Nan knitted for him" */
+export const givenBefore = new RegExp(
+  String.raw`^(.+?)\s+(?:(?:gave|got|bought|brought|made|sent|chose|\w+ed)\s+(?:for\s+)?(?:her|him|them|me|us)|made|bought|${makes})$`,
+  'i',
+)
+/** "She cried", "He was so surprised" */
+export const feeling = /^(?:[Ss]he|[Hh]e|[Tt]hey|[Ww]e|[Ii]t)(?:['’]\w+)?(?:\s(?!(?:an?|some|from|got|had|has|have|wants?|wanted)\b)\p{Ll}+){1,4}$/u
+/** Goes on about what was named before it: "same as every year", "with a bow on". */
+export const goesOn =
+  /^(?:same|as|like|with|without|for|when|if|even|again|still|never|always|really|very|since|until|after|before|although|though|while|where|how|why|what|at|in|on|hence|maybe|probably|not)\s/
+/** A clause behind a gift: "money so we bought a scooter" */
+export const clause =
+  /^(.+?)\s+(which\s.+|(?:so|because|but|as|when|while|until|though|although|if)\s(?:she|he|they|it|we|i|her|his|their|nobody)\b.+)$/i
 /** A side of a gift, and no gift. */
 export const aspect =
   /^(?:the|its|their|how|that)\s+(?:\w+\s+)?(?:colou?rs?|size|fit|shape|style|design|pattern|smell|taste|sound|noise|feel|idea|wrapping|packaging|box|bits?|parts?)$/i
@@ -46,14 +64,14 @@ export const reactions: [ReceivedGiftReaction, string][] = [
   ['neutral', "wasn['’]?t (?:fussed|bothered)(?: about)?|not (?:fussed|bothered)(?: about)?"],
   [
     'loved',
-    "love[sd]|adore[sd]|(?:was|is|['’]s) (?:(?:really|so|very|absolutely) )?(?:over the moon|thrilled|delighted)(?: with)?",
+    "love[sd]|adore[sd]|(?:was|is|['’]s) (?:(?:really|so|very|absolutely|totally) )?(?:over the moon|thrilled|delighted|obsessed|chuffed)(?: with)?|(?:was|is|were|are) (?:her|his|their) (?:\\w+ )?favou?rite(?: (?:thing|one|present|gift))?",
   ],
   ['liked', "like[sd]|(?:was|is|['’]s) (?:(?:really|so|very|quite) )?(?:pleased|happy)(?: with)?"],
 ]
 
 /** Says something of what was named before. */
 export const refersBack =
-  /^(?:which|but|because|so|nobody|no one|no idea|not sure|needs?|wrong|too|already|missing|both)\b|^(?:do|does|did|will|would|can|could|might|must|should|has|have|is|are|was|were)(?:n['’]?t)?\s+\w|\b(?:already|it|them|they|another|who)\b/i
+  /^(?:she|he|they|it|we|i)\s\w+n['’]?t\b|^(?:which|but|because|so|nobody|no one|no idea|not sure|needs?|wrong|too|already|missing|both)\b|^(?:do|does|did|will|would|can|could|might|must|should|has|have|is|are|was|were)(?:n['’]?t)?\s+\w|\b(?:already|it|them|they|another|who)\b/i
 /** "Nan baked a cake and gave her a hat" */
 export const givingToo = /^(?:also\s+)?(?:gave|bought|made|knitted|sent)\s+(.+)$/i
 /** What somebody's name goes no further than: "Nan, which", "Auntie Jo in the wrong size", "Gran £20". */
@@ -62,3 +80,5 @@ export const afterName =
 /** Says that there was something, but not what. */
 export const unnamed = /\b(?:presents?|gifts?|something|things?|stuff|loads|lots)$|^(?:him|her|them|it|one)$/i
 export const listTitle = /^(?:\w+\s+){0,2}(?:presents|gifts)(?:\s+from\s+([^:]{1,40}))?:?$/i
+/** "What did she get?" */
+export const question = /^(?:(?:so|right)\s+)?what\s(?:did|has|was|were)\s[^,:]+$/i

@@ -1,7 +1,13 @@
 /** Says who gave what in the order that most people write: "From Nan a scooter" becomes "Nan gave a scooter". */
 export const inUsualWords = (typed: string) =>
   typed
+    .replace(opening, '')
+    .replace(niceDay, '')
     .replace(guess, '')
+    .replace(onlyFrom, 'From $1: ')
+    .replace(thanksFor, '$1 gave ')
+    .replace(/\s+(?:courtesy of|thanks to)\s+/i, ' from ')
+    .replace(fromNobody, '')
     .replace(/^from\s+([^,:]{1,60}?)\s+[-–—]+\s+/i, 'From $1: ')
     .replace(gotFrom, '$1 ')
     .replace(fromSomebody, '$1$2gave ')
@@ -13,6 +19,20 @@ export const inUsualWords = (typed: string) =>
 
 /** "I think the kite was from Sam" */
 const guess = /^(?:(?:i|we)(?:['’]m|['’]re)?\s+(?:\w+\s+)?(?:think|guess|believe|sure|guessing)|maybe|probably)\s+(?:that\s+)?/i
+/** "Best of all, a train set", "For her birthday, Nan made a cake" */
+const opening =
+  /^(?:(?:best|most|first|last) of all|last but not least|finally|first(?:ly)?|as (?:usual|always)|of course|this year|for (?:her|his|their) (?:\w+ )?birthday|(?:on|in) the (?:day|morning|evening|end))\s*[,:]\s+/i
+/** "Beth had a lovely day and got a kite" */
+const niceDay =
+  /^\S+\s+had\s+(?:an?|the)\s+(?:\w+\s+){0,2}(?:day|time|party|birthday|weekend)(?:\s*,|\s+and)\s+(?:\w+\s+)??(?=got\s)/i
+/** "Not much from Tom, just a chocolate bar" */
+const onlyFrom = /^(?:not|nothing)\s(?:\w+\s){0,2}from\s+([^,]{1,40}?)(?:,|\s+but)\s+(?:just|only)\s+/i
+/** "Thanks to Nan for the jumper" */
+const thanksFor =
+  /^(?:(?:a|many|big|huge)\s+){0,2}(?:thanks|thank you)\s+(?:so much\s+)?(?:to\s+)?([^,]{1,40}?)\s+for\s+/i
+/** "Can't remember who gave her the kite" */
+const fromNobody =
+  /^[^,]{0,20}\b(?:\w+n['’]?t|no idea|not sure|forgot(?:ten)?)\s[^,]{0,20}?\bwho\s+(?:gave|got|bought|sent)\s+(?:(?:her|him|them)\s+)?/i
 /** "From Nan a scooter": the gift begins where somebody is named and something is counted. */
 const fromSomebody =
   /(^|[,;]\s*|\b(?:and|plus)\s+|&\s+)from\s+((?:[^\s,:]+\s+){1,5}?)(?<!\b(?:and|with|in|for|of)\s|&\s)(?=(?:an?|some|two|three|four|five|six|lots|loads)\s|£|\d)/gi
@@ -25,7 +45,7 @@ const somebodysGift =
 const presentFrom = /^(?:\w+\s+){0,3}(?:gift|present)\s+from\s+(.{1,40}?)\s+(?:was|is)\s+/i
 /** "Her best present was the telescope", "There was a hat", "Gave her a globe" */
 const praise =
-  /^(?:(?:there|(?:\w+\s+){1,3}(?:gift|present|favou?rite|highlight))\s+(?:was|is|were|are)|(?:gave|got|bought|made|sent)\s+(?:her|him|them))\s+/i
+  /^(?:(?:there|(?:\w+\s+){1,3}(?:gift|present|favou?rite|highlight|one))\s+(?:was|is|were|are)|(?:gave|got|bought|made|sent)\s+(?:her|him|them))\s+/i
 /** "Tom and Sam clubbed together and got": what they did before it doesn't matter. */
 const together =
   /\s+(?:all\s+)?(?:(?:clubbed|got|went|chipped|put|joined)\s+(?:together|in|halves)\s+and|(?:got|went)\s+together\s+to)(?=\s+(?:gave|got|get|bought|buy|sent)\b)/i

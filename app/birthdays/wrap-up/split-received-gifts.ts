@@ -2,14 +2,20 @@ import {
   afterName,
   amount,
   aspect,
+  clause,
   colour,
   determiner,
   doing,
+  doingFor,
+  feeling,
+  givenBefore,
   giving,
   givingToo,
+  goesOn,
   leadingWord,
   listTitle,
   noGiver,
+  question,
   reactions,
   receiver,
   refersBack,
@@ -36,7 +42,7 @@ interface People {
 export function splitReceivedGifts(text: string, people: People = {}) {
   const reader = new Reader(people, text)
   // Some number their gifts in one line.
-  const lines = text.split(/[\n;•]|\s(?=\d[.)]\s)|(?<=:.*),\s(?=\p{Lu}\S*(?:\s\S+)?:\s)/u)
+  const lines = text.split(/[\n;•]|\s(?=\d[.)]\s)|(?<=:.*),\s(?=(?:from\s[^,:]{1,40}|\p{Lu}\S*(?:\s\S+)?):\s)/u)
   for (const [place, line] of lines.entries()) {
     const item = line.replace(/^\s*(?:[-–—*]|\d+[.)])\s+/, '').trim()
     if (!lines[place + 1]?.trim() && reader.isGiverOfLast(item)) continue
@@ -168,6 +174,15 @@ class Reader {
     this.#unnamed = this.gifts.length
     this.#isFurther = isFurther
     this.#isRemark = false
+    if (question.test(typed)) return
+    const last = this.gifts.at(-1)
+    const [, aside = '', source = ''] = /^\(([^()]+?)(?:,?\s+from\s+([^()]+))?\)$/i.exec(typed) ?? []
+    // "A unicorn! (a toy one, from Nan)"
+    if (source && last && !last.giverName) {
+      last.giverName = this.#givers.nameOf(source)
+      last.notes ||= capitalised(aside)
+      return
+    }
     const sentence = inUsualWords(typed)
     const heading = /^(.{1,60}?)\s*:\s+(.+)$/.exec(sentence)
     const isTurned =
@@ -176,13 +191,18 @@ class Reader {
     // "Nan: jumper" and "Nan gave her two: a jumper and a hat", but not "Presents: jumper".
     const [told = ''] = this.#givers.isKnown(title) ? [title] : title.split(/,|\bbut\s+/).slice(-1)
     const teller = this.#subjectOf(told)
-    const giver = teller ?? title.replace(/^(?:(?:\w+\s+){0,2}(?:presents?|gifts?)\s+)?from\s+/i, '')
+    const from = title.replace(/^(?:(?:(?:\w+\s+){0,2}(?:presents?|gifts?)|everything|all|these|those)\s+)?from\s+/i, '')
+    const giver = teller ?? (from === title ? title : this.#givers.nameIn(from))
     const isGiver =
       !!teller || (!aboutGifts.test(giver) && (giver !== title || this.#givers.isSomebody(title)))
     const first = this.gifts.length
-    this.#list(piecesOf(list), heading && isGiver ? giver : this.#heading)
-    if (title && !isGiver && !aboutGifts.test(title)) {
-      for (const gift of this.gifts.slice(first)) gift.notes ||= capitalised(title)
+    // "Loved: the scooter"
+    const [untold, reaction] = this.#reactionIn(title)
+    const isReaction = !!reaction && !untold
+    this.#list(piecesOf(list), heading && isGiver && !isReaction ? giver : this.#heading)
+    for (const gift of this.gifts.slice(first)) {
+      if (isReaction) gift.reaction ||= reaction
+      else if (title && !isGiver && !aboutGifts.test(title)) gift.notes ||= capitalised(title)
     }
   }
 
@@ -229,6 +249,8 @@ class Reader {
       const named = this.#withOthers(from, pieces)
       // "A jumper, from Nan", but also "From Nan, a jumper".
       const isAfterwards = piece.joint || pieces.length === 0
+      // No name, and nothing behind it.
+      if (pieces.length === 0 && /[:=]/.test(named)) this.#add(rest, '', reaction, true)
       if (!isAfterwards || !last || last.giverName) return named
       last.giverName = this.#givers.nameOf(named)
       if (/^(?:all|both)\b/i.test(somebody)) {
@@ -246,7 +268,7 @@ class Reader {
     }
     const given = this.#given(rest)
     if (given?.[1] && noGiver.test(`${given[1]} `) && !/^(?:she|he|they)$/i.test(given[1])) {
-      if (!last || !this.#isFurther || !refersBack.test(rest)) this.#add(rest, '', reaction, true)
+      if (!last || !(this.#isFurther || piece.joint) || !refersBack.test(rest)) this.#add(rest, '', reaction, true)
       else last.notes = [last.notes, capitalised(rest)].filter(Boolean).join('. ')
       return giver
     }
@@ -276,7 +298,7 @@ class Reader {
     }
     const isPlain = !named && !received && !determiner.test(gift)
     const isNamedGift = !!giver && !piece.joint
-    const isRemark = refersBack.test(gift) || (!!piece.joint && startsRemark.test(gift))
+    const isRemark = refersBack.test(gift) || feeling.test(gift) || (!!piece.joint && (startsRemark.test(gift) || goesOn.test(gift)))
     if (last && isPlain && !isNamedGift && isRemark && !gift.includes('£')) {
       last.notes = [last.notes, capitalised(gift)].filter(Boolean).join('. ')
       this.#isRemark = this.#isFurther
@@ -364,11 +386,26 @@ class Reader {
   /** "Nan gave her a hat", and whatever else somebody in the family did with "a hat": painted it, turned up with it. */
   #given(text: string) {
     if (this.#receiving.test(text)) return null
+    const [, before = ''] = givenBefore.exec(text) ?? []
+    const words = before.split(' ')
+    for (const isGiver of [this.#givers.isKnown.bind(this.#givers), this.#givers.isSomebody]) {
+      const place = words.findIndex((_, place) => place > 0 && isGiver(words.slice(place).join(' ')))
+      if (place < 0) continue
+      const thing = words.slice(0, place).join(' ').replace(/\s+(?:that|which)$/i, '')
+      return [text, words.slice(place).join(' '), thing]
+    }
     const given = giving.exec(text)
-    if (given) return given
+    const [, subject = '', gift = ''] = given ?? []
+    // "A knitted hat", "home made jam"
+    const isAdjective =
+      /(?:made|ed)$/.test(text.slice(subject.length, -gift.length).trim()) &&
+      !this.#givers.isSomebody(subject) &&
+      !determiner.test(gift) &&
+      !receiver.test(gift)
+    if (given) return isAdjective ? null : given
     const [name, deed] = this.#nameAndRest(text)
-    const gift = doing.exec(deed)?.[1]
-    return gift ? [text, name, gift] : null
+    const thing = (doingFor.exec(deed) ?? doing.exec(deed))?.[1]
+    return thing ? [text, name, thing] : null
   }
 
   /** "Nan slippers" as "Nan" and "slippers", if it begins with somebody in the family. */
@@ -416,7 +453,7 @@ class Reader {
     const [, off = '', whose = ''] = /^(.+?)\s+off\s+(.+)$/i.exec(text) ?? []
     if (whose && this.#givers.isSomebody(whose)) return [off, whose]
     const [, thatWas = '', somebody = ''] = /^(.+?)\s+(?:was|were|is|are)\s+(.+)$/i.exec(text) ?? []
-    if (this.#givers.isKnown(somebody)) return [thatWas, somebody]
+    if (this.#givers.isKnown(somebody.replace(/['’]s$/, ''))) return [thatWas, somebody.replace(/['’]s$/, '')]
     const [, last = '', ending = ''] = (this.#isGiverLast && namedLast.exec(text)) || []
     if (this.#givers.isKnown(ending)) return [last, ending]
     const [, made = '', maker = ''] = /^(.+)\s+by\s+(.+)$/i.exec(text) ?? []
@@ -433,8 +470,8 @@ class Reader {
 
   #add(typed: string, giver: string, reaction: ReceivedGiftReaction | '', isDoubtful = false) {
     // "A scooter which broke on day one"
-    const [, text = typed, remark = ''] = (!isDoubtful && /^(.+?)\s+(which\s.+)$/i.exec(typed)) || []
-    if (/^(?:nothing|no (?:presents?|gifts?))\b/i.test(text) || !/[\p{L}\d]/u.test(text)) return
+    const [, text = typed, remark = ''] = (!isDoubtful && clause.exec(typed)) || []
+    if (/^(?:nothing|not (?:much|a lot)|no (?:presents?|gifts?))\b/i.test(text) || !/[\p{L}\d]/u.test(text)) return
     const [, name = text, aside = ''] = /^(.+?)\s*\(([^)]*)\)$/.exec(text) ?? []
     const [first = ''] = name.split(' ')
     const isAboutSomebody = this.#givers.isKnown(first) || this.#givers.isJustSomebody(name)
