@@ -29,7 +29,7 @@ export const giving = new RegExp(
 )
 /** What somebody in the family did with a gift, without their name: "painted a pot", "went halves on a scooter". */
 export const doing =
-  /^(?!(?:was|were|is|are|has|had|have|and|want|need|ask|look|wait|hope|wish|us)(?:s|ed)?\b)(?:\w+ed(?:\s(?:up|out))?|\w+(?:\s(?!(?:an?|the|some)\s)\w+){0,3}?\s(?:with|on|for))\s+((?:an?|some|two|three)\s.+|£.+)$/i
+  /^(?!(?:was|were|is|are|has|had|have|and|want|need|ask|look|wait|hope|wish|us)(?:s|ed)?\b)(?:\w+ed(?:\s(?:up|out))?|\w+(?:\s(?!(?:an?|the|some)\s)\w+){0,3}?\s(?:with|on|for))\s+((?:an?|some|two|three)\s.+|£.+|(?<=^\w+\s(?:her|him|them)\swith\s).+)$/i
 /** "Sam found the fossil for her" */
 export const doingFor =
   /^\w+(?:\s(?:up|out))?\s+((?:an?|some|two|three|the|his|her|their)\s.+\sfor\s(?:her|him|them))$/i
@@ -43,6 +43,10 @@ export const feeling = /^(?:[Ss]he|[Hh]e|[Tt]hey|[Ww]e|[Ii]t)(?:['’]\w+)?(?:\s
 /** Goes on about what was named before it: "same as every year", "with a bow on". */
 export const goesOn =
   /^(?:same|as|like|with|without|for|when|if|even|again|still|never|always|really|very|since|until|after|before|although|though|while|where|how|why|what|at|in|on|hence|maybe|probably|not)\s/
+/** "Mum is furious", behind the name */
+export const state = /^(?:(?:is|was|are|were)(?:n['’]t)?|not|says|said|thinks|looked)(?!.*\b(?:an?|some|getting|giving|buying)\b)\s/i
+/** Says when, and nothing of the gift: "a desk this year" */
+export const occasion = /\s+(?:this year|(?:for|on) (?:her|his|their) (?:\w+ )?birthday|as well|as usual|again|too|today|yesterday)$/i
 /** A clause behind a gift: "money so we bought a scooter" */
 export const clause =
   /^(.+?)\s+(which\s.+|(?:so|because|but|as|when|while|until|though|although|if)\s(?:she|he|they|it|we|i|her|his|their|nobody)\b.+)$/i
@@ -71,7 +75,7 @@ export const reactions: [ReceivedGiftReaction, string][] = [
 
 /** Says something of what was named before. */
 export const refersBack =
-  /^(?:she|he|they|it|we|i)\s\w+n['’]?t\b|^(?:which|but|because|so|nobody|no one|no idea|not sure|needs?|wrong|too|already|missing|both)\b|^(?:do|does|did|will|would|can|could|might|must|should|has|have|is|are|was|were)(?:n['’]?t)?\s+\w|\b(?:already|it|them|they|another|who)\b/i
+  /^(?:she|he|they|it|we|i)\s\w+n['’]?t\b|^(?:guess|spot the|ask|return|exchange|swap|keep|remember|please|don['’]?t|thanks|bless|typical|oops|lol|which|but|because|so|nobody|no one|no idea|not sure|needs?|wrong|too|already|missing|both)\b|^(?:do|does|did|will|would|can|could|might|must|should|has|have|is|are|was|were)(?:n['’]?t)?\s+\w|\b(?:already|it|them|they|another|who)\b/i
 /** "Nan baked a cake and gave her a hat" */
 export const givingToo = /^(?:also\s+)?(?:gave|bought|made|knitted|sent)\s+(.+)$/i
 /** What somebody's name goes no further than: "Nan, which", "Auntie Jo in the wrong size", "Gran £20". */

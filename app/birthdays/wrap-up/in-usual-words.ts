@@ -3,6 +3,10 @@ export const inUsualWords = (typed: string) =>
   typed
     .replace(opening, '')
     .replace(niceDay, '')
+    .replace(ours, (_, whose: string) => `${/^m/i.test(whose) ? 'I' : 'We'} gave `)
+    .replace(thankedLast, 'from ')
+    .replace(/\s*\(((?:both|all)\s+from\s+[^()]+)\)/i, ' $1')
+    .replace(/(?<=^from\s.+[^\s,;&])(?<!\b(?:and|plus))\s+(?=from\s+\S+(?:\s\S+)?\s+(?:an?\s|some\s|£))/gi, ', ')
     .replace(guess, '')
     .replace(onlyFrom, 'From $1: ')
     .replace(thanksFor, '$1 gave ')
@@ -25,6 +29,10 @@ const opening =
 /** "Beth had a lovely day and got a kite" */
 const niceDay =
   /^\S+\s+had\s+(?:an?|the)\s+(?:\w+\s+){0,2}(?:day|time|party|birthday|weekend)(?:\s*,|\s+and)\s+(?:\w+\s+)??(?=got\s)/i
+/** "Our present was the bike", "Mine was a hat" */
+const ours = /^(ours?|my|mine)\s+(?:(?:\w+\s+)?(?:gift|present)s?\s*)?(?::|\b(?:was|were|is)\b)\s*/i
+/** "A pogo stick! Thanks Grandad!" */
+const thankedLast = /^(?:thanks|thank you)(?:\s+so much)?,?\s+(?:to\s+)?(?=(?!for\b|so\b)\S+(?:\s\S+){0,3}$)(?!.*\sfor\s)/i
 /** "Not much from Tom, just a chocolate bar" */
 const onlyFrom = /^(?:not|nothing)\s(?:\w+\s){0,2}from\s+([^,]{1,40}?)(?:,|\s+but)\s+(?:just|only)\s+/i
 /** "Thanks to Nan for the jumper" */

@@ -15,12 +15,14 @@ import {
   leadingWord,
   listTitle,
   noGiver,
+  occasion,
   question,
   reactions,
   receiver,
   refersBack,
   sentenceEnd,
   separator,
+  state,
   story,
   unnamed,
 } from './gift-words'
@@ -123,7 +125,7 @@ class Reader {
     const name = person.trim().replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
     this.#speaker = `(?:(?:she|he|they${name && `|${name}`})(?:\\s+|(?=['’])))`
     this.#receiving = new RegExp(
-      `^(?:${this.#speaker}(?:also\\s+)?)?(?:got|had(?=\\s.+\\sfrom\\s)|received|was given|were given|opened|unwrapped|(?:bought|treated)\\s+(?:herself|himself|themselves)(?:\\s+to)?)\\s+(?!(?:her|him|them)\\s)(.+)$`,
+      `^(?:${this.#speaker}(?:(?:['’]s|has)\\s+)?(?:also\\s+)?)?(?:got|had(?=\\s.+\\s(?:from|off)\\s)|received|was given|were given|opened|unwrapped|(?:bought|treated)\\s+(?:herself|himself|themselves)(?:\\s+to)?)\\s+(?!(?:her|him|them)\\s)(.+)$`,
       'i',
     )
     this.#toPerson = name ? new RegExp(`^${name}\\s+(?:(?:to|with)\\s+)?`, 'i') : receiver
@@ -208,7 +210,8 @@ class Reader {
 
   #list(pieces: Piece[], heading: string) {
     let giver = heading
-    const hasCommas = pieces.some(({ joint }) => joint.includes(','))
+    const areSeveral = pieces.some(({ text }) => allFrom.test(text))
+    const hasCommas = areSeveral || pieces.some(({ joint }) => joint.includes(','))
     while (pieces.length > 0) {
       const piece = this.#nextPiece(pieces, hasCommas)
       const [told, reaction] = this.#reactionIn(piece.text)
@@ -298,7 +301,7 @@ class Reader {
     }
     const isPlain = !named && !received && !determiner.test(gift)
     const isNamedGift = !!giver && !piece.joint
-    const isRemark = refersBack.test(gift) || feeling.test(gift) || (!!piece.joint && (startsRemark.test(gift) || goesOn.test(gift)))
+    const isRemark = refersBack.test(gift) || state.test(this.#nameAndRest(gift)[1]) || feeling.test(gift) || (!!piece.joint && (startsRemark.test(gift) || goesOn.test(gift)))
     if (last && isPlain && !isNamedGift && isRemark && !gift.includes('£')) {
       last.notes = [last.notes, capitalised(gift)].filter(Boolean).join('. ')
       this.#isRemark = this.#isFurther
@@ -366,7 +369,7 @@ class Reader {
         !!this.#reactionIn(next.text)[1] ||
         /^from\s/i.test(next.text) ||
         next.joint.includes(',') ||
-        (hasCommas && !/[&+]/.test(next.joint))
+        (hasCommas && (!/[&+]/.test(next.joint) || allFrom.test(next.text)))
       // "Scooter Mum and Dad", "Kite from Tom and Ellie (too small)"
       const [, other = next.text, aside = ''] = /^([^(]+?)\s*(\(.*)$/.exec(next.text) ?? []
       const isOther =
@@ -482,7 +485,7 @@ class Reader {
       story.test(name) ||
       name.split(/\s+/).length > 9 ||
       /\s[-–—]+\s/.test(name)
-    const giftName = isUnsure ? name : capitalised(name.replace(leadingWord, ''))
+    const giftName = isUnsure ? name : capitalised(name.replace(leadingWord, '').replace(occasion, ''))
     if (isUnsure) this.warnings.push(`Check “${shortened(name)}”: it's kept as you typed it.`)
     else if (/\s(?:and|plus)\s/i.test(name)) {
       this.warnings.push(`“${shortened(giftName)}” may be more than one gift.`)
