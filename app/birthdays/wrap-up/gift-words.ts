@@ -14,7 +14,7 @@ const withReceiver = String.raw`\s(?:her|him|them)\s(?:(?:an?|some|the|two|three
 const makes =
   'knitted|baked|sewed|crocheted|painted|drew|built|wrote|cooked|chose|picked(?: out)?|ordered|booked|organised'
 const gave = [
-  `gave|got|bought|brought(?: (?:round|over))?|dropped round|took|sent|posted|gifted|treated|${makes}`,
+  `gave|got|bought|brought(?: (?:round|over))?|dropped (?:round|off|in)|took|sent|posted|gifted|treated|${makes}`,
   'clubbed together for|chipped in for|paid for',
   '(?:(?:came|popped|called|dropped) (?:round|over|by|in)|came|turned up) with',
   // "Made her laugh"
@@ -35,14 +35,18 @@ export const doingFor =
   /^\w+(?:\s(?:up|out))?\s+((?:an?|some|two|three|the|his|her|their)\s.+\sfor\s(?:her|him|them))$/i
 /** "The earrings Ellie gave her", "a hat Nan knitted for him" */
 export const givenBefore = new RegExp(
-  String.raw`^(.+?)\s+(?:(?:gave|got|bought|brought|made|sent|chose|\w+ed)\s+(?:for\s+)?(?:her|him|them|me|us)|made|bought|${makes})$`,
+  String.raw`^(.+?)\s+(?:(?:gave|got|bought|brought|made|sent|chose|\w+ed)\s+(?:for\s+)?(?:her|him|them|me|us)(?:\s+((?:is|are|was|were|has|had|needs?|broke|fits?|(?:do|does|did|is|are|was|were)n['’]?t)\b.*))?|made|bought|${makes})$`,
   'i',
 )
 /** "She cried", "He was so surprised" */
 export const feeling = /^(?:[Ss]he|[Hh]e|[Tt]hey|[Ww]e|[Ii]t)(?:['’]\w+)?(?:\s(?!(?:an?|some|from|got|had|has|have|wants?|wanted)\b)\p{Ll}+){1,4}$/u
 /** Goes on about what was named before it: "same as every year", "with a bow on". */
-export const goesOn =
-  /^(?:same|as|like|with|without|for|when|if|even|again|still|never|always|really|very|since|until|after|before|although|though|while|where|how|why|what|at|in|on|hence|maybe|probably|not)\s/
+export const goesOn = (text: string) => clauseStart.test(text) && !/.\p{Lu}/u.test(text)
+const clauseStart =
+  /^(?:same|as|like|with|without|for|when|if|even|again|still|never|always|really|very|since|until|after|before|although|though|while|where|how|why|what|at|in|on|hence|maybe|probably|not)\s/i
+/** Stands before gifts and is no name: "Clothes: a hat" */
+export const category =
+  /^(?:toys|clothes|books|games|money|cash|vouchers?|cards?|sweets|food|others?|also|extras?|plus|wanted|got|received|opened|(?:the )?(?:main|big|small|best|worst|funniest)(?: \w+)?)$/i
 /** "Mum is furious", behind the name */
 export const state = /^(?:(?:is|was|are|were)(?:n['’]t)?|not|says|said|thinks|looked)(?!.*\b(?:an?|some|getting|giving|buying)\b)\s/i
 /** Says when, and nothing of the gift: "a desk this year" */

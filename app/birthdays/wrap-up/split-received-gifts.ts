@@ -2,6 +2,7 @@ import {
   afterName,
   amount,
   aspect,
+  category,
   clause,
   colour,
   determiner,
@@ -90,6 +91,8 @@ interface Context {
   reaction: ReceivedGiftReaction | ''
   /** Who gave what was named before it in the sentence. */
   giver: string
+  /** Who gave all that is listed here. */
+  heading: string
 }
 
 class Reader {
@@ -192,11 +195,12 @@ class Reader {
     const [, title = '', list = sentence] = isTurned ? ['', heading[2], heading[1]] : (heading ?? [])
     // "Nan: jumper" and "Nan gave her two: a jumper and a hat", but not "Presents: jumper".
     const [told = ''] = this.#givers.isKnown(title) ? [title] : title.split(/,|\bbut\s+/).slice(-1)
-    const teller = this.#subjectOf(told)
+    // "Nan knows her well: a crate of oranges"
+    const teller = this.#subjectOf(told) ?? ((amount.test(list) && this.#nameAndRest(told)[0]) || undefined)
     const from = title.replace(/^(?:(?:(?:\w+\s+){0,2}(?:presents?|gifts?)|everything|all|these|those)\s+)?from\s+/i, '')
     const giver = teller ?? (from === title ? title : this.#givers.nameIn(from))
     const isGiver =
-      !!teller || (!aboutGifts.test(giver) && (giver !== title || this.#givers.isSomebody(title)))
+      !!teller || (!aboutGifts.test(giver) && !category.test(title) && (giver !== title || this.#givers.isSomebody(title)))
     const first = this.gifts.length
     // "Loved: the scooter"
     const [untold, reaction] = this.#reactionIn(title)
@@ -220,14 +224,15 @@ class Reader {
       const [, rest = told, remark = ''] = isBetween
         ? [told, `${one} - ${other}`, aside]
         : (remarkAfter.exec(told) ?? [])
-      giver = this.#piece(rest, { piece, pieces, reaction, giver })
+      giver = this.#piece(rest, { piece, pieces, reaction, giver, heading })
       const last = this.gifts.at(-1)
       if (last && remark) last.notes = capitalised(remark)
     }
   }
 
   /** Adds its gift, or what it says about the last one. Answers whose gifts come next. */
-  #piece(rest: string, { piece, pieces, reaction, giver }: Context): string {
+  #piece(rest: string, context: Context): string {
+    const { piece, pieces, reaction, giver, heading } = context
     const last = this.gifts.at(-1)
     if (!rest) {
       if (reaction && last) last.reaction = reaction
@@ -267,7 +272,7 @@ class Reader {
       /^((?:in\s+)?(?:size|age)\s+\S+|\w+)(?:\s+(from\s.+))?$/i.exec(rest) ?? []
     if (last && piece.joint && colour.test(detail)) {
       last.variantDetail = [last.variantDetail, detail].filter(Boolean).join(', ')
-      return source ? this.#piece(source, { piece, pieces, reaction, giver }) : giver
+      return source ? this.#piece(source, context) : giver
     }
     const given = this.#given(rest)
     if (given?.[1] && noGiver.test(`${given[1]} `) && !/^(?:she|he|they)$/i.test(given[1])) {
@@ -301,7 +306,7 @@ class Reader {
     }
     const isPlain = !named && !received && !determiner.test(gift)
     const isNamedGift = !!giver && !piece.joint
-    const isRemark = refersBack.test(gift) || state.test(this.#nameAndRest(gift)[1]) || feeling.test(gift) || (!!piece.joint && (startsRemark.test(gift) || goesOn.test(gift)))
+    const isRemark = refersBack.test(gift) || state.test(this.#nameAndRest(gift)[1]) || feeling.test(gift) || (!!piece.joint && startsRemark.test(gift)) || ((!!piece.joint || this.#isFurther) && goesOn(gift))
     if (last && isPlain && !isNamedGift && isRemark && !gift.includes('£')) {
       last.notes = [last.notes, capitalised(gift)].filter(Boolean).join('. ')
       this.#isRemark = this.#isFurther
@@ -310,7 +315,9 @@ class Reader {
     const own = named && this.#withOthers(named, pieces)
     // After "Boots from Dad." it may be a remark.
     this.#isRemark ||= isPlain && !giver && !!last?.giverName && (this.#isFurther || !!piece.joint)
-    this.#add(gift, own || giver, reaction, isPlain && this.#isRemark)
+    // "Nan sent a cake, gone by teatime": a list would end in "and".
+    const isBehind = !!giver && giver !== heading && /^\s*,\s*$/.test(piece.joint) && pieces.length === 0
+    this.#add(gift, own || giver, reaction, isPlain && (this.#isRemark || isBehind))
     const added = this.gifts.at(-1)
     if (isOnlyLiked && added && added !== last)
       this.warnings.push(`Check “${shortened(added.giftName)}”: you wrote how it was liked, not who gave it.`)
@@ -389,13 +396,13 @@ class Reader {
   /** "Nan gave her a hat", and whatever else somebody in the family did with "a hat": painted it, turned up with it. */
   #given(text: string) {
     if (this.#receiving.test(text)) return null
-    const [, before = ''] = givenBefore.exec(text) ?? []
+    const [, before = '', remark = ''] = givenBefore.exec(text) ?? []
     const words = before.split(' ')
     for (const isGiver of [this.#givers.isKnown.bind(this.#givers), this.#givers.isSomebody]) {
       const place = words.findIndex((_, place) => place > 0 && isGiver(words.slice(place).join(' ')))
       if (place < 0) continue
       const thing = words.slice(0, place).join(' ').replace(/\s+(?:that|which)$/i, '')
-      return [text, words.slice(place).join(' '), thing]
+      return [text, words.slice(place).join(' '), remark ? `${thing} (${remark})` : thing]
     }
     const given = giving.exec(text)
     const [, subject = '', gift = ''] = given ?? []
