@@ -3,6 +3,9 @@ export const inUsualWords = (typed: string) =>
   typed
     .replace(opening, '')
     .replace(niceDay, '')
+    .replace(/^(?:it|that)\s+was\s+([^,]{1,40}?)\s+(?:who|that)\s+/i, '$1 ')
+    .replace(/\b(?:paid for|bought|given|sent|chosen|donated) by\s/i, 'from ')
+    .replace(/(\s[-–—]+\s+|\()also\s+/i, '$1')
     .replace(ours, (_, whose: string) => `${/^m/i.test(whose) ? 'I' : 'We'} gave `)
     .replace(thankedLast, 'from ')
     .replace(/\s*\(((?:both|all)\s+from\s+[^()]+)\)/i, ' $1')

@@ -123,7 +123,7 @@ class Reader {
     const entries = text.split(/[\n,;]+/).filter((entry) => entry.trim())
     this.#isGiverLast =
       entries.length > 1 &&
-      !entries.some((entry) => /\sfrom\s/i.test(entry)) &&
+      !entries.some((entry) => /\sfrom\s|\s(?:with|by|for|to|of)\s+\S+$/i.test(entry)) &&
       entries.every((entry) => this.#givers.isKnown(namedLast.exec(entry.trim())?.[2] ?? ''))
     const name = person.trim().replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
     this.#speaker = `(?:(?:she|he|they${name && `|${name}`})(?:\\s+|(?=['’])))`
@@ -281,14 +281,14 @@ class Reader {
       return giver
     }
     // "Bee got Lego from Sam", by a name that only the family knows.
-    const isNickname = !!given?.[2] && /\sfrom\s/i.test(given[2]) && !receiver.test(given[2])
+    const isNickname = !!given?.[2] && /\sgot\s.+\sfrom\s/i.test(rest) && !receiver.test(given[2])
     const received = isNickname ? given[2] : this.#receiving.exec(rest)?.[1]
     if (given?.[1] && given[2] && !received) {
       const gift = given[2].replace(receiver, '').replace(this.#toPerson, '')
       this.#add(gift.replace(/\s+to\s+(?:her|him|them)$/i, ''), given[1], reaction)
       return given[1]
     }
-    const more = giver && givingToo.exec(rest)?.[1]
+    const more = givingToo.exec(rest)?.[1]
     if (more) {
       this.#add(more.replace(receiver, '').replace(this.#toPerson, ''), giver, reaction)
       return giver
@@ -306,7 +306,7 @@ class Reader {
     }
     const isPlain = !named && !received && !determiner.test(gift)
     const isNamedGift = !!giver && !piece.joint
-    const isRemark = refersBack.test(gift) || state.test(this.#nameAndRest(gift)[1]) || feeling.test(gift) || (!!piece.joint && startsRemark.test(gift)) || ((!!piece.joint || this.#isFurther) && goesOn(gift))
+    const isRemark = (refersBack.test(gift) && !/\s[-–—]+\s/.test(gift)) || state.test(this.#nameAndRest(gift)[1]) || feeling.test(gift) || (!!piece.joint && startsRemark.test(gift)) || ((!!piece.joint || this.#isFurther) && goesOn(gift))
     if (last && isPlain && !isNamedGift && isRemark && !gift.includes('£')) {
       last.notes = [last.notes, capitalised(gift)].filter(Boolean).join('. ')
       this.#isRemark = this.#isFurther
@@ -469,7 +469,7 @@ class Reader {
     const [, made = '', maker = ''] = /^(.+)\s+by\s+(.+)$/i.exec(text) ?? []
     if (this.#givers.isKnown(maker)) return [made, maker]
     const [, owner = '', theirs = ''] = /^(\S+(?:\s\S+)?)['’]s\s+(.+)$/.exec(text) ?? []
-    return this.#givers.isKnown(owner) ? [theirs, owner] : [text, '']
+    return this.#givers.isKnown(owner) && !story.test(theirs) ? [theirs, owner] : [text, '']
   }
 
   /** "Granny a cardigan" */
@@ -482,6 +482,7 @@ class Reader {
     // "A scooter which broke on day one"
     const [, text = typed, remark = ''] = (!isDoubtful && clause.exec(typed)) || []
     if (/^(?:nothing|not (?:much|a lot)|no (?:presents?|gifts?))\b/i.test(text) || !/[\p{L}\d]/u.test(text)) return
+    if (/^(?:nobody|no one)$/i.test(giver)) return
     const [, name = text, aside = ''] = /^(.+?)\s*\(([^)]*)\)$/.exec(text) ?? []
     const [first = ''] = name.split(' ')
     const isAboutSomebody = this.#givers.isKnown(first) || this.#givers.isJustSomebody(name)
@@ -492,7 +493,7 @@ class Reader {
       story.test(name) ||
       name.split(/\s+/).length > 9 ||
       /\s[-–—]+\s/.test(name)
-    const giftName = isUnsure ? name : capitalised(name.replace(leadingWord, '').replace(occasion, ''))
+    const giftName = isUnsure ? name : capitalised(name.replace(/^but\s+/i, '').replace(leadingWord, '').replace(occasion, ''))
     if (isUnsure) this.warnings.push(`Check “${shortened(name)}”: it's kept as you typed it.`)
     else if (/\s(?:and|plus)\s/i.test(name)) {
       this.warnings.push(`“${shortened(giftName)}” may be more than one gift.`)
