@@ -39,18 +39,21 @@ export const givenBefore = new RegExp(
   'i',
 )
 /** "She cried", "He was so surprised" */
-export const feeling = /^(?:[Ss]he|[Hh]e|[Tt]hey|[Ww]e|[Ii]t)(?:['’]\w+)?(?:\s(?!(?:an?|some|from|got|had|has|have|wants?|wanted)\b)\p{Ll}+){1,4}$/u
+export const feeling =
+  /^(?:[Ss]he|[Hh]e|[Tt]hey|[Ww]e|[Ii]t|(?:[Ee]very|[Nn]o)(?:one|body))(?:['’]\w+)?(?:\s(?!(?:an?|some|from|got|had|has|have|wants?|wanted)\b)\p{Ll}+){1,4}$/u
 /** Goes on about what was named before it: "same as every year", "with a bow on". */
 export const goesOn = (text: string) => clauseStart.test(text) && !/.\p{Lu}/u.test(text)
 const clauseStart =
-  /^(?:same|as|like|with|without|for|when|if|even|again|still|never|always|really|very|since|until|after|before|although|though|while|where|how|why|what|at|in|on|hence|maybe|probably|not|far|too|so|quite|rather|nowhere|\w+(?:ad|ck[iy]|ful|ent|ous|ate|al)ly)(?:\s|$)/i
+  /^(?:same|as|like|to go|with|without|for|when|if|even|again|still|never|always|really|very|since|until|after|before|although|though|while|where|how|why|what|at|in|on|hence|maybe|probably|not|far|too|so|quite|rather|nowhere|\w+(?:ad|ck[iy]|ful|ent|ous|ate|al)ly)(?:\s|$)/i
 /** Stands before gifts and is no name: "Clothes: a hat" */
 export const category =
   /^(?:toys|clothes|books|games|money|cash|vouchers?|cards?|sweets|food|others?|also|extras?|plus|wanted|got|received|opened|(?:the )?(?:main|big|small|best|worst|funniest)(?: \w+)?)$/i
 /** "Mum is furious", behind the name */
-export const state = /^(?:(?:is|was|are|were)(?:n['’]t)?|not|says|said|thinks|looked)(?!.*\b(?:an?|some|getting|giving|buying)\b)\s/i
+export const state =
+  /^(?:(?:is|was|are|were)(?:n['’]t)?|not|says|said|thinks|looked)(?!.*\b(?:an?|some|getting|giving|buying)\b)\s/i
 /** Says when, and nothing of the gift: "a desk this year" */
-export const occasion = /\s+(?:this year|(?:for|on) (?:her|his|their) (?:\w+ )?birthday|as well|as usual|afterwards|instead|again|too|today|yesterday)$/i
+export const occasion =
+  /\s+(?:this year|(?:for|on) (?:her|his|their) (?:\w+ )?birthday|as well|as usual|afterwards|instead|again|too|today|yesterday)$/i
 /** A clause behind a gift: "money so we bought a scooter" */
 export const clause =
   /^(.+?)\s+(which\s.+|(?:so|because|but|as|when|while|until|though|although|if)\s(?:she|he|they|it|we|i|her|his|their|nobody)\b.+)$/i
@@ -62,7 +65,8 @@ export const noGiver = /[()]|\b(?:she|he|they|it|was|were|is|that|who|which|not|
 export const receiver = /^(?:her|him|them|me|us)\s+(?:(?:to|with)\s+)?/i
 export const colour =
   /\b(?:red|blue|green|yellow|pink|purple|orange|black|white|grey|brown|navy|cream|gold|silver|lilac|size|age)\b/i
-export const story = /\b(?:she|he|they|we|it|was|were|went|came|made|had|has|is|thanks?|thank|\w+n['’]t|\w{2,}ed\s(?:an?|the|her|him|them))\b/i
+export const story =
+  /\b(?:she|he|they|we|it|was|were|went|came|made|had|has|is|thanks?|thank|\w+n['’]t|\w{2,}ed\s(?:an?|the|her|him|them)|\w+['’]s\s(?:an?|the|so|such))\b/i
 
 export const reactions: [ReceivedGiftReaction, string][] = [
   [

@@ -9,7 +9,10 @@ export const inUsualWords = (typed: string) =>
     .replace(ours, (_, whose: string) => `${/^m/i.test(whose) ? 'I' : 'We'} gave `)
     .replace(thankedLast, 'from ')
     .replace(/\s*\(((?:both|all)\s+from\s+[^()]+)\)/i, ' $1')
-    .replace(/(?<=^from\s.+[^\s,;&])(?<!\b(?:and|plus))\s+(?=from\s+\S+(?:\s\S+)?\s+(?:an?\s|some\s|£))/gi, ', ')
+    .replace(
+      /(?<=^from\s.+[^\s,;&])(?<!\b(?:and|plus))\s+(?=from\s+\S+(?:\s\S+)?\s+(?:an?\s|some\s|£))/gi,
+      ', ',
+    )
     .replace(guess, '')
     .replace(onlyFrom, 'From $1: ')
     .replace(thanksFor, '$1 gave ')
@@ -25,7 +28,8 @@ export const inUsualWords = (typed: string) =>
     .replace(/\s*(?:→|[-=]+>)\s*|\s+(?:=|\p{Extended_Pictographic}\uFE0F?)\s+(?!from\b)/gu, ' - ')
 
 /** "I think the kite was from Sam" */
-const guess = /^(?:(?:i|we)(?:['’]m|['’]re)?\s+(?:\w+\s+)?(?:think|guess|believe|sure|guessing)|maybe|probably)\s+(?:that\s+)?/i
+const guess =
+  /^(?:(?:i|we)(?:['’]m|['’]re)?\s+(?:\w+\s+)?(?:think|guess|believe|sure|guessing)|maybe|probably)\s+(?:that\s+)?/i
 /** "Best of all, a train set", "For her birthday, Nan made a cake" */
 const opening =
   /^(?:(?:best|most|first|last) of all|last but not least|finally|first(?:ly)?|as (?:usual|always)|of course|this year|for (?:her|his|their) (?:\w+ )?birthday|(?:on|in) the (?:day|morning|evening|end))\s*[,:]\s+/i
@@ -35,7 +39,8 @@ const niceDay =
 /** "Our present was the bike", "Mine was a hat" */
 const ours = /^(ours?|my|mine)\s+(?:(?:\w+\s+)?(?:gift|present)s?\s*)?(?::|\b(?:was|were|is)\b)\s*/i
 /** "A pogo stick! Thanks Grandad!" */
-const thankedLast = /^(?:thanks|thank you)(?:\s+so much)?,?\s+(?:to\s+)?(?=(?!for\b|so\b)\S+(?:\s\S+){0,3}$)(?!.*\sfor\s)/i
+const thankedLast =
+  /^(?:thanks|thank you)(?:\s+so much)?,?\s+(?:to\s+)?(?=(?!for\b|so\b)\S+(?:\s\S+){0,3}$)(?!.*\sfor\s)/i
 /** "Not much from Tom, just a chocolate bar" */
 const onlyFrom = /^(?:not|nothing)\s(?:\w+\s){0,2}from\s+([^,]{1,40}?)(?:,|\s+but)\s+(?:just|only)\s+/i
 /** "Thanks to Nan for the jumper" */
@@ -56,7 +61,7 @@ const somebodysGift =
 const presentFrom = /^(?:\w+\s+){0,3}(?:gift|present)\s+from\s+(.{1,40}?)\s+(?:was|is)\s+/i
 /** "Her best present was the telescope", "There was a hat", "Gave her a globe" */
 const praise =
-  /^(?:(?:there|(?:\w+\s+){1,3}(?:gift|present|favou?rite|highlight|one))\s+(?:was|is|were|are)|(?:gave|got|bought|made|sent)\s+(?:her|him|them))\s+/i
+  /^(?:(?:there|(?:\w+\s+){1,3}(?:gift|present|favou?rite|highlight|best|one))\s+(?:was|is|were|are)|(?:gave|got|bought|made|sent)\s+(?:her|him|them))\s+/i
 /** "Tom and Sam clubbed together and got": what they did before it doesn't matter. */
 const together =
   /\s+(?:all\s+)?(?:(?:clubbed|got|went|chipped|put|joined)\s+(?:together|in|halves)\s+and|(?:got|went)\s+together\s+to)(?=\s+(?:gave|got|get|bought|buy|sent)\b)/i

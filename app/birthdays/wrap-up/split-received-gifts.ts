@@ -45,7 +45,9 @@ interface People {
 export function splitReceivedGifts(text: string, people: People = {}) {
   const reader = new Reader(people, text)
   // Some number their gifts in one line.
-  const lines = text.split(/[\n;•]|\s(?=\d[.)]\s)|(?<=:.*),\s(?=(?:from\s[^,:]{1,40}|\p{Lu}\S*(?:\s\S+)?):\s)/u)
+  const lines = text.split(
+    /[\n;•]|\s(?=\d[.)]\s)|(?<=:.*),\s(?=(?:from\s[^,:]{1,40}|\p{Lu}\S*(?:\s\S+)?):\s)/u,
+  )
   for (const [place, line] of lines.entries()) {
     const item = line.replace(/^\s*(?:[-–—*]|\d+[.)])\s+/, '').trim()
     if (!lines[place + 1]?.trim() && reader.isGiverOfLast(item)) continue
@@ -109,6 +111,8 @@ class Reader {
   #heading = ''
   /** Where the gifts of this sentence begin that nobody is named for yet. */
   #unnamed = 0
+  /** Somebody gave something in this sentence, so that the next may go without a verb. */
+  #isTold = false
   /** Something was said before it on the same line. */
   #isFurther = false
   /** What is said now seems to be about the gift before. */
@@ -179,6 +183,7 @@ class Reader {
     this.#unnamed = this.gifts.length
     this.#isFurther = isFurther
     this.#isRemark = false
+    this.#isTold = false
     if (question.test(typed)) return
     const last = this.gifts.at(-1)
     const [, aside = '', source = ''] = /^\(([^()]+?)(?:,?\s+from\s+([^()]+))?\)$/i.exec(typed) ?? []
@@ -197,10 +202,16 @@ class Reader {
     const [told = ''] = this.#givers.isKnown(title) ? [title] : title.split(/,|\bbut\s+/).slice(-1)
     // "Nan knows her well: a crate of oranges"
     const teller = this.#subjectOf(told) ?? ((amount.test(list) && this.#nameAndRest(told)[0]) || undefined)
-    const from = title.replace(/^(?:(?:(?:\w+\s+){0,2}(?:presents?|gifts?)|everything|all|these|those)\s+)?from\s+/i, '')
+    const from = title.replace(
+      /^(?:(?:(?:\w+\s+){0,2}(?:presents?|gifts?)|everything|all|these|those)\s+)?from\s+/i,
+      '',
+    )
     const giver = teller ?? (from === title ? title : this.#givers.nameIn(from))
     const isGiver =
-      !!teller || (!aboutGifts.test(giver) && !category.test(title) && (giver !== title || this.#givers.isSomebody(title)))
+      !!teller ||
+      (!aboutGifts.test(giver) &&
+        !category.test(title) &&
+        (giver !== title || this.#givers.isSomebody(title)))
     const first = this.gifts.length
     // "Loved: the scooter"
     const [untold, reaction] = this.#reactionIn(title)
@@ -263,7 +274,10 @@ class Reader {
       last.giverName = this.#givers.nameOf(named)
       if (/^(?:all|both)\b/i.test(somebody)) {
         // "A hat and gloves. Both from Nan"
-        this.#unnamed = Math.min(this.#unnamed, this.gifts.findLastIndex((gift) => gift !== last && gift.giverName) + 1)
+        this.#unnamed = Math.min(
+          this.#unnamed,
+          this.gifts.findLastIndex((gift) => gift !== last && gift.giverName) + 1,
+        )
         this.#nameThoseBefore(named, true)
       }
       return giver
@@ -276,7 +290,8 @@ class Reader {
     }
     const given = this.#given(rest)
     if (given?.[1] && noGiver.test(`${given[1]} `) && !/^(?:she|he|they)$/i.test(given[1])) {
-      if (!last || !(this.#isFurther || piece.joint) || !refersBack.test(rest)) this.#add(rest, '', reaction, true)
+      if (!last || !(this.#isFurther || piece.joint) || !refersBack.test(rest))
+        this.#add(rest, '', reaction, true)
       else last.notes = [last.notes, capitalised(rest)].filter(Boolean).join('. ')
       return giver
     }
@@ -284,6 +299,7 @@ class Reader {
     const isNickname = !!given?.[2] && /\sgot\s.+\sfrom\s/i.test(rest) && !receiver.test(given[2])
     const received = isNickname ? given[2] : this.#receiving.exec(rest)?.[1]
     if (given?.[1] && given[2] && !received) {
+      this.#isTold = true
       const gift = given[2].replace(receiver, '').replace(this.#toPerson, '')
       this.#add(gift.replace(/\s+to\s+(?:her|him|them)$/i, ''), given[1], reaction)
       return given[1]
@@ -306,7 +322,12 @@ class Reader {
     }
     const isPlain = !named && !received && !determiner.test(gift)
     const isNamedGift = !!giver && !piece.joint
-    const isRemark = (refersBack.test(gift) && !/\s[-–—]+\s/.test(gift)) || state.test(this.#nameAndRest(gift)[1]) || feeling.test(gift) || (!!piece.joint && startsRemark.test(gift)) || ((!!piece.joint || this.#isFurther) && goesOn(gift))
+    const isRemark =
+      (refersBack.test(gift) && !/\s[-–—]+\s/.test(gift)) ||
+      state.test(this.#nameAndRest(gift)[1]) ||
+      feeling.test(gift) ||
+      (!!piece.joint && startsRemark.test(gift)) ||
+      ((!!piece.joint || this.#isFurther) && goesOn(gift))
     if (last && isPlain && !isNamedGift && isRemark && !gift.includes('£')) {
       last.notes = [last.notes, capitalised(gift)].filter(Boolean).join('. ')
       this.#isRemark = this.#isFurther
@@ -401,7 +422,10 @@ class Reader {
     for (const isGiver of [this.#givers.isKnown.bind(this.#givers), this.#givers.isSomebody]) {
       const place = words.findIndex((_, place) => place > 0 && isGiver(words.slice(place).join(' ')))
       if (place < 0) continue
-      const thing = words.slice(0, place).join(' ').replace(/\s+(?:that|which)$/i, '')
+      const thing = words
+        .slice(0, place)
+        .join(' ')
+        .replace(/\s+(?:that|which)$/i, '')
       return [text, words.slice(place).join(' '), remark ? `${thing} (${remark})` : thing]
     }
     const given = giving.exec(text)
@@ -450,6 +474,15 @@ class Reader {
     }
     const [, first = '', second = ''] =
       /^(.+?)\s+[-–—]+\s+(.+)$/.exec(text) ?? /^([^(]+?)\s*\((?:from\s+)?([^)]+)\)$/i.exec(text) ?? []
+    // "Midge spray (Tom, very funny)"
+    const [teller = '', ...remarks] = second.split(/,\s*/)
+    if (
+      remarks.length > 0 &&
+      text.endsWith(')') &&
+      this.#givers.isKnown(teller) &&
+      !this.#givers.isKnown(second)
+    )
+      return [`${first} (${remarks.join(', ')})`, teller]
     const [isFirst, isSecond] = [this.#givers.isKnown(first), this.#givers.isKnown(second)]
     if (isFirst !== isSecond) return isFirst ? [second, first] : [first, second]
     const isNamedFirst = this.#isGiverFirst && this.#givers.isSomebody(first.replace(leadingWord, ''))
@@ -469,19 +502,24 @@ class Reader {
     const [, made = '', maker = ''] = /^(.+)\s+by\s+(.+)$/i.exec(text) ?? []
     if (this.#givers.isKnown(maker)) return [made, maker]
     const [, owner = '', theirs = ''] = /^(\S+(?:\s\S+)?)['’]s\s+(.+)$/.exec(text) ?? []
-    return this.#givers.isKnown(owner) && !story.test(theirs) ? [theirs, owner] : [text, '']
+    return this.#givers.isKnown(owner) && !story.test(theirs) && !/^(?:an?|the|so)\s/i.test(theirs) ? [theirs, owner] : [text, '']
   }
 
   /** "Granny a cardigan" */
   #elided(text: string): [gift: string, giver: string] | undefined {
-    const [, giver = '', gift = ''] = /^(.+?)\s+((?:an?|some)\s.+|£.+)$/i.exec(text) ?? []
+    const [, giver = '', gift = ''] =
+      /^(.+?)\s+((?:an?|some)\s.+|£.+)$/i.exec(text) ??
+      // "Tom gave her a plant, Ellie the pot"
+      (this.#isTold ? /^(.+?)\s+((?:the|his|her|their|two|three)\s.+)$/i.exec(text) : null) ??
+      []
     return this.#givers.isKnown(giver) ? [gift, giver] : undefined
   }
 
   #add(typed: string, giver: string, reaction: ReceivedGiftReaction | '', isDoubtful = false) {
     // "A scooter which broke on day one"
     const [, text = typed, remark = ''] = (!isDoubtful && clause.exec(typed)) || []
-    if (/^(?:nothing|not (?:much|a lot)|no (?:presents?|gifts?))\b/i.test(text) || !/[\p{L}\d]/u.test(text)) return
+    if (/^(?:nothing|not (?:much|a lot)|no (?:presents?|gifts?))\b/i.test(text) || !/[\p{L}\d]/u.test(text))
+      return
     if (/^(?:nobody|no one)$/i.test(giver)) return
     const [, name = text, aside = ''] = /^(.+?)\s*\(([^)]*)\)$/.exec(text) ?? []
     const [first = ''] = name.split(' ')
@@ -493,7 +531,14 @@ class Reader {
       story.test(name) ||
       name.split(/\s+/).length > 9 ||
       /\s[-–—]+\s/.test(name)
-    const giftName = isUnsure ? name : capitalised(name.replace(/^but\s+/i, '').replace(leadingWord, '').replace(occasion, ''))
+    const giftName = isUnsure
+      ? name
+      : capitalised(
+          name
+            .replace(/^but\s+/i, '')
+            .replace(leadingWord, '')
+            .replace(occasion, ''),
+        )
     if (isUnsure) this.warnings.push(`Check “${shortened(name)}”: it's kept as you typed it.`)
     else if (/\s(?:and|plus)\s/i.test(name)) {
       this.warnings.push(`“${shortened(giftName)}” may be more than one gift.`)
