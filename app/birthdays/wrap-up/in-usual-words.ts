@@ -3,6 +3,7 @@ export const inUsualWords = (typed: string) =>
   typed
     .replace(opening, '')
     .replace(niceDay, '')
+    .replace(wish, '$1 ')
     .replace(/^(?:it|that)\s+was\s+([^,]{1,40}?)\s+(?:who|that)\s+/i, '$1 ')
     .replace(/\b(?:paid for|bought|given|sent|chosen|donated) by\s/i, 'from ')
     .replace(/(\s[-–—]+\s+|\()also\s+/i, '$1')
@@ -36,6 +37,9 @@ const opening =
 /** "Beth had a lovely day and got a kite" */
 const niceDay =
   /^\S+\s+had\s+(?:an?|the)\s+(?:\w+\s+){0,2}(?:day|time|party|birthday|weekend)(?:\s*,|\s+and)\s+(?:\w+\s+)??(?=got\s)/i
+/** "She asked for a drone and got a kite" */
+const wish =
+  /^(\S+)\s+(?:asked|hoped|was hoping|wished)\s+for\s.{1,60}?\s(?:and|but)\s+(?:\w+\s+)??(?=got\s)/i
 /** "Our present was the bike", "Mine was a hat" */
 const ours = /^(ours?|my|mine)\s+(?:(?:\w+\s+)?(?:gift|present)s?\s*)?(?::|\b(?:was|were|is)\b)\s*/i
 /** "A pogo stick! Thanks Grandad!" */
@@ -64,4 +68,4 @@ const praise =
   /^(?:(?:there|(?:\w+\s+){1,3}(?:gift|present|favou?rite|highlight|best|one))\s+(?:was|is|were|are)|(?:gave|got|bought|made|sent)\s+(?:her|him|them))\s+/i
 /** "Tom and Sam clubbed together and got": what they did before it doesn't matter. */
 const together =
-  /\s+(?:all\s+)?(?:(?:clubbed|got|went|chipped|put|joined)\s+(?:together|in|halves)\s+and|(?:got|went)\s+together\s+to)(?=\s+(?:gave|got|get|bought|buy|sent)\b)/i
+  /\s+(?:all\s+)?(?:\w+\s+(?:together|in|halves|up|out|over|round|ahead)\s+and|(?:got|went)\s+together\s+to)(?=\s+(?:gave|got|get|bought|buy|sent)\b)/i

@@ -201,7 +201,12 @@ class Reader {
     // "Nan: jumper" and "Nan gave her two: a jumper and a hat", but not "Presents: jumper".
     const [told = ''] = this.#givers.isKnown(title) ? [title] : title.split(/,|\bbut\s+/).slice(-1)
     // "Nan knows her well: a crate of oranges"
-    const teller = this.#subjectOf(told) ?? ((amount.test(list) && this.#nameAndRest(told)[0]) || undefined)
+    const [, owner = ''] = /^(.+)['’]s\s+\S+$/.exec(told) ?? []
+    const isOwner = this.#givers.isKnown(owner) && !this.#isPerson(owner)
+    const teller =
+      this.#subjectOf(told) ??
+      (isOwner ? owner : undefined) ??
+      ((amount.test(list) && this.#nameAndRest(told)[0]) || undefined)
     const from = title.replace(
       /^(?:(?:(?:\w+\s+){0,2}(?:presents?|gifts?)|everything|all|these|those)\s+)?from\s+/i,
       '',
@@ -326,7 +331,7 @@ class Reader {
       (refersBack.test(gift) && !/\s[-–—]+\s/.test(gift)) ||
       state.test(this.#nameAndRest(gift)[1]) ||
       feeling.test(gift) ||
-      (!!piece.joint && startsRemark.test(gift)) ||
+      (!!piece.joint && (startsRemark.test(gift) || this.#isPerson(gift))) ||
       ((!!piece.joint || this.#isFurther) && goesOn(gift))
     if (last && isPlain && !isNamedGift && isRemark && !gift.includes('£')) {
       last.notes = [last.notes, capitalised(gift)].filter(Boolean).join('. ')
@@ -442,6 +447,9 @@ class Reader {
     return thing ? [text, name, thing] : null
   }
 
+  /** Begins with whose birthday it was. */
+  #isPerson = (text: string) => this.#toPerson !== receiver && this.#toPerson.test(`${text} `)
+
   /** "Nan slippers" as "Nan" and "slippers", if it begins with somebody in the family. */
   #nameAndRest(text: string): [name: string, rest: string] {
     const name = this.#givers.nameIn(text)
@@ -502,7 +510,9 @@ class Reader {
     const [, made = '', maker = ''] = /^(.+)\s+by\s+(.+)$/i.exec(text) ?? []
     if (this.#givers.isKnown(maker)) return [made, maker]
     const [, owner = '', theirs = ''] = /^(\S+(?:\s\S+)?)['’]s\s+(.+)$/.exec(text) ?? []
-    return this.#givers.isKnown(owner) && !story.test(theirs) && !/^(?:an?|the|so)\s/i.test(theirs) ? [theirs, owner] : [text, '']
+    return this.#givers.isKnown(owner) && !story.test(theirs) && !/^(?:an?|the|so)\s/i.test(theirs)
+      ? [theirs, owner]
+      : [text, '']
   }
 
   /** "Granny a cardigan" */
@@ -518,7 +528,10 @@ class Reader {
   #add(typed: string, giver: string, reaction: ReceivedGiftReaction | '', isDoubtful = false) {
     // "A scooter which broke on day one"
     const [, text = typed, remark = ''] = (!isDoubtful && clause.exec(typed)) || []
-    if (/^(?:nothing|not (?:much|a lot)|no (?:presents?|gifts?))\b/i.test(text) || !/[\p{L}\d]/u.test(text))
+    if (
+      /^(?:nothing|not (?:much|a lot)|no (?:presents?|gifts?))\b|n['’]t\s.*\banything$/i.test(text) ||
+      !/[\p{L}\d]/u.test(text)
+    )
       return
     if (/^(?:nobody|no one)$/i.test(giver)) return
     const [, name = text, aside = ''] = /^(.+?)\s*\(([^)]*)\)$/.exec(text) ?? []
