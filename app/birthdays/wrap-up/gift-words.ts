@@ -3,7 +3,7 @@ import type { ReceivedGiftReaction } from './received-gift'
 /** How people write about presents, for `splitReceivedGifts`. */
 export const sentenceEnd = /(?<!\b(?:mrs?|ms|dr|st|no))[.!?]+(?:\s+|$)/i
 export const separator =
-  /\s*,(?!\d{3}\b)\s*(?:(?:and|plus|then)\s+)?|\s+(?:and|but|plus|&|\+)\s+(?:also\s+|then\s+)?/gi
+  /\s*,(?!\d{3}\b)\s*(?:(?:and|plus|then)\s+)?|\s+(?:and|(?<!nothing\s+)but|plus|&|\+)\s+(?:also\s+|then\s+)?/gi
 export const determiner =
   /^(?:an?|the|some|two|three|four|five|six|lots|loads|his|her|their|another|£|\d)(?:\b|(?<=£))/i
 /** Starts a gift, and no name. */
@@ -66,7 +66,7 @@ export const receiver = /^(?:her|him|them|me|us)\s+(?:(?:to|with)\s+)?/i
 export const colour =
   /\b(?:red|blue|green|yellow|pink|purple|orange|black|white|grey|brown|navy|cream|gold|silver|lilac|size|age)\b/i
 export const story =
-  /\b(?:she|he|they|we|it|was|were|went|came|made|had|has|is|thanks?|thank|\w+n['’]t|\w{2,}ed\s(?:an?|the|her|him|them)|\w+['’]s\s(?:an?|the|so|such))\b/i
+  /\b(?:she|he|they|we|it|was|were|went|came|made|had|has|is|thanks?|thank|\w+n['’]t|\w{2,}ed\s(?:an?|the|her|him|them)|\w+['’]s\s(?:an?|the|so|such)|\w+ing\s(?:her|him|them|it))\b/i
 
 export const reactions: [ReceivedGiftReaction, string][] = [
   [
@@ -76,7 +76,7 @@ export const reactions: [ReceivedGiftReaction, string][] = [
   ['neutral', "wasn['’]?t (?:fussed|bothered)(?: about)?|not (?:fussed|bothered)(?: about)?"],
   [
     'loved',
-    "love[sd]|adore[sd]|(?:was|is|['’]s) (?:(?:really|so|very|absolutely|totally) )?(?:over the moon|thrilled|delighted|obsessed|chuffed)(?: with)?|(?:was|is|were|are) (?:her|his|their) (?:\\w+ )?favou?rite(?: (?:thing|one|present|gift))?",
+    "love[sd]|adore[sd]|(?:(?:was|is|['’]s) )?(?:(?:really|so|very|absolutely|totally) )?(?:over the moon|thrilled|delighted|obsessed|chuffed)(?: with)?|(?:was|is|were|are) (?:her|his|their) (?:\\w+ )?favou?rite(?: (?:thing|one|present|gift))?",
   ],
   ['liked', "like[sd]|(?:was|is|['’]s) (?:(?:really|so|very|quite) )?(?:pleased|happy)(?: with)?"],
 ]
@@ -90,7 +90,8 @@ export const givingToo = /^(?:also\s+)?(?:gave|bought|made|knitted|sent)\s+(.+)$
 export const afterName =
   /\s+(?=(?:which|who|that|but|because|so|in|for|with|to|and\s+(?:it|she|he|they))\s|£)/i
 /** Says that there was something, but not what. */
-export const unnamed = /\b(?:presents?|gifts?|something|things?|stuff|loads|lots)$|^(?:him|her|them|it|one)$/i
+export const unnamed =
+  /\b(?:presents?|gifts?|something|things?|stuff|loads|lots)$|^(?:him|her|them|it|one|everything|(?:the )?(?:best|winner|star|hit|lot))$/i
 export const listTitle = /^(?:\w+\s+){0,2}(?:presents|gifts)(?:\s+from\s+([^:]{1,40}))?:?$/i
-/** "What did she get?" */
-export const question = /^(?:(?:so|right)\s+)?what\s(?:did|has|was|were)\s[^,:]+$/i
+/** "What did she get?", "Wanted: a phone" */
+export const question = /^wanted:\s|^(?:(?:so|right)\s+)?what\s(?:did|has|was|were)\s[^,:]+$/i

@@ -53,7 +53,9 @@ export class Givers {
         place === words.length - 1 &&
         !/^(?!Aunt|Uncle)\p{Lu}\S*\s\p{Ll}/u.test(`${words[place - 1]} ${word}`))
     const end = words.findIndex((word, place) => !isPart(word, place))
-    const isAll = !words.slice(0, Math.max(0, end)).some(isNamed) || /^(?:at|from|of)$/.test(words[end] ?? '')
+    const isAll =
+      !words.slice(0, Math.max(0, end)).some(isNamed) ||
+      /^(?:at|from|of|next|across|down|over)$/.test(words[end] ?? '')
     const name = isAll ? start : words.slice(0, end).join(' ')
     return this.isSomebody(name) || !isAll ? name : text
   }

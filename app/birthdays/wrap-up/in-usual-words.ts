@@ -3,6 +3,8 @@ export const inUsualWords = (typed: string) =>
   typed
     .replace(opening, '')
     .replace(niceDay, '')
+    .replace(unstopped, ', ')
+    .replace(whoAlso, 'from $1, $1 ')
     .replace(wish, '$1 ')
     .replace(/^(?:it|that)\s+was\s+([^,]{1,40}?)\s+(?:who|that)\s+/i, '$1 ')
     .replace(/\b(?:paid for|bought|given|sent|chosen|donated) by\s/i, 'from ')
@@ -40,6 +42,11 @@ const niceDay =
 /** "She asked for a drone and got a kite" */
 const wish =
   /^(\S+)\s+(?:asked|hoped|was hoping|wished)\s+for\s.{1,60}?\s(?:and|but)\s+(?:\w+\s+)??(?=got\s)/i
+/** "Kite from mum he loves it" */
+const unstopped =
+  /(?<=\sfrom\s[^,;]{1,40})(?<!\b(?:and|but|which|because|that|so|when|if|-|–))\s+(?=(?:she|he|they)\s+(?:\w+\s+)?(?:love|like|hate|adore)[sd]\s+(?:it|them)\b)/i
+/** "Boots from Nan, who also knitted a scarf" */
+const whoAlso = /\bfrom\s+((?:(?!\sfrom\s)[^,]){1,40}?),?\s+who\s+(?:also|then)\s+/i
 /** "Our present was the bike", "Mine was a hat" */
 const ours = /^(ours?|my|mine)\s+(?:(?:\w+\s+)?(?:gift|present)s?\s*)?(?::|\b(?:was|were|is)\b)\s*/i
 /** "A pogo stick! Thanks Grandad!" */

@@ -164,7 +164,9 @@ class Reader {
     const [first, ...others] = this.gifts
     const [opening = '', ...more] = text.trim().split(sentenceEnd)
     const isAlone =
-      !!first && wordsOf(opening.replace(leadingWord, '')).join() === wordsOf(first.giftName).join()
+      !!first &&
+      wordsOf(opening.replace(/^got\s+(?!an?\s)/i, '').replace(leadingWord, '')).join() ===
+        wordsOf(first.giftName).join()
     if (
       isAlone &&
       more.length > 0 &&
@@ -347,12 +349,17 @@ class Reader {
     const added = this.gifts.at(-1)
     if (isOnlyLiked && added && added !== last)
       this.warnings.push(`Check “${shortened(added.giftName)}”: you wrote how it was liked, not who gave it.`)
-    if (added && added !== last && named !== whose)
-      added.notes ||= capitalised(whose.slice(named.length).trim())
+    if (added && added !== last && named !== whose) this.#addBehind(added, whose.slice(named.length).trim())
     if (own) this.#nameThoseBefore(own, /and|plus/i.test(piece.joint) || allFrom.test(rest))
     // "Nan - jumper and a book"
     const isGiverFirst = named && /^\s+[-–—]+\s/.test(rest.startsWith(named) ? rest.slice(named.length) : '')
     return isGiverFirst ? own || giver : giver
+  }
+
+  /** What is said behind a name may be about the gift, or name another: "to go with the guitar from Dad". */
+  #addBehind(gift: ReceivedGiftProposal, text: string) {
+    if (/\sfrom\s|\b(?:gave|got|bought|made|knitted|sent)\s/i.test(text)) this.#add(text, '', '', true)
+    else gift.notes ||= capitalised(text)
   }
 
   /** "She loved the Lego", or "them both", once they are known. */
@@ -369,7 +376,7 @@ class Reader {
         ? this.gifts
         : [named].filter((gift) => !!gift)
     for (const gift of about) gift.reaction = reaction
-    return about.length > 0
+    return about.length > 0 || /^everything$/i.test(text)
   }
 
   /** The next piece, with what was cut off it only because of an "and" in its middle. */
@@ -426,7 +433,7 @@ class Reader {
     const words = before.split(' ')
     for (const isGiver of [this.#givers.isKnown.bind(this.#givers), this.#givers.isSomebody]) {
       const place = words.findIndex((_, place) => place > 0 && isGiver(words.slice(place).join(' ')))
-      if (place < 0) continue
+      if (place < 0 || /^(?:and|&|\+)$/.test(words[place - 1] ?? '')) continue
       const thing = words
         .slice(0, place)
         .join(' ')
@@ -507,11 +514,14 @@ class Reader {
     if (this.#givers.isKnown(somebody.replace(/['’]s$/, ''))) return [thatWas, somebody.replace(/['’]s$/, '')]
     const [, last = '', ending = ''] = (this.#isGiverLast && namedLast.exec(text)) || []
     if (this.#givers.isKnown(ending)) return [last, ending]
-    const [, made = '', maker = ''] = /^(.+)\s+by\s+(.+)$/i.exec(text) ?? []
+    const [, made = '', maker = ''] =
+      /^(.+?)(?:\s+(?:made|built|written|drawn|\w+ed))?\s+by\s+(.+)$/i.exec(text) ?? []
     if (this.#givers.isKnown(maker)) return [made, maker]
-    const [, owner = '', theirs = ''] = /^(\S+(?:\s\S+)?)['’]s\s+(.+)$/.exec(text) ?? []
+    // "Nan's scarf was a hit"
+    const [, owner = '', theirs = '', remark = ''] =
+      /^(\S+(?:\s\S+)?)['’]s\s+(.+?)(?:\s+((?:was|were|is|are)(?:n['’]t)?(?:\s.+)?))?$/.exec(text) ?? []
     return this.#givers.isKnown(owner) && !story.test(theirs) && !/^(?:an?|the|so)\s/i.test(theirs)
-      ? [theirs, owner]
+      ? [remark ? `${theirs} (${remark})` : theirs, owner]
       : [text, '']
   }
 
@@ -548,7 +558,7 @@ class Reader {
       ? name
       : capitalised(
           name
-            .replace(/^but\s+/i, '')
+            .replace(/^(?:but\s+|not\s+(?=the\s))/i, '')
             .replace(leadingWord, '')
             .replace(occasion, ''),
         )
