@@ -6,11 +6,7 @@ import {
   clause,
   colour,
   determiner,
-  doing,
-  doingFor,
   feeling,
-  givenBefore,
-  giving,
   givingToo,
   goesOn,
   leadingWord,
@@ -18,7 +14,6 @@ import {
   noGiver,
   occasion,
   question,
-  reactions,
   receiver,
   refersBack,
   sentenceEnd,
@@ -29,14 +24,8 @@ import {
 } from './gift-words'
 import { capitalised, Givers, isOneWord } from './givers'
 import { inUsualWords } from './in-usual-words'
+import { type People, Phrases } from './phrases'
 import { emptyProposal, type ReceivedGiftProposal, type ReceivedGiftReaction } from './received-gift'
-
-interface People {
-  /** Whose birthday it was. */
-  person?: string
-  /** Names that are known, so that they are found in small letters too. */
-  known?: readonly string[]
-}
 
 /**
  * Finds the gifts in what somebody wrote about a birthday, such as "Nan gave her a jumper, Lego from Sam". What it
@@ -46,7 +35,7 @@ export function splitReceivedGifts(text: string, people: People = {}) {
   const reader = new Reader(people, text)
   // Some number their gifts in one line.
   const lines = text.split(
-    /[\n;•]|\s(?=\d[.)]\s)|(?<=:.*),\s(?=(?:from\s[^,:]{1,40}|\p{Lu}\S*(?:\s\S+)?):\s)/u,
+    /[\n;•]|\s(?=\d[.)]\s)|(?<=:.*),\s(?=\p{Lu}\S*(?:\s\S+)?:\s)|,\s(?=from\s[^,:]{1,40}:\s)|(?<=\s[-–—]\s[^\n]{1,80})\s\/\s/u,
   )
   for (const [place, line] of lines.entries()) {
     const item = line.replace(/^\s*(?:[-–—*]|\d+[.)])\s+/, '').trim()
@@ -72,8 +61,6 @@ const remarkAfter = /^(.+?\sfrom\s.+?|.+?(?=\s+[-–—]+\s+(?:she|he|they|it)\s
 /** "All from Nan", "that was from Nan" */
 const afterwardsFrom =
   /^(?:(?:all|both|which|that|those|this|these|they|it)\s+)?(?:(?:was|were|is|are|came)\s+)?from\s+(.+)$/i
-/** "Mug tom", "Scooter Mum and Dad" */
-const namedLast = /^(.+?)\s+(\S+(?:\s(?:and|&|\+)\s\S+)*)$/i
 /** "Hat, gloves and scarf all from Nan" */
 const allFrom = /\s+(?:all|both)(?=\s+from\s)/i
 /** "and she's using it already" */
@@ -101,41 +88,18 @@ class Reader {
   readonly gifts: ReceivedGiftProposal[] = []
   readonly warnings: string[] = []
   readonly #givers: Givers
-  readonly #receiving: RegExp
-  readonly #toPerson: RegExp
-  readonly #speaker: string
-  /** In "Jane (slime), Uncle Rob (a kite)", all begin with who gave it. */
-  readonly #isGiverFirst: boolean
-  /** In "mug tom, scarf nan", all end with who gave it. */
-  readonly #isGiverLast: boolean
+  readonly #phrases: Phrases
   #heading = ''
   /** Where the gifts of this sentence begin that nobody is named for yet. */
   #unnamed = 0
-  /** Somebody gave something in this sentence, so that the next may go without a verb. */
-  #isTold = false
   /** Something was said before it on the same line. */
   #isFurther = false
   /** What is said now seems to be about the gift before. */
   #isRemark = false
 
-  constructor({ person = '', known = [] }: People, text: string) {
-    this.#givers = new Givers(known)
-    const pairs = [...text.matchAll(/([^\s,;:(][^,;:\n(]{0,60}?)\s\(([^)\n]{1,60})\)/g)]
-    this.#isGiverFirst =
-      pairs.some(([, first = '']) => this.#givers.isKnown(first)) &&
-      !pairs.some(([, , second = '']) => this.#givers.isKnown(second))
-    const entries = text.split(/[\n,;]+/).filter((entry) => entry.trim())
-    this.#isGiverLast =
-      entries.length > 1 &&
-      !entries.some((entry) => /\sfrom\s|\s(?:with|by|for|to|of)\s+\S+$/i.test(entry)) &&
-      entries.every((entry) => this.#givers.isKnown(namedLast.exec(entry.trim())?.[2] ?? ''))
-    const name = person.trim().replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
-    this.#speaker = `(?:(?:she|he|they${name && `|${name}`})(?:\\s+|(?=['’])))`
-    this.#receiving = new RegExp(
-      `^(?:${this.#speaker}(?:(?:['’]s|has)\\s+)?(?:also\\s+)?)?(?:got|had(?=\\s.+\\s(?:from|off)\\s)|received|was given|were given|opened|unwrapped|(?:bought|treated)\\s+(?:herself|himself|themselves)(?:\\s+to)?)\\s+(?!(?:her|him|them)\\s)(.+)$`,
-      'i',
-    )
-    this.#toPerson = name ? new RegExp(`^${name}\\s+(?:(?:to|with)\\s+)?`, 'i') : receiver
+  constructor(people: People, text: string) {
+    this.#givers = new Givers(people.known ?? [])
+    this.#phrases = new Phrases(people, this.#givers, text)
   }
 
   /** "Nan" or "From Nan:" on a line of its own names who gave what stands below it, up to an empty line. */
@@ -185,7 +149,7 @@ class Reader {
     this.#unnamed = this.gifts.length
     this.#isFurther = isFurther
     this.#isRemark = false
-    this.#isTold = false
+    this.#phrases.isTold = false
     if (question.test(typed)) return
     const last = this.gifts.at(-1)
     const [, aside = '', source = ''] = /^\(([^()]+?)(?:,?\s+from\s+([^()]+))?\)$/i.exec(typed) ?? []
@@ -204,11 +168,11 @@ class Reader {
     const [told = ''] = this.#givers.isKnown(title) ? [title] : title.split(/,|\bbut\s+/).slice(-1)
     // "Nan knows her well: a crate of oranges"
     const [, owner = ''] = /^(.+)['’]s\s+\S+$/.exec(told) ?? []
-    const isOwner = this.#givers.isKnown(owner) && !this.#isPerson(owner)
+    const isOwner = this.#givers.isKnown(owner) && !this.#phrases.isPerson(owner)
     const teller =
-      this.#subjectOf(told) ??
+      this.#phrases.subjectOf(told) ??
       (isOwner ? owner : undefined) ??
-      ((amount.test(list) && this.#nameAndRest(told)[0]) || undefined)
+      ((amount.test(list) && this.#phrases.nameAndRest(told)[0]) || undefined)
     const from = title.replace(
       /^(?:(?:(?:\w+\s+){0,2}(?:presents?|gifts?)|everything|all|these|those)\s+)?from\s+/i,
       '',
@@ -221,7 +185,7 @@ class Reader {
         (giver !== title || this.#givers.isSomebody(title)))
     const first = this.gifts.length
     // "Loved: the scooter"
-    const [untold, reaction] = this.#reactionIn(title)
+    const [untold, reaction] = this.#phrases.reactionIn(title)
     const isReaction = !!reaction && !untold
     this.#list(piecesOf(list), heading && isGiver && !isReaction ? giver : this.#heading)
     for (const gift of this.gifts.slice(first)) {
@@ -236,7 +200,7 @@ class Reader {
     const hasCommas = areSeveral || pieces.some(({ joint }) => joint.includes(','))
     while (pieces.length > 0) {
       const piece = this.#nextPiece(pieces, hasCommas)
-      const [told, reaction] = this.#reactionIn(piece.text)
+      const [told, reaction] = this.#phrases.reactionIn(piece.text)
       const [, one = '', other = '', aside = ''] = /^(.+?)\s+[-–—]+\s+(.+?)\s+[-–—]+\s+(.+)$/.exec(told) ?? []
       const isBetween = this.#givers.isKnown(one) || this.#givers.isKnown(other)
       const [, rest = told, remark = ''] = isBetween
@@ -266,7 +230,7 @@ class Reader {
       }
     }
     const from = afterwardsFrom.exec(somebody)?.[1]
-    const [sender, sent] = this.#nameAndRest(from ?? '')
+    const [sender, sent] = this.#phrases.nameAndRest(from ?? '')
     if (sent && (!last || last.giverName) && /^[\p{L}\d]/u.test(sent) && !afterName.test(` ${sent}`)) {
       this.#add(sent, sender, reaction)
       return sender
@@ -295,7 +259,7 @@ class Reader {
       last.variantDetail = [last.variantDetail, detail].filter(Boolean).join(', ')
       return source ? this.#piece(source, context) : giver
     }
-    const given = this.#given(rest)
+    const given = this.#phrases.given(rest)
     if (given?.[1] && noGiver.test(`${given[1]} `) && !/^(?:she|he|they)$/i.test(given[1])) {
       if (!last || !(this.#isFurther || piece.joint) || !refersBack.test(rest))
         this.#add(rest, '', reaction, true)
@@ -304,19 +268,19 @@ class Reader {
     }
     // "Bee got Lego from Sam", by a name that only the family knows.
     const isNickname = !!given?.[2] && /\sgot\s.+\sfrom\s/i.test(rest) && !receiver.test(given[2])
-    const received = isNickname ? given[2] : this.#receiving.exec(rest)?.[1]
+    const received = isNickname ? given[2] : this.#phrases.receiving.exec(rest)?.[1]
     if (given?.[1] && given[2] && !received) {
-      this.#isTold = true
-      const gift = given[2].replace(receiver, '').replace(this.#toPerson, '')
+      this.#phrases.isTold = true
+      const gift = given[2].replace(receiver, '').replace(this.#phrases.toPerson, '')
       this.#add(gift.replace(/\s+to\s+(?:her|him|them)$/i, ''), given[1], reaction)
       return given[1]
     }
     const more = givingToo.exec(rest)?.[1]
     if (more) {
-      this.#add(more.replace(receiver, '').replace(this.#toPerson, ''), giver, reaction)
+      this.#add(more.replace(receiver, '').replace(this.#phrases.toPerson, ''), giver, reaction)
       return giver
     }
-    const [gift, whose] = this.#giftAndGiver((received ?? rest).replace(allFrom, ''), !!received)
+    const [gift, whose] = this.#phrases.giftAndGiver((received ?? rest).replace(allFrom, ''), !!received)
     const named = whose && this.#givers.nameIn(whose)
     if (!named && reaction && this.#reactTo(gift, reaction)) {
       this.#isRemark = true
@@ -331,9 +295,9 @@ class Reader {
     const isNamedGift = !!giver && !piece.joint
     const isRemark =
       (refersBack.test(gift) && !/\s[-–—]+\s/.test(gift)) ||
-      state.test(this.#nameAndRest(gift)[1]) ||
+      state.test(this.#phrases.nameAndRest(gift)[1]) ||
       feeling.test(gift) ||
-      (!!piece.joint && (startsRemark.test(gift) || this.#isPerson(gift))) ||
+      (!!piece.joint && (startsRemark.test(gift) || this.#phrases.isPerson(gift))) ||
       ((!!piece.joint || this.#isFurther) && goesOn(gift))
     if (last && isPlain && !isNamedGift && isRemark && !gift.includes('£')) {
       last.notes = [last.notes, capitalised(gift)].filter(Boolean).join('. ')
@@ -383,30 +347,32 @@ class Reader {
   #nextPiece(pieces: Piece[], hasCommas: boolean): Piece {
     const piece = pieces.shift() ?? { text: '', joint: '' }
     for (let next = pieces[0]; next; next = pieces[0]) {
-      const subject = this.#subjectOf(next.text)
-      const others = pieces.findIndex(({ text }) => this.#subjectOf(text))
+      const subject = this.#phrases.subjectOf(next.text)
+      const others = pieces.findIndex(({ text }) => this.#phrases.subjectOf(text))
       // "Mum and Dad got him a bike": all before the verb are people.
       const arePeople =
         others >= 0 &&
-        !this.#subjectOf(piece.text) &&
+        !this.#phrases.subjectOf(piece.text) &&
         !/\sfrom\s/i.test(piece.text) &&
         [piece, ...pieces.slice(0, others)].every(
           ({ text }) => this.#givers.isSomebody(text) || isOneWord(text),
         )
-      const areNextGivers = this.#givers.isJustSomebody(next.text) && !!this.#subjectOf(pieces[1]?.text ?? '')
+      const areNextGivers =
+        this.#givers.isJustSomebody(next.text) && !!this.#phrases.subjectOf(pieces[1]?.text ?? '')
       // "Charlie and the Chocolate Factory"
       const isOneTitle = /^\p{Lu}/u.test(piece.text) && /^the\s\p{Lu}/u.test(next.text)
       const isNewGift =
         !!subject ||
+        state.test(this.#phrases.nameAndRest(next.text)[1]) ||
         areNextGivers ||
-        this.#receiving.test(next.text) ||
+        this.#phrases.receiving.test(next.text) ||
         (determiner.test(next.text) && !isOneTitle) ||
         /but/i.test(next.joint) ||
         startsRemark.test(next.text) ||
-        !!this.#elided(next.text) ||
+        !!this.#phrases.elided(next.text) ||
         givingToo.test(next.text) ||
         (/\sfrom\s/i.test(piece.text) && !piece.text.includes('(')) ||
-        !!this.#reactionIn(next.text)[1] ||
+        !!this.#phrases.reactionIn(next.text)[1] ||
         /^from\s/i.test(next.text) ||
         next.joint.includes(',') ||
         (hasCommas && (!/[&+]/.test(next.joint) || allFrom.test(next.text)))
@@ -424,115 +390,12 @@ class Reader {
     return piece
   }
 
-  #subjectOf = (text: string) => this.#given(text)?.[1]
-
-  /** "Nan gave her a hat", and whatever else somebody in the family did with "a hat": painted it, turned up with it. */
-  #given(text: string) {
-    if (this.#receiving.test(text)) return null
-    const [, before = '', remark = ''] = givenBefore.exec(text) ?? []
-    const words = before.split(' ')
-    for (const isGiver of [this.#givers.isKnown.bind(this.#givers), this.#givers.isSomebody]) {
-      const place = words.findIndex((_, place) => place > 0 && isGiver(words.slice(place).join(' ')))
-      if (place < 0 || /^(?:and|&|\+)$/.test(words[place - 1] ?? '')) continue
-      const thing = words
-        .slice(0, place)
-        .join(' ')
-        .replace(/\s+(?:that|which)$/i, '')
-      return [text, words.slice(place).join(' '), remark ? `${thing} (${remark})` : thing]
-    }
-    const given = giving.exec(text)
-    const [, subject = '', gift = ''] = given ?? []
-    // "A knitted hat", "home made jam"
-    const isAdjective =
-      /(?:made|ed)$/.test(text.slice(subject.length, -gift.length).trim()) &&
-      !this.#givers.isSomebody(subject) &&
-      !determiner.test(gift) &&
-      !receiver.test(gift)
-    if (given) return isAdjective ? null : given
-    const [name, deed] = this.#nameAndRest(text)
-    const thing = (doingFor.exec(deed) ?? doing.exec(deed))?.[1]
-    return thing ? [text, name, thing] : null
-  }
-
-  /** Begins with whose birthday it was. */
-  #isPerson = (text: string) => this.#toPerson !== receiver && this.#toPerson.test(`${text} `)
-
-  /** "Nan slippers" as "Nan" and "slippers", if it begins with somebody in the family. */
-  #nameAndRest(text: string): [name: string, rest: string] {
-    const name = this.#givers.nameIn(text)
-    return this.#givers.isKnown(name) ? [name, text.slice(name.length).trim()] : ['', '']
-  }
-
   /** "from Mum", and "and Dad" after it. */
   #withOthers(giver: string, pieces: Piece[]) {
     const isList = pieces.findIndex(({ text }) => !this.#givers.isSomebody(text))
     const others = isList < 0 ? pieces.length : isList
     const last = pieces.slice(0, others).findLastIndex(({ joint }) => /and|&|\+/i.test(joint))
     return giver + pieces.splice(0, last + 1).reduce((all, { joint, text }) => all + joint + text, '')
-  }
-
-  #giftAndGiver(text: string, wasReceived: boolean): [gift: string, giver: string] {
-    const [, gift = '', giver = ''] =
-      /^([^(]+?)\s*\(from\s+([^)]+)\)$/i.exec(text) ??
-      /^([^(]+?(?:\([^)]*\).*?)?)\s+from\s+(.+)$/i.exec(text) ??
-      (wasReceived ? /^(.+?)\s+by\s+(.+)$/i.exec(text) : null) ??
-      []
-    const [, thing = '', named = ''] = /^(.+?)\s*\(([^)]+)\)$/.exec(text) ?? []
-    // "A top from Zara (Ellie)"
-    if (giver && this.#givers.isKnown(named) && !this.#givers.isKnown(giver.replace(/\s*\(.*/, '')))
-      return [thing, named]
-    if (giver) {
-      // "Jumper from Nan (too small)" says something about the jumper.
-      const [, whose = giver, aside = ''] = /^([^(]+?)\s*\(([^)]*)\)$/.exec(giver) ?? []
-      const name = gift.replace(/\s+(?:is|was|are|were|came)$/i, '')
-      return [aside ? `${name} (${aside})` : name, whose]
-    }
-    const [, first = '', second = ''] =
-      /^(.+?)\s+[-–—]+\s+(.+)$/.exec(text) ?? /^([^(]+?)\s*\((?:from\s+)?([^)]+)\)$/i.exec(text) ?? []
-    // "Midge spray (Tom, very funny)"
-    const [teller = '', ...remarks] = second.split(/,\s*/)
-    if (
-      remarks.length > 0 &&
-      text.endsWith(')') &&
-      this.#givers.isKnown(teller) &&
-      !this.#givers.isKnown(second)
-    )
-      return [`${first} (${remarks.join(', ')})`, teller]
-    const [isFirst, isSecond] = [this.#givers.isKnown(first), this.#givers.isKnown(second)]
-    if (isFirst !== isSecond) return isFirst ? [second, first] : [first, second]
-    const isNamedFirst = this.#isGiverFirst && this.#givers.isSomebody(first.replace(leadingWord, ''))
-    if (isNamedFirst && text.endsWith(')')) return [second, first]
-    if (amount.test(second) && this.#givers.isSomebody(first)) return [second, first]
-    if (amount.test(first) && this.#givers.isSomebody(second)) return [first, second]
-    const [, money = '', sender = ''] = /^(£\S+)\s+(.+)$/.exec(text) ?? []
-    if (this.#givers.isKnown(sender)) return [money, sender]
-    const elided = this.#elided(text)
-    if (elided) return elided
-    const [, off = '', whose = ''] = /^(.+?)\s+off\s+(.+)$/i.exec(text) ?? []
-    if (whose && this.#givers.isSomebody(whose)) return [off, whose]
-    const [, thatWas = '', somebody = ''] = /^(.+?)\s+(?:was|were|is|are)\s+(.+)$/i.exec(text) ?? []
-    if (this.#givers.isKnown(somebody.replace(/['’]s$/, ''))) return [thatWas, somebody.replace(/['’]s$/, '')]
-    const [, last = '', ending = ''] = (this.#isGiverLast && namedLast.exec(text)) || []
-    if (this.#givers.isKnown(ending)) return [last, ending]
-    const [, made = '', maker = ''] =
-      /^(.+?)(?:\s+(?:made|built|written|drawn|\w+ed))?\s+by\s+(.+)$/i.exec(text) ?? []
-    if (this.#givers.isKnown(maker)) return [made, maker]
-    // "Nan's scarf was a hit"
-    const [, owner = '', theirs = '', remark = ''] =
-      /^(\S+(?:\s\S+)?)['’]s\s+(.+?)(?:\s+((?:was|were|is|are)(?:n['’]t)?(?:\s.+)?))?$/.exec(text) ?? []
-    return this.#givers.isKnown(owner) && !story.test(theirs) && !/^(?:an?|the|so)\s/i.test(theirs)
-      ? [remark ? `${theirs} (${remark})` : theirs, owner]
-      : [text, '']
-  }
-
-  /** "Granny a cardigan" */
-  #elided(text: string): [gift: string, giver: string] | undefined {
-    const [, giver = '', gift = ''] =
-      /^(.+?)\s+((?:an?|some)\s.+|£.+)$/i.exec(text) ??
-      // "Tom gave her a plant, Ellie the pot"
-      (this.#isTold ? /^(.+?)\s+((?:the|his|her|their|two|three)\s.+)$/i.exec(text) : null) ??
-      []
-    return this.#givers.isKnown(giver) ? [gift, giver] : undefined
   }
 
   #add(typed: string, giver: string, reaction: ReceivedGiftReaction | '', isDoubtful = false) {
@@ -585,19 +448,6 @@ class Reader {
       if (unnamed.length > 0) this.warnings.push(`Check which gifts are from ${this.#givers.nameOf(giver)}.`)
     }
     this.#unnamed = this.gifts.length
-  }
-
-  #reactionIn(text: string): [rest: string, reaction: ReceivedGiftReaction | ''] {
-    const who = `(?:(?:which|that|but|who)\\s+)?${this.#speaker}?(?:(?:really|absolutely|quite)\\s+)?`
-    const it = '(?:\\s+(?:it|them|this|that|those))?(?:\\s+(?:so much|a lot|much|to bits))?'
-    for (const [reaction, words] of reactions) {
-      const after = new RegExp(`^(.*?)(?:^|[\\s(–—-]+)${who}(?:${words})${it}\\s*\\)?$`, 'i').exec(text)
-      if (after) return [after[1]?.trim() ?? '', reaction]
-      const before = new RegExp(`^${who}(?:${words})\\s+(.+)$`, 'i').exec(text)
-      if (before?.[1])
-        return [before[1].replace(/\s+(?:(?:very |so |that )?much|a lot|at all|to bits)$/i, ''), reaction]
-    }
-    return [text, '']
   }
 }
 
