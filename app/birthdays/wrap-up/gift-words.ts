@@ -53,7 +53,7 @@ export const state =
   /^(?:(?:is|was|are|were)(?:n['’]t)?|not|says|said|thinks|looked)(?!.*\b(?:an?|some|getting|giving|buying)\b)\s/i
 /** Says when, and nothing of the gift: "a desk this year" */
 export const occasion =
-  /\s+(?:this year|(?:for|on) (?:her|his|their) (?:\w+ )?birthday|as well|as usual|afterwards|instead|again|too|today|yesterday)$/i
+  /\s+(?:this year|(?:for|on) (?:her|his|their) (?:\w+ )?birthday|as well|as usual|as always|afterwards|instead|again|too|today|yesterday)$/i
 /** A clause behind a gift: "money so we bought a scooter" */
 export const clause =
   /^(.+?)\s+(which\s.+|(?:so|because|but|as|when|while|until|though|although|if)\s(?:she|he|they|it|we|i|her|his|their|nobody)\b.+)$/i

@@ -28,6 +28,7 @@ export const inUsualWords = (typed: string) =>
     .replace(presentFrom, '$1 gave ')
     .replace(praise, '')
     .replace(together, '')
+    .replace(statement, '$1 ($2)')
     .replace(/\s*(?:→|[-=]+>)\s*|\s+(?:=|\p{Extended_Pictographic}\uFE0F?)\s+(?!from\b)/gu, ' - ')
 
 /** "I think the kite was from Sam" */
@@ -47,6 +48,9 @@ const unstopped =
   /(?<=\sfrom\s[^,;]{1,40})(?<!\b(?:and|but|which|because|that|so|when|if|-|–))\s+(?=(?:she|he|they)\s+(?:\w+\s+)?(?:love|like|hate|adore)[sd]\s+(?:it|them)\b)/i
 /** "Boots from Nan, who also knitted a scarf" */
 const whoAlso = /\bfrom\s+((?:(?!\sfrom\s)[^,]){1,40}?),?\s+who\s+(?:also|then)\s+/i
+/** "The swing from Mum and Dad is up already" */
+const statement =
+  /^([^,:(]+\sfrom\s[^,:(]{1,40}?)\s+((?:is|are|was|were|has|have)\s(?!(?:an?|the|some|her|his|from)\s|£|.*(?:\sfrom\s|\sand\s|[,:(])).+)$/i
 /** "Our present was the bike", "Mine was a hat" */
 const ours = /^(ours?|my|mine)\s+(?:(?:\w+\s+)?(?:gift|present)s?\s*)?(?::|\b(?:was|were|is)\b)\s*/i
 /** "A pogo stick! Thanks Grandad!" */

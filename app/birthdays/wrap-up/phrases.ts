@@ -23,6 +23,10 @@ export interface People {
 /** "Mug tom", "Scooter Mum and Dad" */
 const namedLast = /^(.+?)\s+(\S+(?:\s(?:and|&|\+)\s\S+)*)$/i
 
+/** "Ellie's going too", "Tom's a star": no gift of theirs. */
+const isVerb =
+  /^(?:an?|the|so|not|been|gone|now|still|already|going|coming|taking|getting|doing|having|bringing|buying|giving)\b/i
+
 /** Tells in one phrase who gave what, and how it was liked. */
 export class Phrases {
   readonly #givers: Givers
@@ -51,7 +55,7 @@ export class Phrases {
     const name = person.trim().replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
     this.#speaker = `(?:(?:she|he|they${name && `|${name}`})(?:\\s+|(?=['’])))`
     this.receiving = new RegExp(
-      `^(?:${this.#speaker}(?:(?:['’]s|has)\\s+)?(?:also\\s+)?)?(?:got|had(?=\\s.+\\s(?:from|off)\\s)|received|was given|were given|opened|unwrapped|(?:bought|treated)\\s+(?:herself|himself|themselves)(?:\\s+to)?)\\s+(?!(?:her|him|them)\\s)(.+)$`,
+      `^(?:${this.#speaker}(?:(?:['’]s|has)\\s+)?(?:also\\s+)?)?(?:got|had(?=\\s.+\\s(?:from|off)\\s)|received|was given|were given|opened|unwrapped|(?:bought|treated)\\s+(?:herself|himself|themselves)(?:\\s+to)?)\\s+(?!(?:her|him|them)\\s(?!own\\s))(.+)$`,
       'i',
     )
     this.toPerson = name ? new RegExp(`^${name}\\s+(?:(?:to|with)\\s+)?`, 'i') : receiver
@@ -81,6 +85,8 @@ export class Phrases {
       return [text, words.slice(place).join(' '), remark ? `${thing} (${remark})` : thing]
     }
     const given = giving.exec(text)
+    // "She built it straight away"
+    if (/^(?:she|he|they|we)$/i.test(given?.[1] ?? '') && /^it\b/i.test(given?.[2] ?? '')) return null
     const [, subject = '', gift = ''] = given ?? []
     // "A knitted hat", "home made jam"
     const isAdjective =
@@ -153,7 +159,7 @@ export class Phrases {
     // "Nan's scarf was a hit"
     const [, owner = '', theirs = '', remark = ''] =
       /^(\S+(?:\s\S+)?)['’]s\s+(.+?)(?:\s+((?:was|were|is|are)(?:n['’]t)?(?:\s.+)?))?$/.exec(text) ?? []
-    return this.#givers.isKnown(owner) && !story.test(theirs) && !/^(?:an?|the|so)\s/i.test(theirs)
+    return this.#givers.isKnown(owner) && !story.test(theirs) && !isVerb.test(theirs)
       ? [remark ? `${theirs} (${remark})` : theirs, owner]
       : [text, '']
   }

@@ -136,6 +136,8 @@ test.each([
   ['Strap from Ellie to go with the guitar from Dad', ['Strap < Ellie', 'to go with the guitar from Dad']],
   ['Sam gave her a cake, gone by teatime', ['Cake < Sam', 'gone by teatime < Sam']],
   ['Kite from mum and dad she loves it', ['Kite < Mum and Dad loved']],
+  ['The swing from Mum and Dad is up already', ['Swing < Mum and Dad Is up already']],
+  ["A kite from Mum, Ellie's going too. Dad - forgot", ['Kite < Mum', "Ellie's going too"]],
 ])('%j', (text, gifts) => expect(found(text)).toEqual(gifts))
 
 test('what is unclear stays as typed, with a warning', () => {

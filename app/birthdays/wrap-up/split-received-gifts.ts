@@ -364,6 +364,7 @@ class Reader {
       const isNewGift =
         !!subject ||
         state.test(this.#phrases.nameAndRest(next.text)[1]) ||
+        /^\w+\s+(?:it|them)\b/i.test(this.#phrases.nameAndRest(next.text)[1]) ||
         areNextGivers ||
         this.#phrases.receiving.test(next.text) ||
         (determiner.test(next.text) && !isOneTitle) ||
@@ -402,7 +403,9 @@ class Reader {
     // "A scooter which broke on day one"
     const [, text = typed, remark = ''] = (!isDoubtful && clause.exec(typed)) || []
     if (
-      /^(?:nothing|not (?:much|a lot)|no (?:presents?|gifts?))\b|n['’]t\s.*\banything$/i.test(text) ||
+      /^(?:nothing|forgot(?:ten)?$|not (?:much|a lot)|no (?:presents?|gifts?))\b|n['’]t\s.*\banything$/i.test(
+        text,
+      ) ||
       !/[\p{L}\d]/u.test(text)
     )
       return
