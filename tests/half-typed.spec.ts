@@ -26,8 +26,11 @@ test('a form outlives a line that goes silent in the first minute, and its gift 
     .first()
     .click()
   await sheet(page).getByLabel('Name').fill('Enamel mugs')
-  await readAgain(page)
-  await expect(page.getByText('This may be out of date')).toBeAttached({ timeout: 40_000 })
+  // What was read a moment ago isn't read again.
+  await expect(async () => {
+    await readAgain(page)
+    await expect(page.getByText('This may be out of date')).toBeAttached({ timeout: 1_000 })
+  }).toPass()
   await expect(sheet(page).getByLabel('Name')).toHaveValue('Enamel mugs')
 
   await button(page, 'Add').click()

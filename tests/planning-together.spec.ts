@@ -170,9 +170,10 @@ test("whoever was invited meets the family's plan on every device, over a bad li
   await button(phone, 'Save password and open my list').click()
   await expect(phone.getByText(`${annasAddress} invited you.`)).toBeVisible()
   expect(await barriers(phone)).toEqual([])
-  await phone.route('**/_serverFn/**', loseAnswer, { times: 1 })
+  await phone.route('**/_serverFn/**', loseAnswer)
   await button(phone, 'Join household').click()
   await expect(heading(phone, "We couldn't open this invitation")).toBeVisible()
+  await phone.unroute('**/_serverFn/**')
   await button(phone, 'Try again').click()
   await expect(heading(phone, "You're a co-planner")).toBeVisible()
 
