@@ -83,9 +83,10 @@ export const reactions: [ReceivedGiftReaction, string][] = [
 
 /** Says something of what was named before. */
 export const refersBack =
-  /^(?:she|he|they|it|we|i)\s\w+n['’]?t\b|^(?:guess|spot the|ask|return|exchange|swap|keep|remember|please|don['’]?t|thanks|bless|typical|oops|lol|which|but|because|so|nobody|no one|no idea|not sure|needs?|wrong|too|already|missing|both)\b|^(?:do|does|did|will|would|can|could|might|must|should|has|have|is|are|was|were)(?:n['’]?t)?\s+\w|\b(?:already|it|them|they|another|who)\b/i
+  /^(?:she|he|they|it|we|i)\s\w+n['’]?t\b|^(?:guess|spot the|ask|return|exchange|swap|keep|remember|please|don['’]?t|thanks|bless|typical|oops|lol|blame|ha ha|which|but|because|so|nobody|no one|no idea|not sure|needs?|wrong|too|already|missing|both)\b|^(?:do|does|did|will|would|can|could|might|must|should|has|have|is|are|was|were)(?:n['’]?t)?\s+\w|\b(?:already|it|them|they|another|who)\b/i
 /** "Nan baked a cake and gave her a hat" */
-export const givingToo = /^(?:also\s+)?(?:gave|bought|made|knitted|sent)\s+(.+)$/i
+export const givingToo =
+  /^(?:also\s+)?(?:gave|bought|sent|(?:made|knitted)(?=\s(?:her|him|them|an?|some|the|two)\s))\s+(.+)$/i
 /** What somebody's name goes no further than: "Nan, which", "Auntie Jo in the wrong size", "Gran £20". */
 export const afterName =
   /\s+(?=(?:which|who|that|but|because|so|in|for|with|to|and\s+(?:it|she|he|they))\s|£)/i

@@ -138,6 +138,8 @@ test.each([
   ['Kite from mum and dad she loves it', ['Kite < Mum and Dad loved']],
   ['The swing from Mum and Dad is up already', ['Swing < Mum and Dad Is up already']],
   ["A kite from Mum, Ellie's going too. Dad - forgot", ['Kite < Mum', "Ellie's going too"]],
+  ['Knitted dinosaur from Nan', ['Knitted dinosaur < Nan']],
+  ['Nan gave her £20 and told her to save it', ['£20 < Nan Told her to save it']],
 ])('%j', (text, gifts) => expect(found(text)).toEqual(gifts))
 
 test('what is unclear stays as typed, with a warning', () => {

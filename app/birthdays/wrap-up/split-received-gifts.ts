@@ -64,7 +64,7 @@ const afterwardsFrom =
 /** "Hat, gloves and scarf all from Nan" */
 const allFrom = /\s+(?:all|both)(?=\s+from\s)/i
 /** "and she's using it already" */
-const startsRemark = /^(?:(?:she|he|they|it)\b|\w+\s+(?:it|them)\b)/i
+const startsRemark = /^(?:(?:she|he|they|it)\b|\w+\s+(?:it|them|her|him)\b)/i
 const aboutGifts = /\b(?:presents?|gifts?|birthday|got|received|list|cards?)\b/i
 
 interface Piece {
