@@ -50,7 +50,7 @@ const unstopped =
 const whoAlso = /\bfrom\s+((?:(?!\sfrom\s)[^,]){1,40}?),?\s+who\s+(?:also|then)\s+/i
 /** "The swing from Mum and Dad is up already" */
 const statement =
-  /^([^,:(]+\sfrom\s[^,:(]{1,40}?)\s+((?:is|are|was|were|has|have)\s(?!(?:an?|the|some|her|his|from)\s|£|.*(?:\sfrom\s|\sand\s|[,:(])).+)$/i
+  /^([^,:(]+\sfrom\s[^,:(]{1,40}?)(?<!\b(?:which|that|who))\s+((?:is|are|was|were|has|have)\s(?!(?:an?|the|some|her|his|from)\s|£|.*(?:\sfrom\s|\sand\s|[,:(])).+)$/i
 /** "Our present was the bike", "Mine was a hat" */
 const ours = /^(ours?|my|mine)\s+(?:(?:\w+\s+)?(?:gift|present)s?\s*)?(?::|\b(?:was|were|is)\b)\s*/i
 /** "A pogo stick! Thanks Grandad!" */

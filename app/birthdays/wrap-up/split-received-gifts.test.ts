@@ -140,6 +140,8 @@ test.each([
   ["A kite from Mum, Ellie's going too. Dad - forgot", ['Kite < Mum', "Ellie's going too"]],
   ['Knitted dinosaur from Nan', ['Knitted dinosaur < Nan']],
   ['Nan gave her £20 and told her to save it', ['£20 < Nan Told her to save it']],
+  ["Beth's presents: scooter from Mum, hat from Nan", ['Scooter < Mum', 'Hat < Nan']],
+  ['Drum kit from us which was too loud', ['Drum kit < Us Which was too loud']],
 ])('%j', (text, gifts) => expect(found(text)).toEqual(gifts))
 
 test('what is unclear stays as typed, with a warning', () => {

@@ -267,7 +267,11 @@ class Reader {
       return giver
     }
     // "Bee got Lego from Sam", by a name that only the family knows.
-    const isNickname = !!given?.[2] && /\sgot\s.+\sfrom\s/i.test(rest) && !receiver.test(given[2])
+    const isNickname =
+      !!given?.[2] &&
+      (/\sgot\s.+\sfrom\s/i.test(rest) ||
+        (this.#phrases.isPerson(given[1] ?? '') && /\sfrom\s/i.test(given[2]))) &&
+      !receiver.test(given[2])
     const received = isNickname ? given[2] : this.#phrases.receiving.exec(rest)?.[1]
     if (given?.[1] && given[2] && !received) {
       this.#phrases.isTold = true
