@@ -34,7 +34,7 @@ export class Givers {
     return (
       kin.test(first) &&
       others.length < (/^(?:mrs?|ms|miss|dr)$/.test(first) ? 5 : 3) &&
-      !others.includes('from')
+      !others.some((word) => noName.test(word))
     )
   }
 
@@ -48,10 +48,14 @@ export class Givers {
       isNamed(word) ||
       leadingWord.test(`${word} `) ||
       (/^(?:and|&|\+)$/.test(word) && isNamed(words[place + 1])) ||
-      // "auntie carol"
-      (kin.test(words[place - 1] ?? '') && place === words.length - 1)
+      // "auntie carol", but not "Nan slippers"
+      (kin.test(words[place - 1] ?? '') &&
+        place === words.length - 1 &&
+        !/^(?!Aunt|Uncle)\p{Lu}\S*\s\p{Ll}/u.test(`${words[place - 1]} ${word}`))
     const end = words.findIndex((word, place) => !isPart(word, place))
-    const isAll = !words.slice(0, Math.max(0, end)).some(isNamed) || /^(?:at|from|of)$/.test(words[end] ?? '')
+    const isAll =
+      !words.slice(0, Math.max(0, end)).some(isNamed) ||
+      /^(?:at|from|of|next|across|down|over)$/.test(words[end] ?? '')
     const name = isAll ? start : words.slice(0, end).join(' ')
     return this.isSomebody(name) || !isAll ? name : text
   }
@@ -66,6 +70,8 @@ export class Givers {
     this.isKnown(text) || /^\p{Lu}[\p{L}'’-]*(?:\s\p{Lu}[\p{L}'’-]*)?$/u.test(text)
 }
 
+/** "Dad went for", "Mum not happy" */
+const noName = /^(?:from|for|with|to|on|off|up|not|no|is|was|has|had|got|gave|who|which|that|it|she|he)$/
 export const isOneWord = (text: string) => /^[\p{L}'’-]+$/u.test(text)
 /** Not "iPad". */
 export const capitalised = (text: string) =>

@@ -102,6 +102,46 @@ test.each([
   ['Sam → slime\nMum, Dad: bike', ['Slime < Sam', 'Bike < Mum, Dad']],
   ['Kite from Tom & Ellie (he got two)', ['Kite < Tom & Ellie He got two']],
   ["Hat from Nan and she's thrilled with it. Doesn't fit", ["Hat < Nan loved Doesn't fit"]],
+  [
+    'Sam painted her a pot, Nan turned up with a kite and Tom and Ellie went halves on a scooter',
+    ['Pot < Sam', 'Kite < Nan', 'Scooter < Tom and Ellie'],
+  ],
+  ['From Nan slippers, from Sam: a mug', ['Slippers < Nan', 'Mug < Sam']],
+  [
+    'Tom gave her a plant, Ellie the pot and Nan the watering can',
+    ['Plant < Tom', 'Pot < Ellie', 'Watering can < Nan'],
+  ],
+  [
+    'She loved the earrings Ellie gave her but not the hat Nan knitted',
+    ['Earrings < Ellie loved', 'Hat < Nan'],
+  ],
+  ['It was Nan who gave her the watch', ['Watch < Nan']],
+  ['Thanks to Nan for the skates. A drum! Thanks Grandad!', ['Skates < Nan', 'Drum < Grandad']],
+  ["Our present was the bunk bed, Nan's was the bedding", ['Bunk bed < Us', 'Bedding < Nan']],
+  ['Hat and gloves (both from Nan)', ['Hat < Nan', 'Gloves < Nan']],
+  ['Not much from Tom, just a mug. Nothing but cheek from Sam', ['Mug < Tom']],
+  ['Everything from Nan was handmade: a blanket and a purse', ['Blanket < Nan', 'Purse < Nan']],
+  ['Boots from Nan, who also knitted a scarf', ['Boots < Nan', 'Scarf < Nan']],
+  [
+    'Loved: scooter (Mum). Hated: socks (Nan, too small)',
+    ['Scooter < Mum loved', 'Socks < Nan disliked Too small'],
+  ],
+  [
+    "Nan's scarf was a hit. Rucksack - Mum. She hates the colour",
+    ['Scarf < Nan Was a hit', 'Rucksack < Mum She hates the colour'],
+  ],
+  ["Can't remember who gave her the kite. I think the yoyo was Sam", ['Kite', 'Yoyo < Sam']],
+  ['She asked for a drone and got a kite from us, as usual', ['Kite < Us As usual']],
+  ["Beth's gran sent a jumper from Scotland", ["Jumper from Scotland < Beth's gran"]],
+  ['Strap from Ellie to go with the guitar from Dad', ['Strap < Ellie', 'to go with the guitar from Dad']],
+  ['Sam gave her a cake, gone by teatime', ['Cake < Sam', 'gone by teatime < Sam']],
+  ['Kite from mum and dad she loves it', ['Kite < Mum and Dad loved']],
+  ['The swing from Mum and Dad is up already', ['Swing < Mum and Dad Is up already']],
+  ["A kite from Mum, Ellie's going too. Dad - forgot", ['Kite < Mum', "Ellie's going too"]],
+  ['Knitted dinosaur from Nan', ['Knitted dinosaur < Nan']],
+  ['Nan gave her £20 and told her to save it', ['£20 < Nan Told her to save it']],
+  ["Beth's presents: scooter from Mum, hat from Nan", ['Scooter < Mum', 'Hat < Nan']],
+  ['Drum kit from us which was too loud', ['Drum kit < Us Which was too loud']],
 ])('%j', (text, gifts) => expect(found(text)).toEqual(gifts))
 
 test('what is unclear stays as typed, with a warning', () => {
@@ -124,6 +164,10 @@ test('what is unclear stays as typed, with a warning', () => {
   })
   const opening = 'Lovely day. Hat from Nan, kite from Sam'
   expect(splitReceivedGifts(opening).warnings).toEqual(["Check “Lovely day”: it's kept as you typed it."])
+  expect(splitReceivedGifts('Got spoilt! Hat from Nan, kite from Sam', people).warnings).toHaveLength(1)
+  expect(splitReceivedGifts('From Nan a scooter. She loved the Lego', people).warnings).toEqual([
+    'Check “Lego”: you wrote how it was liked, not who gave it.',
+  ])
   expect(splitReceivedGifts('Monopoly - Ludo').gifts).toMatchObject([{ giftName: 'Monopoly - Ludo' }])
   expect(splitReceivedGifts(' … ?! ').gifts).toEqual([])
 })
@@ -134,6 +178,7 @@ test('a long text made to hurt is read in no time', () => {
     'and '.repeat(750),
     'from '.repeat(600),
     '('.repeat(3000),
+    'a, '.repeat(1000),
     `${'a '.repeat(1499)}b`,
   ]) {
     splitReceivedGifts(hostile, people)

@@ -1,30 +1,31 @@
 import {
+  afterName,
   amount,
+  aspect,
+  category,
+  clause,
   colour,
   determiner,
-  giving,
+  feeling,
   givingToo,
+  goesOn,
   leadingWord,
   listTitle,
   noGiver,
-  reactions,
+  occasion,
+  question,
   receiver,
   refersBack,
   sentenceEnd,
   separator,
+  state,
   story,
   unnamed,
 } from './gift-words'
 import { capitalised, Givers, isOneWord } from './givers'
 import { inUsualWords } from './in-usual-words'
+import { type People, Phrases } from './phrases'
 import { emptyProposal, type ReceivedGiftProposal, type ReceivedGiftReaction } from './received-gift'
-
-interface People {
-  /** Whose birthday it was. */
-  person?: string
-  /** Names that are known, so that they are found in small letters too. */
-  known?: readonly string[]
-}
 
 /**
  * Finds the gifts in what somebody wrote about a birthday, such as "Nan gave her a jumper, Lego from Sam". What it
@@ -33,7 +34,9 @@ interface People {
 export function splitReceivedGifts(text: string, people: People = {}) {
   const reader = new Reader(people, text)
   // Some number their gifts in one line.
-  const lines = text.split(/[\n;•]|\s(?=\d[.)]\s)|(?<=:.*),\s(?=\p{Lu}\S*(?:\s\S+)?:\s)/u)
+  const lines = text.split(
+    /[\n;•]|\s(?=\d[.)]\s)|(?<=:.*),\s(?=\p{Lu}\S*(?:\s\S+)?:\s)|,\s(?=from\s[^,:]{1,40}:\s)|(?<=\s[-–—]\s[^\n]{1,80})\s\/\s/u,
+  )
   for (const [place, line] of lines.entries()) {
     const item = line.replace(/^\s*(?:[-–—*]|\d+[.)])\s+/, '').trim()
     if (!lines[place + 1]?.trim() && reader.isGiverOfLast(item)) continue
@@ -58,12 +61,10 @@ const remarkAfter = /^(.+?\sfrom\s.+?|.+?(?=\s+[-–—]+\s+(?:she|he|they|it)\s
 /** "All from Nan", "that was from Nan" */
 const afterwardsFrom =
   /^(?:(?:all|both|which|that|those|this|these|they|it)\s+)?(?:(?:was|were|is|are|came)\s+)?from\s+(.+)$/i
-/** "Mug tom", "Scooter Mum and Dad" */
-const namedLast = /^(.+?)\s+(\S+(?:\s(?:and|&|\+)\s\S+)*)$/i
 /** "Hat, gloves and scarf all from Nan" */
 const allFrom = /\s+(?:all|both)(?=\s+from\s)/i
 /** "and she's using it already" */
-const startsRemark = /^(?:(?:she|he|they|it)\b|\w+\s+(?:it|them)\b)/i
+const startsRemark = /^(?:(?:she|he|they|it)\b|\w+\s+(?:it|them|her|him)\b)/i
 const aboutGifts = /\b(?:presents?|gifts?|birthday|got|received|list|cards?)\b/i
 
 interface Piece {
@@ -79,19 +80,15 @@ interface Context {
   reaction: ReceivedGiftReaction | ''
   /** Who gave what was named before it in the sentence. */
   giver: string
+  /** Who gave all that is listed here. */
+  heading: string
 }
 
 class Reader {
   readonly gifts: ReceivedGiftProposal[] = []
   readonly warnings: string[] = []
   readonly #givers: Givers
-  readonly #receiving: RegExp
-  readonly #toPerson: RegExp
-  readonly #speaker: string
-  /** In "Jane (slime), Uncle Rob (a kite)", all begin with who gave it. */
-  readonly #isGiverFirst: boolean
-  /** In "mug tom, scarf nan", all end with who gave it. */
-  readonly #isGiverLast: boolean
+  readonly #phrases: Phrases
   #heading = ''
   /** Where the gifts of this sentence begin that nobody is named for yet. */
   #unnamed = 0
@@ -100,23 +97,9 @@ class Reader {
   /** What is said now seems to be about the gift before. */
   #isRemark = false
 
-  constructor({ person = '', known = [] }: People, text: string) {
-    this.#givers = new Givers(known)
-    const pairs = [...text.matchAll(/([^\s,;:(][^,;:\n(]{0,60}?)\s\(([^)\n]{1,60})\)/g)]
-    this.#isGiverFirst =
-      pairs.some(([, first = '']) => this.#givers.isKnown(first)) &&
-      !pairs.some(([, , second = '']) => this.#givers.isKnown(second))
-    const entries = text.split(/[\n,;]+/).filter((entry) => entry.trim())
-    this.#isGiverLast =
-      entries.length > 1 &&
-      entries.every((entry) => this.#givers.isKnown(namedLast.exec(entry.trim())?.[2] ?? ''))
-    const name = person.trim().replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
-    this.#speaker = `(?:(?:she|he|they${name && `|${name}`})(?:\\s+|(?=['’])))`
-    this.#receiving = new RegExp(
-      `^(?:${this.#speaker}(?:also\\s+)?)?(?:got|had(?=\\s.+\\sfrom\\s)|received|was given|were given|opened|unwrapped)\\s+(?!(?:her|him|them)\\s)(.+)$`,
-      'i',
-    )
-    this.#toPerson = name ? new RegExp(`^${name}\\s+(?:(?:to|with)\\s+)?`, 'i') : receiver
+  constructor(people: People, text: string) {
+    this.#givers = new Givers(people.known ?? [])
+    this.#phrases = new Phrases(people, this.#givers, text)
   }
 
   /** "Nan" or "From Nan:" on a line of its own names who gave what stands below it, up to an empty line. */
@@ -145,7 +128,9 @@ class Reader {
     const [first, ...others] = this.gifts
     const [opening = '', ...more] = text.trim().split(sentenceEnd)
     const isAlone =
-      !!first && wordsOf(opening.replace(leadingWord, '')).join() === wordsOf(first.giftName).join()
+      !!first &&
+      wordsOf(opening.replace(/^got\s+(?!an?\s)/i, '').replace(leadingWord, '')).join() ===
+        wordsOf(first.giftName).join()
     if (
       isAlone &&
       more.length > 0 &&
@@ -164,6 +149,16 @@ class Reader {
     this.#unnamed = this.gifts.length
     this.#isFurther = isFurther
     this.#isRemark = false
+    this.#phrases.isTold = false
+    if (question.test(typed)) return
+    const last = this.gifts.at(-1)
+    const [, aside = '', source = ''] = /^\(([^()]+?)(?:,?\s+from\s+([^()]+))?\)$/i.exec(typed) ?? []
+    // "A unicorn! (a toy one, from Nan)"
+    if (source && last && !last.giverName) {
+      last.giverName = this.#givers.nameOf(source)
+      last.notes ||= capitalised(aside)
+      return
+    }
     const sentence = inUsualWords(typed)
     const heading = /^(.{1,60}?)\s*:\s+(.+)$/.exec(sentence)
     const isTurned =
@@ -171,36 +166,55 @@ class Reader {
     const [, title = '', list = sentence] = isTurned ? ['', heading[2], heading[1]] : (heading ?? [])
     // "Nan: jumper" and "Nan gave her two: a jumper and a hat", but not "Presents: jumper".
     const [told = ''] = this.#givers.isKnown(title) ? [title] : title.split(/,|\bbut\s+/).slice(-1)
-    const teller = this.#subjectOf(told)
-    const giver = teller ?? title.replace(/^(?:(?:\w+\s+){0,2}(?:presents?|gifts?)\s+)?from\s+/i, '')
+    // "Nan knows her well: a crate of oranges"
+    const [, owner = ''] = /^(.+)['’]s\s+\S+$/.exec(told) ?? []
+    const isOwner = this.#givers.isKnown(owner) && !this.#phrases.isPerson(owner)
+    const teller =
+      this.#phrases.subjectOf(told) ??
+      (isOwner ? owner : undefined) ??
+      ((amount.test(list) && this.#phrases.nameAndRest(told)[0]) || undefined)
+    const from = title.replace(
+      /^(?:(?:(?:\w+\s+){0,2}(?:presents?|gifts?)|everything|all|these|those)\s+)?from\s+/i,
+      '',
+    )
+    const giver = teller ?? (from === title ? title : this.#givers.nameIn(from))
     const isGiver =
-      !!teller || (!aboutGifts.test(giver) && (giver !== title || this.#givers.isSomebody(title)))
+      !!teller ||
+      (!aboutGifts.test(giver) &&
+        !category.test(title) &&
+        (giver !== title || this.#givers.isSomebody(title)))
     const first = this.gifts.length
-    this.#list(piecesOf(list), heading && isGiver ? giver : this.#heading)
-    if (title && !isGiver && !aboutGifts.test(title)) {
-      for (const gift of this.gifts.slice(first)) gift.notes ||= capitalised(title)
+    // "Loved: the scooter"
+    const [untold, reaction] = this.#phrases.reactionIn(title)
+    const isReaction = !!reaction && !untold
+    this.#list(piecesOf(list), heading && isGiver && !isReaction ? giver : this.#heading)
+    for (const gift of this.gifts.slice(first)) {
+      if (isReaction) gift.reaction ||= reaction
+      else if (title && !isGiver && !aboutGifts.test(title)) gift.notes ||= capitalised(title)
     }
   }
 
   #list(pieces: Piece[], heading: string) {
     let giver = heading
-    const hasCommas = pieces.some(({ joint }) => joint.includes(','))
+    const areSeveral = pieces.some(({ text }) => allFrom.test(text))
+    const hasCommas = areSeveral || pieces.some(({ joint }) => joint.includes(','))
     while (pieces.length > 0) {
       const piece = this.#nextPiece(pieces, hasCommas)
-      const [told, reaction] = this.#reactionIn(piece.text)
+      const [told, reaction] = this.#phrases.reactionIn(piece.text)
       const [, one = '', other = '', aside = ''] = /^(.+?)\s+[-–—]+\s+(.+?)\s+[-–—]+\s+(.+)$/.exec(told) ?? []
       const isBetween = this.#givers.isKnown(one) || this.#givers.isKnown(other)
       const [, rest = told, remark = ''] = isBetween
         ? [told, `${one} - ${other}`, aside]
         : (remarkAfter.exec(told) ?? [])
-      giver = this.#piece(rest, { piece, pieces, reaction, giver })
+      giver = this.#piece(rest, { piece, pieces, reaction, giver, heading })
       const last = this.gifts.at(-1)
       if (last && remark) last.notes = capitalised(remark)
     }
   }
 
   /** Adds its gift, or what it says about the last one. Answers whose gifts come next. */
-  #piece(rest: string, { piece, pieces, reaction, giver }: Context): string {
+  #piece(rest: string, context: Context): string {
+    const { piece, pieces, reaction, giver, heading } = context
     const last = this.gifts.at(-1)
     if (!rest) {
       if (reaction && last) last.reaction = reaction
@@ -216,49 +230,79 @@ class Reader {
       }
     }
     const from = afterwardsFrom.exec(somebody)?.[1]
+    const [sender, sent] = this.#phrases.nameAndRest(from ?? '')
+    if (sent && (!last || last.giverName) && /^[\p{L}\d]/u.test(sent) && !afterName.test(` ${sent}`)) {
+      this.#add(sent, sender, reaction)
+      return sender
+    }
     if (from) {
       const named = this.#withOthers(from, pieces)
       // "A jumper, from Nan", but also "From Nan, a jumper".
       const isAfterwards = piece.joint || pieces.length === 0
+      // No name, and nothing behind it.
+      if (pieces.length === 0 && /[:=]/.test(named)) this.#add(rest, '', reaction, true)
       if (!isAfterwards || !last || last.giverName) return named
       last.giverName = this.#givers.nameOf(named)
-      if (/^(?:all|both)\b/i.test(somebody)) this.#nameThoseBefore(named, true)
+      if (/^(?:all|both)\b/i.test(somebody)) {
+        // "A hat and gloves. Both from Nan"
+        this.#unnamed = Math.min(
+          this.#unnamed,
+          this.gifts.findLastIndex((gift) => gift !== last && gift.giverName) + 1,
+        )
+        this.#nameThoseBefore(named, true)
+      }
       return giver
     }
     const [, detail = '', source = ''] =
       /^((?:in\s+)?(?:size|age)\s+\S+|\w+)(?:\s+(from\s.+))?$/i.exec(rest) ?? []
     if (last && piece.joint && colour.test(detail)) {
       last.variantDetail = [last.variantDetail, detail].filter(Boolean).join(', ')
-      return source ? this.#piece(source, { piece, pieces, reaction, giver }) : giver
+      return source ? this.#piece(source, context) : giver
     }
-    const given = this.#receiving.test(rest) ? null : giving.exec(rest)
+    const given = this.#phrases.given(rest)
     if (given?.[1] && noGiver.test(`${given[1]} `) && !/^(?:she|he|they)$/i.test(given[1])) {
-      if (!last || !this.#isFurther || !refersBack.test(rest)) this.#add(rest, '', reaction, true)
+      if (!last || !(this.#isFurther || piece.joint) || !refersBack.test(rest))
+        this.#add(rest, '', reaction, true)
       else last.notes = [last.notes, capitalised(rest)].filter(Boolean).join('. ')
       return giver
     }
     // "Bee got Lego from Sam", by a name that only the family knows.
-    const isNickname = !!given?.[2] && /\sfrom\s/i.test(given[2]) && !receiver.test(given[2])
-    const received = isNickname ? given[2] : this.#receiving.exec(rest)?.[1]
+    const isNickname =
+      !!given?.[2] &&
+      (/\sgot\s.+\sfrom\s/i.test(rest) ||
+        (this.#phrases.isPerson(given[1] ?? '') && /\sfrom\s/i.test(given[2]))) &&
+      !receiver.test(given[2])
+    const received = isNickname ? given[2] : this.#phrases.receiving.exec(rest)?.[1]
     if (given?.[1] && given[2] && !received) {
-      const gift = given[2].replace(receiver, '').replace(this.#toPerson, '')
+      this.#phrases.isTold = true
+      const gift = given[2].replace(receiver, '').replace(this.#phrases.toPerson, '')
       this.#add(gift.replace(/\s+to\s+(?:her|him|them)$/i, ''), given[1], reaction)
       return given[1]
     }
-    const more = giver && givingToo.exec(rest)?.[1]
+    const more = givingToo.exec(rest)?.[1]
     if (more) {
-      this.#add(more.replace(receiver, '').replace(this.#toPerson, ''), giver, reaction)
+      this.#add(more.replace(receiver, '').replace(this.#phrases.toPerson, ''), giver, reaction)
       return giver
     }
-    const [gift, whose] = this.#giftAndGiver((received ?? rest).replace(allFrom, ''), !!received)
+    const [gift, whose] = this.#phrases.giftAndGiver((received ?? rest).replace(allFrom, ''), !!received)
     const named = whose && this.#givers.nameIn(whose)
     if (!named && reaction && this.#reactTo(gift, reaction)) {
       this.#isRemark = true
       return giver
     }
+    const isOnlyLiked = !named && !received && !!reaction && !!last && (this.#isFurther || !!piece.joint)
+    if (isOnlyLiked && aspect.test(gift)) {
+      last.notes = [last.notes, capitalised(piece.text)].filter(Boolean).join('. ')
+      return giver
+    }
     const isPlain = !named && !received && !determiner.test(gift)
     const isNamedGift = !!giver && !piece.joint
-    const isRemark = refersBack.test(gift) || (!!piece.joint && startsRemark.test(gift))
+    const isRemark =
+      (refersBack.test(gift) && !/\s[-–—]+\s/.test(gift)) ||
+      state.test(this.#phrases.nameAndRest(gift)[1]) ||
+      feeling.test(gift) ||
+      (!!piece.joint && (startsRemark.test(gift) || this.#phrases.isPerson(gift))) ||
+      ((!!piece.joint || this.#isFurther) && goesOn(gift))
     if (last && isPlain && !isNamedGift && isRemark && !gift.includes('£')) {
       last.notes = [last.notes, capitalised(gift)].filter(Boolean).join('. ')
       this.#isRemark = this.#isFurther
@@ -267,14 +311,23 @@ class Reader {
     const own = named && this.#withOthers(named, pieces)
     // After "Boots from Dad." it may be a remark.
     this.#isRemark ||= isPlain && !giver && !!last?.giverName && (this.#isFurther || !!piece.joint)
-    this.#add(gift, own || giver, reaction, isPlain && this.#isRemark)
+    // "Nan sent a cake, gone by teatime": a list would end in "and".
+    const isBehind = !!giver && giver !== heading && /^\s*,\s*$/.test(piece.joint) && pieces.length === 0
+    this.#add(gift, own || giver, reaction, isPlain && (this.#isRemark || isBehind))
     const added = this.gifts.at(-1)
-    if (added && added !== last && named !== whose)
-      added.notes ||= capitalised(whose.slice(named.length).trim())
+    if (isOnlyLiked && added && added !== last)
+      this.warnings.push(`Check “${shortened(added.giftName)}”: you wrote how it was liked, not who gave it.`)
+    if (added && added !== last && named !== whose) this.#addBehind(added, whose.slice(named.length).trim())
     if (own) this.#nameThoseBefore(own, /and|plus/i.test(piece.joint) || allFrom.test(rest))
     // "Nan - jumper and a book"
     const isGiverFirst = named && /^\s+[-–—]+\s/.test(rest.startsWith(named) ? rest.slice(named.length) : '')
     return isGiverFirst ? own || giver : giver
+  }
+
+  /** What is said behind a name may be about the gift, or name another: "to go with the guitar from Dad". */
+  #addBehind(gift: ReceivedGiftProposal, text: string) {
+    if (/\sfrom\s|\b(?:gave|got|bought|made|knitted|sent)\s/i.test(text)) this.#add(text, '', '', true)
+    else gift.notes ||= capitalised(text)
   }
 
   /** "She loved the Lego", or "them both", once they are known. */
@@ -291,40 +344,43 @@ class Reader {
         ? this.gifts
         : [named].filter((gift) => !!gift)
     for (const gift of about) gift.reaction = reaction
-    return about.length > 0
+    return about.length > 0 || /^everything$/i.test(text)
   }
 
   /** The next piece, with what was cut off it only because of an "and" in its middle. */
   #nextPiece(pieces: Piece[], hasCommas: boolean): Piece {
     const piece = pieces.shift() ?? { text: '', joint: '' }
     for (let next = pieces[0]; next; next = pieces[0]) {
-      const subject = this.#subjectOf(next.text)
-      const others = pieces.findIndex(({ text }) => this.#subjectOf(text))
+      const subject = this.#phrases.subjectOf(next.text)
+      const others = pieces.findIndex(({ text }) => this.#phrases.subjectOf(text))
       // "Mum and Dad got him a bike": all before the verb are people.
       const arePeople =
         others >= 0 &&
-        !this.#subjectOf(piece.text) &&
+        !this.#phrases.subjectOf(piece.text) &&
         !/\sfrom\s/i.test(piece.text) &&
         [piece, ...pieces.slice(0, others)].every(
           ({ text }) => this.#givers.isSomebody(text) || isOneWord(text),
         )
-      const areNextGivers = this.#givers.isJustSomebody(next.text) && !!this.#subjectOf(pieces[1]?.text ?? '')
+      const areNextGivers =
+        this.#givers.isJustSomebody(next.text) && !!this.#phrases.subjectOf(pieces[1]?.text ?? '')
       // "Charlie and the Chocolate Factory"
       const isOneTitle = /^\p{Lu}/u.test(piece.text) && /^the\s\p{Lu}/u.test(next.text)
       const isNewGift =
         !!subject ||
+        state.test(this.#phrases.nameAndRest(next.text)[1]) ||
+        /^\w+\s+(?:it|them)\b/i.test(this.#phrases.nameAndRest(next.text)[1]) ||
         areNextGivers ||
-        this.#receiving.test(next.text) ||
+        this.#phrases.receiving.test(next.text) ||
         (determiner.test(next.text) && !isOneTitle) ||
         /but/i.test(next.joint) ||
         startsRemark.test(next.text) ||
-        !!this.#elided(next.text) ||
+        !!this.#phrases.elided(next.text) ||
         givingToo.test(next.text) ||
         (/\sfrom\s/i.test(piece.text) && !piece.text.includes('(')) ||
-        !!this.#reactionIn(next.text)[1] ||
+        !!this.#phrases.reactionIn(next.text)[1] ||
         /^from\s/i.test(next.text) ||
         next.joint.includes(',') ||
-        (hasCommas && !/[&+]/.test(next.joint))
+        (hasCommas && (!/[&+]/.test(next.joint) || allFrom.test(next.text)))
       // "Scooter Mum and Dad", "Kite from Tom and Ellie (too small)"
       const [, other = next.text, aside = ''] = /^([^(]+?)\s*(\(.*)$/.exec(next.text) ?? []
       const isOther =
@@ -339,8 +395,6 @@ class Reader {
     return piece
   }
 
-  #subjectOf = (text: string) => (this.#receiving.test(text) ? '' : giving.exec(text)?.[1])
-
   /** "from Mum", and "and Dad" after it. */
   #withOthers(giver: string, pieces: Piece[]) {
     const isList = pieces.findIndex(({ text }) => !this.#givers.isSomebody(text))
@@ -349,54 +403,17 @@ class Reader {
     return giver + pieces.splice(0, last + 1).reduce((all, { joint, text }) => all + joint + text, '')
   }
 
-  #giftAndGiver(text: string, wasReceived: boolean): [gift: string, giver: string] {
-    const [, gift = '', giver = ''] =
-      /^([^(]+?)\s*\(from\s+([^)]+)\)$/i.exec(text) ??
-      /^([^(]+?(?:\([^)]*\).*?)?)\s+from\s+(.+)$/i.exec(text) ??
-      (wasReceived ? /^(.+?)\s+by\s+(.+)$/i.exec(text) : null) ??
-      []
-    const [, thing = '', named = ''] = /^(.+?)\s*\(([^)]+)\)$/.exec(text) ?? []
-    // "A top from Zara (Ellie)"
-    if (giver && this.#givers.isKnown(named) && !this.#givers.isKnown(giver.replace(/\s*\(.*/, '')))
-      return [thing, named]
-    if (giver) {
-      // "Jumper from Nan (too small)" says something about the jumper.
-      const [, whose = giver, aside = ''] = /^([^(]+?)\s*\(([^)]*)\)$/.exec(giver) ?? []
-      const name = gift.replace(/\s+(?:is|was|are|were|came)$/i, '')
-      return [aside ? `${name} (${aside})` : name, whose]
-    }
-    const [, first = '', second = ''] =
-      /^(.+?)\s+[-–—]+\s+(.+)$/.exec(text) ?? /^([^(]+?)\s*\((?:from\s+)?([^)]+)\)$/i.exec(text) ?? []
-    const [isFirst, isSecond] = [this.#givers.isKnown(first), this.#givers.isKnown(second)]
-    if (isFirst !== isSecond) return isFirst ? [second, first] : [first, second]
-    const isNamedFirst = this.#isGiverFirst && this.#givers.isSomebody(first.replace(leadingWord, ''))
-    if (isNamedFirst && text.endsWith(')')) return [second, first]
-    if (amount.test(second) && this.#givers.isSomebody(first)) return [second, first]
-    if (amount.test(first) && this.#givers.isSomebody(second)) return [first, second]
-    const [, money = '', sender = ''] = /^(£\S+)\s+(.+)$/.exec(text) ?? []
-    if (this.#givers.isKnown(sender)) return [money, sender]
-    const elided = this.#elided(text)
-    if (elided) return elided
-    const [, last = '', ending = ''] = (this.#isGiverLast && namedLast.exec(text)) || []
-    if (this.#givers.isKnown(ending)) return [last, ending]
-    const [, made = '', maker = ''] = /^(.+)\s+by\s+(.+)$/i.exec(text) ?? []
-    if (this.#givers.isKnown(maker)) return [made, maker]
-    const [, off = '', whose = ''] = /^(.+?)\s+off\s+(.+)$/i.exec(text) ?? []
-    if (whose && this.#givers.isSomebody(whose)) return [off, whose]
-    const [, owner = '', theirs = ''] = /^(\S+(?:\s\S+)?)['’]s\s+(.+)$/.exec(text) ?? []
-    return this.#givers.isKnown(owner) ? [theirs, owner] : [text, '']
-  }
-
-  /** "Granny a cardigan" */
-  #elided(text: string): [gift: string, giver: string] | undefined {
-    const [, giver = '', gift = ''] = /^(.+?)\s+((?:an?|some)\s.+|£.+)$/i.exec(text) ?? []
-    return this.#givers.isKnown(giver) ? [gift, giver] : undefined
-  }
-
   #add(typed: string, giver: string, reaction: ReceivedGiftReaction | '', isDoubtful = false) {
     // "A scooter which broke on day one"
-    const [, text = typed, remark = ''] = (!isDoubtful && /^(.+?)\s+(which\s.+)$/i.exec(typed)) || []
-    if (/^(?:nothing|no (?:presents?|gifts?))\b/i.test(text) || !/[\p{L}\d]/u.test(text)) return
+    const [, text = typed, remark = ''] = (!isDoubtful && clause.exec(typed)) || []
+    if (
+      /^(?:nothing|forgot(?:ten)?$|not (?:much|a lot)|no (?:presents?|gifts?))\b|n['’]t\s.*\banything$/i.test(
+        text,
+      ) ||
+      !/[\p{L}\d]/u.test(text)
+    )
+      return
+    if (/^(?:nobody|no one)$/i.test(giver)) return
     const [, name = text, aside = ''] = /^(.+?)\s*\(([^)]*)\)$/.exec(text) ?? []
     const [first = ''] = name.split(' ')
     const isAboutSomebody = this.#givers.isKnown(first) || this.#givers.isJustSomebody(name)
@@ -407,7 +424,14 @@ class Reader {
       story.test(name) ||
       name.split(/\s+/).length > 9 ||
       /\s[-–—]+\s/.test(name)
-    const giftName = isUnsure ? name : capitalised(name.replace(leadingWord, ''))
+    const giftName = isUnsure
+      ? name
+      : capitalised(
+          name
+            .replace(/^(?:but\s+|not\s+(?=the\s))/i, '')
+            .replace(leadingWord, '')
+            .replace(occasion, ''),
+        )
     if (isUnsure) this.warnings.push(`Check “${shortened(name)}”: it's kept as you typed it.`)
     else if (/\s(?:and|plus)\s/i.test(name)) {
       this.warnings.push(`“${shortened(giftName)}” may be more than one gift.`)
@@ -431,19 +455,6 @@ class Reader {
       if (unnamed.length > 0) this.warnings.push(`Check which gifts are from ${this.#givers.nameOf(giver)}.`)
     }
     this.#unnamed = this.gifts.length
-  }
-
-  #reactionIn(text: string): [rest: string, reaction: ReceivedGiftReaction | ''] {
-    const who = `(?:(?:which|that|but|who)\\s+)?${this.#speaker}?(?:(?:really|absolutely|quite)\\s+)?`
-    const it = '(?:\\s+(?:it|them|this|that|those))?(?:\\s+(?:so much|a lot|much|to bits))?'
-    for (const [reaction, words] of reactions) {
-      const after = new RegExp(`^(.*?)(?:^|[\\s(–—-]+)${who}(?:${words})${it}\\s*\\)?$`, 'i').exec(text)
-      if (after) return [after[1]?.trim() ?? '', reaction]
-      const before = new RegExp(`^${who}(?:${words})\\s+(.+)$`, 'i').exec(text)
-      if (before?.[1])
-        return [before[1].replace(/\s+(?:(?:very |so |that )?much|a lot|at all|to bits)$/i, ''), reaction]
-    }
-    return [text, '']
   }
 }
 
