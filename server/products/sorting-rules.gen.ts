@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = '9ecc7d862d55fb5d43cae26de61840b025472eb6'
+export const SORTING_RULES = '7a057fb87f33fa417817a7c56025dec3ddecc87b'
