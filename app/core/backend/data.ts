@@ -14,13 +14,17 @@ export const readRows = <T extends Table, Chosen extends Column<T> = Column<T>>(
   options: ReadOptions<Column<T>, Chosen> = {},
 ): Rows<T, Chosen> => ask(table, { action: 'read', ...options })
 
-/** Adds rows and returns them, or nothing when `returning` is empty. */
+/** Adds rows and returns them. With an empty `returning` nobody has to wait: they arrive also when the page is left. */
 export const insertRows = <T extends Table, Chosen extends Column<T> = Column<T>>(
   table: T,
   values: Partial<Tables[T]> | Partial<Tables[T]>[],
   options: { returning?: Chosen[]; onConflict?: OnConflict<Column<T>> } = {},
 ): Rows<T, Chosen> =>
-  ask(table, { action: 'insert', values: Array.isArray(values) ? values : [values], ...options })
+  ask(
+    table,
+    { action: 'insert', values: Array.isArray(values) ? values : [values], ...options },
+    { keepalive: options.returning?.length === 0 },
+  )
 
 /** Changes the matching rows and returns them: none back means that nothing matched. */
 export const updateRows = <T extends Table, Chosen extends Column<T> = Column<T>>(
@@ -51,4 +55,5 @@ export function onlyRow<Row>([row, ...others]: Row[]): Row {
   return row
 }
 
-const ask = <Row>(table: string, request: TableRequest) => post<Row[]>(`/tables/${table}`, request)
+const ask = <Row>(table: string, request: TableRequest, how?: { keepalive: boolean }) =>
+  post<Row[]>(`/tables/${table}`, request, how)

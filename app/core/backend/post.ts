@@ -4,8 +4,15 @@ import { BackendError, noConnection } from './backend-error'
 import { signInHeaders } from './kept-sign-in'
 import { tellUnknown } from './unknown-caller'
 
-/** Sends one request to the backend, as the signed-in user, and returns what it answers. A file goes as it is. */
-export async function post<Answer>(path: string, body: unknown = {}, signal?: AbortSignal): Promise<Answer> {
+/**
+ * Sends one request to the backend, as the signed-in user, and returns what it answers. A file goes as it is. With
+ * `keepalive` it arrives also when the page is left meanwhile.
+ */
+export async function post<Answer>(
+  path: string,
+  body: unknown = {},
+  { signal, keepalive }: Pick<RequestInit, 'signal' | 'keepalive'> = {},
+): Promise<Answer> {
   const isFile = body instanceof Blob
   const sent = isFile ? body : JSON.stringify(body)
   const request: RequestInit = {
@@ -14,6 +21,7 @@ export async function post<Answer>(path: string, body: unknown = {}, signal?: Ab
     credentials: 'same-origin',
     body: sent,
     signal,
+    keepalive,
   }
   try {
     // A photo or a backup takes its time on a weak signal.

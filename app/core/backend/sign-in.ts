@@ -190,7 +190,7 @@ function confirm() {
 whenUnknown(confirm)
 
 function ask<Answer>(path: string, body: unknown = {}, patience = 30) {
-  return post<Answer>(`/auth${path}`, body, AbortSignal.timeout(patience * 1000))
+  return post<Answer>(`/auth${path}`, body, { signal: AbortSignal.timeout(patience * 1000) })
 }
 
 function keep(signIn: NewSignIn): Session {
