@@ -1,3 +1,4 @@
+import { newId } from '~/app/core/new-id'
 import type { CaptureSource } from '~/app/planning/gifts/capture-source'
 import { type GiftDraft, giftDraftDedupeKey } from '../shared-text/gift-draft'
 import { parseSharedPrice } from '../shared-text/shared-price'
@@ -48,7 +49,7 @@ export function mergeIntoQueue(
     if (keys.has(key) || merged.length >= limit) continue
     keys.add(key)
     const isTaken = merged.some(({ id }) => id === row.id)
-    merged.push(isTaken ? { ...row, id: `${row.id}-${merged.length}` } : row)
+    merged.push(isTaken ? { ...row, id: newId() } : row)
   }
   return merged
 }
