@@ -9,7 +9,7 @@ interface KnownOfPerson {
   budgetMax: number | null
 }
 
-export interface ConciergeGuidance {
+interface ConciergeGuidance {
   state: 'choose-person' | 'add-clue' | 'ready'
   title: string
   summary: string

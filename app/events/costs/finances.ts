@@ -32,7 +32,7 @@ export async function loadOccurrenceFinances(event: MyEventView) {
   return { tickets, payments, extras, cost }
 }
 
-export interface PaymentForm {
+interface PaymentForm {
   kind: PaymentKind
   status: PaymentStatus
   amount: string
@@ -60,7 +60,7 @@ export async function addMyEventPayment(event: MyEventView, payment: PaymentForm
   }).catch(refuse('Payment not confirmed. Check the list before retrying.'))
 }
 
-export interface ExtraCostForm {
+interface ExtraCostForm {
   kind: ExtraCostKind
   amount: string
   dueAtBooking: boolean
@@ -78,7 +78,7 @@ export async function addMyEventExtraCost(event: MyEventView, { kind, amount, du
   }).catch(refuse('Extra cost not confirmed. Check before retrying.'))
 }
 
-export interface TicketCategoryForm {
+interface TicketCategoryForm {
   category: TicketCategory
   price: string
   quantity: string

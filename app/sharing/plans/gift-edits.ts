@@ -72,7 +72,7 @@ export async function fetchPlanGiftSuggestions(address: PlanAddress): Promise<Pl
 }
 
 /** What people type about a gift. */
-export interface SharedGiftDetails {
+interface SharedGiftDetails {
   name: string
   price: number | null
   retailerName: string

@@ -36,7 +36,7 @@ export interface Remindable {
   activeChristmasYear?: number
 }
 
-export interface ReminderSyncResult {
+interface ReminderSyncResult {
   scheduled: number
   cancelled: number
   /** Whether the phone holds the reminders now. */
