@@ -1,3 +1,4 @@
+import { knownAmount } from '~/app/core/money/known-amount'
 import { newId } from '~/app/core/new-id'
 import type { CaptureSource } from '~/app/planning/gifts/capture-source'
 import { type GiftDraft, giftDraftDedupeKey } from '../shared-text/gift-draft'
@@ -76,7 +77,5 @@ export function pickRowsToFetch(queue: readonly ImportQueueRow[], limit = 3) {
 
 /** A price as it was typed: null for none, undefined for what is no amount. */
 export function importPrice(typed: string) {
-  if (!typed.trim()) return null
-  const price = Number(typed)
-  return Number.isFinite(price) && price >= 0 ? price : undefined
+  return typed.trim() ? (knownAmount(typed) ?? undefined) : null
 }

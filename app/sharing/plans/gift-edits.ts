@@ -146,12 +146,6 @@ function namedDetails({ name, price, retailerName, retailerUrl }: SharedGiftDeta
   return { _name: name, _price: price, _retailer_name: retailer, _retailer_url: link }
 }
 
-/** The price that somebody typed; null for none, and for what isn't one. */
-export function parseOptionalPrice(text: string) {
-  const price = Number(text)
-  return text.trim() && Number.isFinite(price) && price >= 0 ? price : null
-}
-
 export function isWebLinkOrBlank(text: string) {
   const link = text.trim()
   return !link || (URL.canParse(link) && ['http:', 'https:'].includes(new URL(link).protocol))
