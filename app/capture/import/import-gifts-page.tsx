@@ -59,8 +59,9 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
   const [sameRoomId, setSameRoomId] = useState('individual')
   const [bulkText, setBulkText] = useState('')
   const [screenshotText, setScreenshotText] = useState('')
-  function addRows(rows: ImportQueueRow[]) {
-    const left = importQueue.add(rows)
+  function addRows(found: ImportQueueRow[]) {
+    const roomId = planning.activeRooms.find(({ id }) => id === sameRoomId)?.id ?? null
+    const left = importQueue.add(found.map((row) => ({ ...row, roomId })))
     if (!left) return
     setBulkText((text) => [text.trim(), left].filter(Boolean).join('\n'))
     toast.error('Your import queue is full', {
