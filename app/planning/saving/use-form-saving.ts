@@ -1,11 +1,11 @@
-import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
+import { useMemo, useRef, useState } from 'react'
 import { conflictMessage } from '~/app/core/data-integrity/data-integrity'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { keepTrying } from '~/app/ui/keep-trying'
+import { doubt } from '~/app/ui/fields/form'
 import { keepTyped, mergeEntries, overwriting, type Typed, typeEntry } from '../forms/entries'
 import { useHoldSheet } from '../forms/saving-sheet'
 import { unconfirmedMessage } from './not-saved'
-import { type SaveFailure, type SaveResult, settled } from './save-result'
+import type { SaveFailure, SaveResult } from './save-result'
 
 /** What keeps a form from being saved, and the field where it can be put right. */
 export interface FormProblem<Entries> {
@@ -34,7 +34,6 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
   const [typed, setTyped] = useState<Typed<Entries>>({})
   const [found, setProblem] = useState<FormProblem<Entries> | null>(null)
   const [state, setState] = useState<'syncing' | SaveFailure['why'] | null>(null)
-  const [finish, setFinish] = useState<SaveFailure['finish']>()
   const isRunning = useRef(false)
   const { entries, changedElsewhere } = mergeEntries(stored, typed)
   useHoldSheet(state === 'syncing')
@@ -58,27 +57,21 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
     return next === undefined ? null : { field: next, message: overwriting(next, stored) }
   }
 
-  function fail(result: SaveFailure, again?: SaveFailure['finish']) {
+  /** What became of a save, for the form around the fields. That asks for it again while nobody knows. */
+  function settle(result: SaveResult<unknown>, save: () => Promise<SaveResult<unknown>>): unknown {
+    if (result.ok) return onSaved()
     setState(result.why)
-    setProblem({ message: messageOf(result) })
-    setFinish(() => result.finish ?? again)
+    if (result.why !== 'unconfirmed') return setProblem({ message: messageOf(result) })
+    const finish = result.finish ?? save
+    return doubt(null, messageOf(result), async () => {
+      const result = await finish()
+      return () => settle(result, finish)
+    })
   }
-
-  const isFinishing = state === 'unconfirmed' && !!finish
-  const conclude = useEffectEvent((result: SaveResult<unknown>) => (result.ok ? onSaved() : fail(result)))
-  useEffect(() => {
-    if (isFinishing)
-      return keepTrying(
-        () => settled(finish),
-        5_000,
-        (result) => conclude(result),
-      )
-  }, [isFinishing, finish])
 
   return {
     entries,
     enter<Field extends keyof Entries>(field: Field, entry: Entries[Field]) {
-      setFinish(undefined)
       setTyped((before) =>
         typeEntry(isRead(field) ? keepTyped(before, stored, field) : before, stored, field, entry),
       )
@@ -86,7 +79,6 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
     },
     /** Enters what was found meanwhile, over what stands there by then. */
     fillIn(fill: (now: Entries) => Entries) {
-      setFinish(undefined)
       setTyped((before) => {
         const now = mergeEntries(stored, before).entries
         const filled = fill(now)
@@ -106,8 +98,7 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
       setProblem(null)
     },
     isSaving: state === 'syncing',
-    /** A save whose answer got lost is finished once the line is back, unless something else was typed since. */
-    isFinishing,
+    /** For a \`Form\`, which is given the answer. */
     async submit() {
       if (isRunning.current) return
       const found = check?.(entries) ?? findOverwriting()
@@ -117,8 +108,7 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
       setState('syncing')
       const result = await save(entries)
       isRunning.current = false
-      if (result.ok) return onSaved()
-      fail(result, () => save(entries))
+      return settle(result, () => save(entries))
     },
     /**
      * Saves something else that the form holds, and leaves it to that part to say how it went. The form stays open; null
