@@ -2,7 +2,7 @@ import { useMemo, useRef, useState } from 'react'
 import { conflictMessage } from '~/app/core/data-integrity/data-integrity'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { doubt } from '~/app/ui/fields/form'
-import { keepTyped, mergeEntries, overwriting, type Typed, typeEntry } from '../forms/entries'
+import { keepTyped, mergeEntries, overwriting, type Typed, typedSince, typeEntry } from '../forms/entries'
 import { useHoldSheet } from '../forms/saving-sheet'
 import { unconfirmedMessage } from './not-saved'
 import type { SaveFailure, SaveResult } from './save-result'
@@ -20,7 +20,10 @@ interface FormOptions<Entries> {
   check?: (entries: Entries) => FormProblem<Entries> | null
   /** Asked for once more after a lost answer, it must not do the same thing twice. */
   save: (entries: Entries) => Promise<SaveResult<unknown>>
-  onSaved: () => void
+  /** What it says, and where, before the advice when that didn't work. */
+  failed?: FormProblem<Entries>
+  /** Left out, the form stays open, and shows what is stored by then. */
+  onSaved?: () => void
 }
 
 export type FormSaving = ReturnType<typeof useFormSaving>
@@ -30,7 +33,7 @@ export type FormSaving = ReturnType<typeof useFormSaving>
  * saves once however often it is pressed, and says what became of it. While it saves, its sheet stays open.
  */
 export function useFormSaving<Entries extends object>(options: FormOptions<Entries>) {
-  const { stored, check, save, onSaved } = options
+  const { stored, check, save, failed, onSaved } = options
   const [typed, setTyped] = useState<Typed<Entries>>({})
   const [found, setProblem] = useState<FormProblem<Entries> | null>(null)
   const [state, setState] = useState<'syncing' | SaveFailure['why'] | null>(null)
@@ -39,7 +42,7 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
   useHoldSheet(state === 'syncing')
 
   // Somebody was faster, and what they wrote has come in since: that says more than that they were.
-  const [field] = state === 'overtaken' && !found?.field ? changedElsewhere : []
+  const [field] = found?.message === conflictMessage ? changedElsewhere : []
   const theirs = field === undefined ? undefined : overwriting(field, stored)
   const problem = useMemo(
     () => (field !== undefined && theirs ? { field, message: theirs } : found),
@@ -59,11 +62,16 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
 
   /** What became of a save, for the form around the fields. That asks for it again while nobody knows. */
   function settle(result: SaveResult<unknown>, save: () => Promise<SaveResult<unknown>>): unknown {
-    if (result.ok) return onSaved()
+    if (result.ok) {
+      if (onSaved) return onSaved()
+      setTyped((now) => typedSince(entries, now))
+      return setState(null)
+    }
     setState(result.why)
-    if (result.why !== 'unconfirmed') return setProblem({ message: messageOf(result) })
+    const message = messageOf(result, failed?.message)
+    if (result.why !== 'unconfirmed') return setProblem({ ...failed, message })
     const finish = result.finish ?? save
-    return doubt(null, messageOf(result), async () => {
+    return doubt(failed?.field ?? null, message, async () => {
       const result = await finish()
       return () => settle(result, finish)
     })
@@ -98,7 +106,7 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
       setProblem(null)
     },
     isSaving: state === 'syncing',
-    /** For a \`Form\`, which is given the answer. */
+    /** For a `Form`, which is given the answer. */
     async submit() {
       if (isRunning.current) return
       const found = check?.(entries) ?? findOverwriting()
@@ -128,9 +136,11 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
 }
 
 /** The form alone speaks: whoever typed in it reads here what is the matter, and what to do. */
-function messageOf({ why, error, message }: SaveFailure) {
+function messageOf({ why, error, message }: SaveFailure, failed?: string) {
   if (why === 'overtaken') return conflictMessage
   if (why === 'unconfirmed') return message ?? unconfirmedMessage
-  const known = why === 'gone' ? undefined : message
-  return known ?? describeRecoveryAction(error, "That wasn't saved. Try again.", { inForm: true })
+  if (message && why !== 'gone') return message
+  const general = failed ? 'Try again.' : "That wasn't saved. Try again."
+  const advice = describeRecoveryAction(error, general, { inForm: true })
+  return failed ? `${failed}. ${advice}` : advice
 }
