@@ -31,4 +31,7 @@ export function paidOf({ total_cost, paid_amount }: Cost) {
   return total > 0 ? Math.min(total, paid) : paid
 }
 
+/** Whether a form may save this. */
+export const isAmount = (value: number) => Number.isFinite(value) && value >= 0
+
 const amountOf = (value: unknown) => Math.max(0, Number(value) || 0)
