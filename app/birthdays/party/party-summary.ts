@@ -1,7 +1,7 @@
 import { wholePence } from '~/app/core/money/whole-pence'
 import type { BirthdayPartyExpense } from '../records'
 
-export interface PartySummary {
+interface PartySummary {
   budget: number
   /** What is paid and what is still due. */
   committed: number

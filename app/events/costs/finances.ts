@@ -35,7 +35,7 @@ export async function loadOccurrenceFinances(event: MyEventView) {
   return { tickets, payments, extras, cost }
 }
 
-export interface PaymentForm {
+interface PaymentForm {
   kind: PaymentKind
   status: PaymentStatus
   amount: string
@@ -65,7 +65,7 @@ export async function addMyEventPayment(event: MyEventView, payment: PaymentForm
   )
 }
 
-export interface ExtraCostForm {
+interface ExtraCostForm {
   kind: ExtraCostKind
   amount: string
   dueAtBooking: boolean
@@ -81,7 +81,7 @@ export async function addMyEventExtraCost(event: MyEventView, { kind, amount, du
   ).catch(refuse('Extra cost not confirmed. Check before retrying.'))
 }
 
-export interface TicketCategoryForm {
+interface TicketCategoryForm {
   category: TicketCategory
   price: string
   quantity: string

@@ -1,7 +1,7 @@
 import { Check, CircleAlert, CloudUpload } from 'lucide-react'
 import { Button } from '../button'
 
-export type SaveConfidenceState = keyof typeof states
+type SaveConfidenceState = keyof typeof states
 
 interface SaveConfidenceStatusProps {
   state?: SaveConfidenceState | null

@@ -19,7 +19,7 @@ import {
 import { type ReminderPolicy, readReminderPolicy } from './reminder-policy'
 import { useRemindable } from './use-remindable'
 
-export interface PlannedBirthday {
+interface PlannedBirthday {
   person: Pick<Room, 'id' | 'name'>
   plan: BirthdayPlanIndexRow
 }
