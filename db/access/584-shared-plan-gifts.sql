@@ -1,6 +1,6 @@
 -- Holds what gives people access to a household's plans, so that nobody acts on access that is just being ended.
 create function access.hold_access(_household_id uuid, _user_ids uuid[]) returns void
-language sql as $$
+language sql security definer set search_path = public, access as $$
   select from shares where kind = 'plan' and household_id = _household_id and user_id = any (_user_ids)
   order by id for share;
   select from household_members where household_id = _household_id and user_id = any (_user_ids)

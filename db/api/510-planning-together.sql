@@ -57,9 +57,9 @@ begin
   if household is null then
     perform refuse('not_the_owner');
   end if;
-  if not exists (
-    select from household_members where id = _member_id and household_id = household and role <> 'owner')
-  then
+  -- Held, so that nobody hands them a task meanwhile.
+  perform from household_members where id = _member_id and household_id = household and role <> 'owner' for update;
+  if not found then
     perform refuse('not_a_co_planner');
   end if;
   if _can_view then
