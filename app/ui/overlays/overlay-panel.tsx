@@ -3,6 +3,7 @@ import type { Dialog as Primitive } from 'radix-ui'
 import { type ComponentProps, useRef } from 'react'
 import { keepInView } from './keep-in-view'
 import { ReturnFocus } from './return-focus'
+import { isToast, letGoToToast } from './toast-above'
 import { useOverlayState } from './use-overlay'
 
 export interface OverlayPanelProps extends ComponentProps<typeof Primitive.Content> {
@@ -33,6 +34,7 @@ export function OverlayPanel({ closeDisabled, onInteractOutside, children, ...pr
             onInteractOutside?.(event)
           }}
           onEscapeKeyDown={keepTyped}
+          onBlur={letGoToToast}
           onInput={({ currentTarget, target }) => {
             // React also tells what is typed in a sheet opened from this one.
             if (currentTarget.contains(target as Node)) typedIn.current = currentTarget
@@ -61,7 +63,3 @@ let openedAt = 0
 function noteOpening(close: HTMLElement | null) {
   if (close) openedAt = performance.now()
 }
-
-/** A toast lies over the panel: pressing it doesn't mean leaving. */
-const isToast = (target: EventTarget | null) =>
-  target instanceof Element && target.closest('[data-sonner-toaster]') !== null
