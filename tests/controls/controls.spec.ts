@@ -70,7 +70,7 @@ test('pressed twice, a button opens its sheet, which a press beside it closes la
   await page.clock.runFor(100)
   await page.mouse.click(5, 5)
   await page.clock.runFor(500)
-  await expect(sheet(page)).toBeVisible()
+  await expect(sheet(page)).toBeFocused()
   await page.mouse.click(5, 5)
   await page.clock.runFor(500)
   await expect(sheet(page)).toBeHidden()

@@ -1,6 +1,6 @@
 import { X } from 'lucide-react'
 import type { Dialog as Primitive } from 'radix-ui'
-import { type ComponentProps, useRef } from 'react'
+import { type ComponentProps, type RefObject, useRef } from 'react'
 import { keepInView } from './keep-in-view'
 import { ReturnFocus } from './return-focus'
 import { isToast, letGoToToast } from './toast-above'
@@ -17,6 +17,7 @@ export interface OverlayPanelProps extends ComponentProps<typeof Primitive.Conte
  */
 export function OverlayPanel({ closeDisabled, onInteractOutside, children, ...props }: OverlayPanelProps) {
   const { primitives, open, change } = useOverlayState()
+  const panel = useRef<HTMLDivElement>(null)
   const typedIn = useRef<Element>(null)
   const keepTyped = (event: Event) => {
     if (typedIn.current?.isConnected) event.preventDefault()
@@ -28,10 +29,12 @@ export function OverlayPanel({ closeDisabled, onInteractOutside, children, ...pr
       <Portal>
         <Overlay className="backdrop" />
         <Content
+          ref={panel}
           onInteractOutside={(event) => {
             if (isToast(event.target) || performance.now() - openedAt < 500) event.preventDefault()
             keepTyped(event)
             onInteractOutside?.(event)
+            if (event.defaultPrevented) keepFocusIn(panel)
           }}
           onEscapeKeyDown={keepTyped}
           onBlur={letGoToToast}
@@ -55,6 +58,13 @@ export function OverlayPanel({ closeDisabled, onInteractOutside, children, ...pr
       </Portal>
     </Root>
   )
+}
+
+/** A press beside a panel that stays would leave the keyboard nowhere. */
+function keepFocusIn(panel: RefObject<HTMLElement | null>) {
+  setTimeout(() => {
+    if (document.activeElement === document.body) panel.current?.focus()
+  })
 }
 
 /** When the panel in front appeared. */
