@@ -8,6 +8,8 @@ import { useOverlayState } from './use-overlay'
 
 export interface OverlayPanelProps extends ComponentProps<typeof Primitive.Content> {
   closeDisabled?: boolean
+  /** Dims the page less, and blurs it. */
+  softBackdrop?: boolean
 }
 
 /**
@@ -15,7 +17,13 @@ export interface OverlayPanelProps extends ComponentProps<typeof Primitive.Conte
  * was typed, a stray tap or Escape leaves it open: only Back, the cross and its own buttons close it. Nor does the
  * second press of those who press twice to open it.
  */
-export function OverlayPanel({ closeDisabled, onInteractOutside, children, ...props }: OverlayPanelProps) {
+export function OverlayPanel({
+  closeDisabled,
+  softBackdrop,
+  onInteractOutside,
+  children,
+  ...props
+}: OverlayPanelProps) {
   const { primitives, open, change } = useOverlayState()
   const panel = useRef<HTMLDivElement>(null)
   const typedIn = useRef<Element>(null)
@@ -27,7 +35,7 @@ export function OverlayPanel({ closeDisabled, onInteractOutside, children, ...pr
   return (
     <Root open={open} onOpenChange={change}>
       <Portal>
-        <Overlay className="backdrop" />
+        <Overlay className="backdrop" data-soft={softBackdrop} />
         <Content
           ref={panel}
           onInteractOutside={(event) => {
