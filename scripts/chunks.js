@@ -15,12 +15,6 @@ export const chunks = {
     { name: 'first', tags: ['$initial'] },
     // With all that it needs: every page does.
     { name: 'main', test: (id) => id === `${app}come-alive.tsx` },
-    // What it takes to call functions of the server. Most pages do so once they are there.
-    {
-      name: 'calls',
-      test: /\/(seroval|seroval-plugins|ssr\/serializer)\/|\/(serverFnFetcher|frame-decoder|getDefaultSerovalPlugins)\./,
-      includeDependenciesRecursively: false,
-    },
     { name: fileOf, debugName: 'pages', includeDependenciesRecursively: false },
   ],
 }
@@ -31,20 +25,27 @@ export const chunks = {
 /** @type {WeakMap<Build, Map<string, string | null>>} */
 const known = new WeakMap()
 
+/** What it takes to call functions of the server. */
+const calls =
+  /\/(seroval|seroval-plugins|ssr\/serializer)\/|\/(serverFnFetcher|frame-decoder|getDefaultSerovalPlugins)\./
+
 /** @param {string} id @param {Build} build */
 function fileOf(id, build) {
+  if (calls.test(id)) return 'calls'
   const files = known.get(build) ?? filesOf(build)
   known.set(build, files)
   const file = files.get(id)
   // The looks of all that most visits don't begin with are small: one file is enough.
   if (id.endsWith('.css') && file !== null) return beginnings.test(file ?? '') ? file : 'looks'
-  return file === undefined ? 'later' : file
+  if (file !== undefined) return file
+  // Most pages call functions once they are there, and show nothing before the answer.
+  return id.endsWith('.functions.ts') ? 'calls' : 'later'
 }
 
-const beginnings = /^(basics|common|planner|public)/
+const beginnings = /^(basics|planner|public)/
 
 /** Beside one for each subject. Each is a request more at every first visit, and spares pages what only others show. */
-const MORE_FILES = 7
+const MORE_FILES = 8
 
 /**
  * Goes by the pages that can't be shown without a module, so that none waits for what only others show.
@@ -52,10 +53,13 @@ const MORE_FILES = 7
  */
 function filesOf(build) {
   const pagesOf = pagesByModule(build)
-  // What all sheets, dialogs and menus are built on comes before the first of them.
-  const overlays = neededBy(`${app}ui/overlays/primitives.ts`, build)
+  // What all sheets, dialogs and menus are built on comes before the first of them. Toasts come with it: strangers need
+  // them too, and nothing else of what comes later.
+  const overlays = ['overlays/primitives.ts', 'notices/toaster.tsx'].flatMap((path) => [
+    ...neededBy(`${app}ui/${path}`, build),
+  ])
   /** @type {Map<string, string | null>} */
-  const names = new Map([...overlays].map((id) => [id, 'overlays']))
+  const names = new Map(overlays.map((id) => [id, 'overlays']))
   const files = new Files()
   /** @type {Map<string, Part>} */
   const parts = new Map()
@@ -63,6 +67,7 @@ function filesOf(build) {
   const partOf = new Map()
   const alwaysThere = neededBy(`${app}come-alive.tsx`, build)
   for (const [id, pages] of pagesOf) {
+    if (calls.test(id)) continue
     const { file, stays = false } = firstFileOf(id, pages, (user) => pagesOf.has(user), build)
     names.set(id, file)
     if (!file) continue
@@ -73,7 +78,10 @@ function filesOf(build) {
     partOf.set(id, part)
   }
   for (const [id, part] of partOf)
-    for (const next of importsOf(id, build)) part.needs.add(partOf.get(next) ?? part)
+    for (const next of importsOf(id, build)) {
+      const needed = partOf.get(next)
+      if (needed && needed !== part && !part.needs.includes(needed)) part.needs.push(needed)
+    }
 
   for (let more = 1; more <= MORE_FILES; more++) files.named(`more-${more}`)
   const pages = [...new Set([...pagesOf.values()].flat())].map((page) => ({
@@ -102,7 +110,7 @@ function firstFileOf(id, pages, isShown, build) {
   const open = pages.filter(isOpen)
   // The frame and Christmas, which most visits begin with.
   if (pages.some(({ route }) => /^_authenticated(\/christmas)?\.tsx/.test(route)))
-    return { file: open.length > 0 ? 'common' : 'planner', stays: true }
+    return { file: open.length > 0 ? 'basics' : 'planner', stays: true }
   // Public pages are visited one at a time: each keeps what nothing else needs, now or later.
   const isOwn = pages.length === 1 && build.getModuleInfo(id)?.importers.every(isShown)
   if (open.length > 0 && isOwn) return { file: null }
