@@ -42,10 +42,10 @@ function fileOf(id, build) {
   return id.endsWith('.functions.ts') ? 'calls' : 'later'
 }
 
-const beginnings = /^(basics|planner|public)/
+const beginnings = /^(basics|common|planner|public)/
 
 /** Beside one for each subject. Each is a request more at every first visit, and spares pages what only others show. */
-const MORE_FILES = 8
+const MORE_FILES = 7
 
 /**
  * Goes by the pages that can't be shown without a module, so that none waits for what only others show.
@@ -67,7 +67,6 @@ function filesOf(build) {
   const partOf = new Map()
   const alwaysThere = neededBy(`${app}come-alive.tsx`, build)
   for (const [id, pages] of pagesOf) {
-    if (calls.test(id)) continue
     const { file, stays = false } = firstFileOf(id, pages, (user) => pagesOf.has(user), build)
     names.set(id, file)
     if (!file) continue
@@ -78,10 +77,7 @@ function filesOf(build) {
     partOf.set(id, part)
   }
   for (const [id, part] of partOf)
-    for (const next of importsOf(id, build)) {
-      const needed = partOf.get(next)
-      if (needed && needed !== part && !part.needs.includes(needed)) part.needs.push(needed)
-    }
+    for (const next of importsOf(id, build)) part.needs.add(partOf.get(next) ?? part)
 
   for (let more = 1; more <= MORE_FILES; more++) files.named(`more-${more}`)
   const pages = [...new Set([...pagesOf.values()].flat())].map((page) => ({
@@ -110,7 +106,7 @@ function firstFileOf(id, pages, isShown, build) {
   const open = pages.filter(isOpen)
   // The frame and Christmas, which most visits begin with.
   if (pages.some(({ route }) => /^_authenticated(\/christmas)?\.tsx/.test(route)))
-    return { file: open.length > 0 ? 'basics' : 'planner', stays: true }
+    return { file: open.length > 0 ? 'common' : 'planner', stays: true }
   // Public pages are visited one at a time: each keeps what nothing else needs, now or later.
   const isOwn = pages.length === 1 && build.getModuleInfo(id)?.importers.every(isShown)
   if (open.length > 0 && isOwn) return { file: null }

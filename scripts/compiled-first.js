@@ -1,5 +1,5 @@
 /** The files that a first visit runs, by the names that `chunks.js` gives them. */
-const first = /^(main|basics|planner)$/
+const first = /^(main|basics|common|planner)$/
 
 /**
  * Chromium compiles a function when it is first called, while people wait for the page. By this word, which has to be

@@ -3,8 +3,8 @@
 /** Code that the same pages need, and the file it comes in. */
 export class Part {
   size = 0
-  /** @type {Part[]} */
-  needs = []
+  /** @type {Set<Part>} */
+  needs = new Set()
 
   /** @param {File} file @param {boolean} stays in that file */
   constructor(file, stays) {
@@ -28,12 +28,6 @@ export class Files {
   all = () => [...this.#files.values()]
 }
 
-/** What a file adds to the code in it: the names of what it imports and exports, and a compression that begins anew. */
-const OVERHEAD = 7_000
-
-/** How often parts are sent away together. More takes a moment of each build, and brings little. */
-const TRIES = 15
-
 /**
  * Moves parts from file to file for as long as that has pages load less. The heaviest pages count by far the most.
  * @param {File[]} files
@@ -43,58 +37,26 @@ const TRIES = 15
 export function shareOut(files, parts, pages) {
   const moving = parts.filter(({ stays }) => !stays).sort((one, other) => other.size - one.size)
   const open = files.filter((file) => !parts.some((part) => part.stays && part.file === file))
-  const oneOf = chance()
-  let least = settle()
-  for (let tries = 0; tries < TRIES; tries++) {
-    const before = moving.map(({ file }) => file)
-    sendAway(oneOf(moving), oneOf(open))
-    const now = settle()
-    if (now < least) least = now
-    else for (const [number, file] of before.entries()) Object.assign(moving[number] ?? {}, { file })
-  }
-
-  /** Moves one part after the other to where it burdens pages least. */
-  function settle() {
-    let least = burden()
-    for (let hasMoved = true; hasMoved; ) {
-      hasMoved = false
-      for (const part of moving) {
-        let best = part.file
-        for (const file of open) {
-          part.file = file
-          const now = burden()
-          if (now >= least) continue
-          least = now
-          best = file
-          hasMoved = true
-        }
-        part.file = best
+  let least = burden()
+  for (let hasMoved = true; hasMoved; ) {
+    hasMoved = false
+    for (const part of moving) {
+      let best = part.file
+      for (const file of open) {
+        part.file = file
+        const now = burden()
+        if (now >= least) continue
+        least = now
+        best = file
+        hasMoved = true
       }
+      part.file = best
     }
-    return least
-  }
-
-  /**
-   * Alone, a part can hardly leave those that it needs, or that need it: two files would import each other. So all of
-   * one kind leave with it.
-   * @param {Part} first @param {File} to
-   */
-  function sendAway(first, to) {
-    const isNeeded = oneOf([true, false])
-    const together = new Set([first])
-    for (const part of together)
-      for (const other of moving)
-        if (other.file === first.file && (isNeeded ? part.needs.includes(other) : other.needs.includes(part)))
-          together.add(other)
-    for (const part of together) part.file = to
   }
 
   /** What all pages load, for themselves and because a file imports it. */
   function burden() {
-    for (const file of files) {
-      file.size = OVERHEAD
-      file.imports = 0
-    }
+    for (const file of files) file.size = file.imports = 0
     for (const { file, size, needs } of parts) {
       file.size += size
       for (const needed of needs) if (needed.file !== file) file.imports |= needed.file.bit
@@ -102,7 +64,7 @@ export function shareOut(files, parts, pages) {
     for (const between of files)
       for (const file of files) if (file.imports & between.bit) file.imports |= between.imports
     // Of files that import each other, one would run before what it needs.
-    for (const { imports, bit } of files) if (imports & bit) return Number.POSITIVE_INFINITY
+    if (files.some(({ imports, bit }) => imports & bit)) return Number.POSITIVE_INFINITY
     let sum = 0
     for (const page of pages) {
       let loaded = 0
@@ -112,15 +74,5 @@ export function shareOut(files, parts, pages) {
       sum += (page.importance * size) ** 8
     }
     return sum
-  }
-}
-
-/** By chance, but the same in each build. */
-function chance() {
-  let last = 5
-  /** @template Thing @param {Thing[]} things */
-  return (things) => {
-    last = (last * 48_271) % 2_147_483_647
-    return /** @type {Thing} */ (things[last % things.length])
   }
 }
