@@ -16,6 +16,12 @@ export async function longestTask(page: Page, happens: () => Promise<unknown>, f
   return Math.max(0, ...tasks.map(({ tdur = 0 }) => (tdur / 1000) * 4))
 }
 
+/** How many elements the browser styles while this happens: what is new, what changes, and all that depends on it. */
+export async function styledElements(page: Page, happens: () => Promise<unknown>) {
+  const events = await traceOf(page, happens)
+  return events.reduce((sum, { args }) => sum + (args.elementCount ?? 0), 0)
+}
+
 interface TraceEvent {
   name: string
   ph: string
@@ -25,12 +31,12 @@ interface TraceEvent {
   dur?: number
   /** What the processor spent on it: other work on this machine doesn't count. */
   tdur?: number
-  args: { name?: string }
+  args: { name?: string; elementCount?: number }
 }
 
 async function traceOf(page: Page, happens: () => Promise<unknown>): Promise<TraceEvent[]> {
   const browser = page.context().browser()
-  await browser?.startTracing(page, { categories: ['toplevel', 'blink.user_timing'] })
+  await browser?.startTracing(page, { categories: ['toplevel', 'blink.user_timing', 'devtools.timeline'] })
   await happens()
   return JSON.parse(`${await browser?.stopTracing()}`).traceEvents
 }
