@@ -1,5 +1,5 @@
 import { openPage } from './open-page'
-import { expect, type Page, test } from './test'
+import { expect, type Page, type Request, test } from './test'
 
 const choose = (page: Page, choice: string) =>
   page.evaluate((choice) => {
@@ -7,15 +7,12 @@ const choose = (page: Page, choice: string) =>
     dispatchEvent(new Event('tov:analytics-choice-changed'))
   }, choice)
 
+const isEvent = (request: Request, event: object) =>
+  request.url().endsWith('/tables/analytics_events') &&
+  Object.entries(event).every(([name, value]) => request.postDataJSON().values[0][name] === value)
+
 const stored = (page: Page, event: object) =>
-  page.waitForResponse(
-    (answer) =>
-      answer.url().endsWith('/tables/analytics_events') &&
-      answer.ok() &&
-      Object.entries(event).every(
-        ([name, value]) => answer.request().postDataJSON().values[0][name] === value,
-      ),
-  )
+  page.waitForResponse((answer) => answer.ok() && isEvent(answer.request(), event))
 
 test('what people do is recorded once they allow it', async ({ page }) => {
   const sent: string[] = []
@@ -41,9 +38,14 @@ test('what people do is recorded once they allow it', async ({ page }) => {
 test('the press that begins a list is recorded with its place', async ({ page }) => {
   await openPage(page, '/')
   await choose(page, 'accepted')
-  const begun = stored(page, { event_name: 'cta_clicked', page: '/', location: 'hero' })
+  const event = { event_name: 'cta_clicked', page: '/', location: 'hero' }
+  const sent = page.waitForRequest((request) => isEvent(request, event))
   await page.getByRole('link', { name: 'Start my gift list' }).click()
-  await begun
+  await expect(page.getByLabel('Your email address')).toBeVisible()
+  // The press leads to another document, which mustn't end the request: the server has the event already.
+  const request = await sent
+  const again = await page.request.post(request.url(), { data: request.postDataJSON() })
+  expect(await again.json()).toMatchObject({ code: '23505' })
 })
 
 test('analytics are allowed and turned off on the privacy page, for every tab', async ({ page, context }) => {

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { setTimeout } from 'node:timers/promises'
+import { expect, inject, test } from 'vitest'
 import { somebody } from '~/tests/database'
 import { asOwner, household } from '~/tests/household'
 import { take } from '~/tests/shares'
@@ -163,6 +164,24 @@ const membersOf = (household: string) =>
       [household],
     ),
   )
+
+test.runIf(inject('postgres'))('a co-planner is removed while somebody else saves', async () => {
+  const { id, mum, anna, ben, cleo } = await household()
+  const [kept, removed] = (await membersOf(id))
+    .filter(({ user_id }) => user_id !== anna.id)
+    .sort((a, b) => (a.id < b.id ? -1 : 1))
+  const saver = kept?.user_id === ben.id ? ben : cleo
+  let saving: Promise<unknown> | undefined
+  await anna.does(async (query) => {
+    await query('select api.remove_household_member($1, $2)', [id, removed?.id])
+    saving = saver.adds({ name: 'Late' }, [mum])
+    await Promise.race([saving.catch(() => {}), setTimeout(1_000)])
+  })
+  await expect(saving).resolves.toMatchObject({ name: 'Late' })
+  expect(await asOwner((query) => query('select from member_versions'))).toHaveLength(
+    (await asOwner((query) => query('select from household_members'))).length,
+  )
+})
 
 interface Draw {
   draw_active: boolean

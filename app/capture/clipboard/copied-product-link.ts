@@ -17,7 +17,7 @@ export async function copiedProductLink() {
 /** An invitation or a shared list, copied to be sent to somebody. */
 const isOurs = (link: string) => new URL(link).origin === getPublicAppOrigin()
 
-export async function canReadClipboardSilently() {
+async function canReadClipboardSilently() {
   try {
     // Browsers know this name, their types don't.
     const name = 'clipboard-read' as PermissionName

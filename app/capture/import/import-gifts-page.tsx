@@ -1,6 +1,6 @@
-import { useRouter } from '@tanstack/react-router'
+import { useNavigate } from '@tanstack/react-router'
 import { ClipboardPaste, Copy, Image } from 'lucide-react'
-import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useMemo, useState } from 'react'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { saveDraft } from '~/app/planning/drafts/device-drafts'
 import type { CaptureSource } from '~/app/planning/gifts/capture-source'
@@ -23,6 +23,7 @@ import { ImportScreenshotPanel } from '../screenshots/import-screenshot-panel'
 import { useImportScreenshot } from '../screenshots/use-import-screenshot'
 import { endNativeShare, readNativeShare } from '../shared-in/kept-shares'
 import { getShareReceiver } from '../shared-in/share-receiver'
+import { useIsSameVisit } from '../shared-in/use-is-same-visit'
 import { parseSharedTextToGifts, parseTextToGiftDrafts } from '../shared-text/gift-draft'
 import { duplicateHint } from './duplicate-hint'
 import { type ImportQueueRow, toQueueRows } from './import-queue'
@@ -47,7 +48,8 @@ export function ImportGiftsPage({ params }: { params: ImportGiftsParams }) {
 
 function Import({ planning, params }: { planning: PlanningView; params: ImportGiftsParams }) {
   const { id: userId } = useSignedInUser()
-  const router = useRouter()
+  const navigate = useNavigate()
+  const isSameVisit = useIsSameVisit()
   const importQueue = useImportQueue()
   const { queue } = importQueue
   const [choices, setChoices] = useState<ImportChoices>(() => ({
@@ -96,16 +98,12 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
       saveDraft(userId, 'import-gifts', draft, !!(waiting.length || bulkText.trim() || screenshotText.trim()))
     },
     async onEnd(waiting) {
-      if (waiting.length === 0) {
-        screenshot.forget()
-        setScreenshotText('')
-      }
       await shared.end()
-      // Opened again, the page would offer once more what is imported by now. Who has left it stays where they are.
-      const isHere = router.state.location.pathname === '/import-gifts'
-      if (isHere && waiting.length === 0) {
-        void router.navigate({ to: '/import-gifts', search: {}, replace: true })
-      }
+      if (waiting.length > 0 || !isSameVisit()) return
+      screenshot.forget()
+      setScreenshotText('')
+      // Opened again, the page would offer once more what is imported by now.
+      void navigate({ to: '/import-gifts', search: {}, replace: true })
     },
   })
 
@@ -236,20 +234,21 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
 /** Takes in what the page was opened with, and what the phone app shares while it is open. */
 function useSharedIn(params: ImportGiftsParams, add: (rows: ImportQueueRow[]) => void) {
   const [pictureKey, setPictureKey] = useState<string>()
-  const keys = useRef(new Set<string>())
+  const [keys, setKeys] = useState<string[]>([])
   const take = useEffectEvent(add)
   const { title, text, url, nativeShareKey, source } = params
   useEffect(() => {
     const opened = { title, text, url, nativeShareKey, source }
     const share = readNativeShare(nativeShareKey)
-    if (nativeShareKey) keys.current.add(nativeShareKey)
+    if (nativeShareKey) setKeys((keys) => [...keys, nativeShareKey])
     setPictureKey(share?.streamUris && nativeShareKey)
     take(toQueueRows(parseSharedTextToGifts(joinSharedText(opened, share)), importSource(opened, share)))
   }, [title, text, url, nativeShareKey, source])
   return {
     /** Names the share that came with a picture. */
     pictureKey,
-    end: () => Promise.all([...keys.current].map(endNativeShare)),
+    /** Those that were there when this was drawn: more may have come while they were imported. */
+    end: () => Promise.all(keys.map(endNativeShare)),
   }
 }
 

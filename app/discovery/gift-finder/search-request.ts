@@ -68,7 +68,7 @@ interface ProductSearchWish {
   additionalTerms: string[]
 }
 
-export interface ProductSearchRequest {
+interface ProductSearchRequest {
   query: string
   /** Chosen or typed. */
   age: number | null
@@ -102,7 +102,7 @@ export function buildProductSearchRequest(wish: ProductSearchWish): ProductSearc
   }
 }
 
-export const budgetError = ({ min, max }: Budget) =>
+const budgetError = ({ min, max }: Budget) =>
   min !== null && max !== null && min > max ? 'Minimum budget cannot be above maximum budget.' : null
 
 export function positiveAmount(value: unknown) {
@@ -111,7 +111,7 @@ export function positiveAmount(value: unknown) {
 }
 
 /** The text with those terms that it doesn't hold yet. */
-export function appendSearchTerms(query: string, terms: readonly string[]) {
+function appendSearchTerms(query: string, terms: readonly string[]) {
   const text = cleanText(query, MAX_QUERY_LENGTH)
   const missing = terms
     .map((term) => cleanText(term, 100))

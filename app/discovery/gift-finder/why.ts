@@ -60,7 +60,7 @@ export function bestEvidence(text: string, evidence: readonly GiftEvidence[]) {
   return best
 }
 
-export function evidenceScore(text: string, query: string) {
+function evidenceScore(text: string, query: string) {
   const held = new Set(searchTokens(text))
   const asked = searchTokens(query)
   const found = asked.filter((token) => held.has(token)).length
