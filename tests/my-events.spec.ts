@@ -172,7 +172,7 @@ test('two tabs, an answer that got lost, and two presses in a second leave one e
   await tab.route('**/procedures/add_my_event_payment', loseAnswer)
   await tab.route('**/tables/my_event_payments', (route) => route.abort(), { times: 1 })
   await button(tab, 'Save payment').click()
-  await expect(card(tab, 'Pantomime').getByText(/What you typed is still here/)).toBeVisible()
+  await expect(card(tab, 'Pantomime').getByText(/it is looked for and saved/)).toBeVisible()
   await expect(card(tab, 'Pantomime').getByLabel('Amount (£)')).toHaveValue('')
   await expect(card(tab, 'Pantomime').getByText('£30.00 · confirmed')).toHaveCount(1)
   // Once to look for this payment, then to read them all.

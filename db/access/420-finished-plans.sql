@@ -159,7 +159,7 @@ begin
       access.next_occurrence(recurrence_rule, occasion_date, today), id, kept_from
     from over where recurrence_rule <> 'none'
   )
-  select array_agg(household_id) into households from over;
+  select coalesce(array_agg(household_id), '{}') into households from over;
   return households;
 end $$;
 

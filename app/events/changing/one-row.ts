@@ -2,6 +2,7 @@ import { BackendError } from '~/app/core/backend/backend-error'
 import { signIns } from '~/app/core/backend/sign-in'
 import { DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { unconfirmedMessage } from '~/app/planning/saving/not-saved'
 import { reasonOf } from '~/app/planning/saving/save-result'
 
 /**
@@ -23,10 +24,12 @@ export async function onlyChangedRow<Row>(change: Promise<Row[]>, failed: string
  * event that another tab changed first has to be refreshed, and a lost answer may have been a yes.
  */
 export const describeEventFailure = (error: unknown, fallback: string, { inForm = false } = {}) =>
-  describeRecoveryAction((error instanceof Error && error.cause) || error, fallback, {
-    mayHaveSaved: true,
-    inForm,
-  })
+  inForm && mayBeSaved(error)
+    ? unconfirmedMessage
+    : describeRecoveryAction((error instanceof Error && error.cause) || error, fallback, {
+        mayHaveSaved: true,
+        inForm,
+      })
 
 /** Whether the answer to a change got lost. What wasn't even sent has no other cause than itself. */
 export const mayBeSaved = (error: unknown) =>
