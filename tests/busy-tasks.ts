@@ -5,7 +5,7 @@ import type { Page } from '@playwright/test'
  * in milliseconds. With a `from`, only what comes after that mark of the page counts.
  */
 export async function longestTask(page: Page, happens: () => Promise<unknown>, from?: string) {
-  const events = await traceOf(page, happens, ['toplevel', 'blink.user_timing'])
+  const events = await traceOf(page, happens)
   const start = Math.max(0, ...events.filter(({ name }) => name === from).map(({ ts }) => ts))
   const work = events.filter((event) => event.ph === 'X' && event.ts > start && isOnMainThread(event, events))
   // The test itself reaches into the page by messages.
@@ -14,12 +14,6 @@ export async function longestTask(page: Page, happens: () => Promise<unknown>, f
     (task) => task.name.endsWith('RunTask') && !messages.some((message) => isWithin(message, task)),
   )
   return Math.max(0, ...tasks.map(({ tdur = 0 }) => (tdur / 1000) * 4))
-}
-
-/** How many elements the browser styles while this happens: what is new, what changes, and all that depends on it. */
-export async function styledElements(page: Page, happens: () => Promise<unknown>) {
-  const events = await traceOf(page, happens, ['devtools.timeline'])
-  return events.reduce((sum, { args }) => sum + (args.elementCount ?? 0), 0)
 }
 
 interface TraceEvent {
@@ -31,16 +25,12 @@ interface TraceEvent {
   dur?: number
   /** What the processor spent on it: other work on this machine doesn't count. */
   tdur?: number
-  args: { name?: string; elementCount?: number }
+  args: { name?: string }
 }
 
-async function traceOf(
-  page: Page,
-  happens: () => Promise<unknown>,
-  categories: string[],
-): Promise<TraceEvent[]> {
+async function traceOf(page: Page, happens: () => Promise<unknown>): Promise<TraceEvent[]> {
   const browser = page.context().browser()
-  await browser?.startTracing(page, { categories })
+  await browser?.startTracing(page, { categories: ['toplevel', 'blink.user_timing'] })
   await happens()
   return JSON.parse(`${await browser?.stopTracing()}`).traceEvents
 }

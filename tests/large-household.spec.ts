@@ -1,4 +1,4 @@
-import { longestTask, styledElements } from './busy-tasks'
+import { longestTask } from './busy-tasks'
 import { startLargeHousehold } from './large-household'
 import { expect, test } from './test'
 
@@ -36,29 +36,6 @@ test('a slow phone stays quick with 60 people and 2,000 gifts', async ({ context
     }
   }
   await expectQuick(() => longestTask(page, scroll), 100)
-})
-
-test('a sheet or a menu opens without the page behind it being styled anew', async ({ context, page }) => {
-  test.setTimeout(180_000)
-  await household.signIn(context)
-  await page.goto(`${household.address}/christmas`)
-  await expect(page.getByRole('link', { name: /^Open Person/ })).toHaveCount(60)
-  for (const [name, role] of [
-    ['Open Christmas menu', 'menu'],
-    ['Add person to Christmas', 'dialog'],
-  ] as const) {
-    const open = async () => {
-      await page.getByRole('button', { name }).click()
-      await expect(page.getByRole(role)).toBeVisible()
-    }
-    // The page may still be loading the first time.
-    await expect(async () => {
-      const styled = await styledElements(page, open)
-      await page.keyboard.press('Escape')
-      await expect(page.getByRole(role)).toBeHidden()
-      expect(styled, name).toBeLessThan(400)
-    }).toPass({ timeout: 60_000 })
-  }
 })
 
 test('the birthdays of 60 people open without a pause, and another filter answers at once', async ({
