@@ -1,4 +1,5 @@
 import { useNavigate } from '@tanstack/react-router'
+import { memo } from 'react'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { useGiftDisplaySize } from '../gifts/gift-display'
 import { effectiveItemTotal } from '../prices/effective-price'
@@ -34,7 +35,8 @@ function SizedCard(card: GiftCardProps) {
   return size === 'list' ? <GiftRow inRoom {...card} /> : <GiftGridCard {...card} />
 }
 
-function GiftTile({ item }: Pick<GiftCardProps, 'item'>) {
+/** Drawn once, however often the page around it is: it can hold hundreds. */
+const GiftTile = memo(function GiftTile({ item }: Pick<GiftCardProps, 'item'>) {
   const navigate = useNavigate()
   const total = effectiveItemTotal(item)
   return (
@@ -45,4 +47,4 @@ function GiftTile({ item }: Pick<GiftCardProps, 'item'>) {
       onOpen={() => navigate({ to: '/gift/$itemId', params: { itemId: item.id } })}
     />
   )
-}
+})
