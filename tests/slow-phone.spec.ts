@@ -10,6 +10,7 @@ import { expect, test } from './test'
 
 let household: Awaited<ReturnType<typeof startLargeHousehold>>
 test.beforeAll(async () => {
+  test.setTimeout(180_000)
   household = await startLargeHousehold({ people: 60, gifts: 2000 })
 })
 test.afterAll(() => household.end())
