@@ -8,6 +8,7 @@ import { parseSearch, stringifySearch } from './core/routes/search-string'
 import { routeTree } from './routeTree.gen'
 import { hearBackFirst } from './ui/overlays/overlay-history'
 import { rememberWay } from './ui/page/way-here'
+import { hearPresses, noteChange } from './ui/press-once'
 import { hearTyping } from './ui/typed/typed-words'
 
 const routes = withListedSearch(routeTree)
@@ -15,6 +16,7 @@ const routes = withListedSearch(routeTree)
 export function getRouter() {
   hearBackFirst()
   hearTyping()
+  hearPresses()
   const router = createRouter({
     routeTree: routes,
     context: { queryClient: queryClient() },
@@ -29,6 +31,7 @@ export function getRouter() {
     ssr: import.meta.env.SSR ? { nonce: crypto.randomUUID() } : undefined,
   })
   rememberWay(router.history, tabStorage)
+  router.subscribe('onRendered', ({ pathChanged }) => pathChanged && noteChange())
   return router
 }
 

@@ -12,7 +12,7 @@ import { keepDoingJobs } from '~/server/jobs/jobs'
 import { keepReadingFeeds } from '~/server/products/daily-feeds'
 import { service } from '~/server/service'
 import { onBehalfOf } from '~/server/turns'
-import { insistOnFunction } from './core/known-function.server'
+import { insistOnFunction, insistOnReadable } from './core/function-calls.server'
 
 export {
   dropUnreadAnswers,
@@ -49,6 +49,7 @@ export default {
       if (isForBackend) return answer(request, opened)
       const heard = await insistOnFunction(request)
         .then(() => heardOut(request, opened))
+        .then(insistOnReadable)
         .catch(refusalToTell)
       return heard instanceof Error ? new Response(heard.message, heard) : page(heard)
     })

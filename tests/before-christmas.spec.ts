@@ -68,6 +68,18 @@ test('a batch leaves alone what changed elsewhere, and its undo too', async ({ p
   await expect(row(page, 'Mugs')).toBeHidden()
 })
 
+test('somebody looks what the other plan still needs, and turns back at once', async ({ page }) => {
+  const { addBought } = await planFor(page, 'Mum')
+  await addBought('Teapot', { status: 'need_to_get' })
+  await page.evaluate(() => localStorage.setItem('yulenest:planning-mode', 'birthday'))
+  await page.goto('/shopping-trip')
+  await expect(heading(page, 'Teapot')).toBeVisible()
+  await expect(page.locator('body')).toBeFocused()
+  await button(page, /Birthdays$/).click()
+  await expect(heading(page, 'Shopping list cleared')).toBeVisible()
+  await expect(button(page, /Birthdays$/)).toBeFocused()
+})
+
 test('a return goes from the shop to the money back, each step with a way back', async ({ page }) => {
   const { addBought } = await planFor(page, 'Mum')
   await addBought('Teapot', { return_by: '2020-01-31' })

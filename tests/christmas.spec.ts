@@ -79,6 +79,17 @@ test('ideas for Mum, one of them bought and hidden, and what is left to spend', 
   await expect(page.getByText('Wardrobe')).toBeHidden()
 })
 
+test('a gift that was already bought is shown once it is added', async ({ page }) => {
+  await planFor(page, 'Mum')
+  await page.reload()
+  await tile(page, 'Mum').click()
+  await button(page, 'Add gift').click()
+  await button(page, /^More details/).click()
+  await field(page, 'Status').selectOption('Bought')
+  await addGift(page, 'Teapot')
+  await expect(gift(page, 'Teapot')).toBeVisible()
+})
+
 test('a person is deleted, brought back with their gifts, archived, and deleted for good', async ({
   page,
 }) => {
@@ -229,7 +240,7 @@ test('what Christmas costs beyond the gifts', async ({ page }) => {
 test('a name as long as people like stays inside every page', async ({ page }) => {
   test.slow()
   const long = 'Donaudampfschifffahrtsgesellschaftskapitaenswitwenrente'
-  const plan = await planFor(page, long)
+  const plan = await planFor(page, long, ...'ABCDEFGHIJK')
   const about = { retailer_name: long, storage_location: long, return_by: '2020-01-01', tags: [long] }
   await plan.addBought(long, about)
   await plan.addBought(long, { ...about, is_stash: true }, [])
@@ -254,7 +265,8 @@ test('a name as long as people like stays inside every page', async ({ page }) =
 async function openPlanOfMum(page: Page) {
   await page.goto('/christmas')
   await addFirstPerson(page)
-  await button(page, 'Continue as guest').click()
+  await expect(button(page, 'Continue as guest')).toBeVisible()
+  await page.keyboard.press('Escape')
   await tile(page, 'Mum').click()
   await expect(page.getByRole('heading', { name: 'Mum', exact: true })).toBeVisible()
 }

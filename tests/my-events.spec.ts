@@ -1,11 +1,16 @@
 import { barriers } from './accessibility'
 import { openPage } from './open-page'
 import { register } from './register'
-import { expect, type Page, test } from './test'
+import { expect, type Page, type Route, test } from './test'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const card = (page: Page, name: string) => page.getByRole('article', { name })
 const year = new Date().getFullYear()
+
+async function loseAnswer(route: Route) {
+  await route.fetch()
+  await route.abort()
+}
 
 interface DayOut {
   name: string
@@ -124,12 +129,13 @@ test('two tabs, an answer that got lost, and two presses in a second leave one e
   await register(page, 'tinsel and holly')
   await openPage(page, '/my-events?url=https://example.org/panto&title=Panto')
   await expect(page.getByLabel('Event or booking links')).toHaveValue('https://example.org/panto')
-  await page.route('**/procedures/my_events_quick_save', async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await page.route('**/procedures/my_events_quick_save', loseAnswer)
+  await page.route('**/tables/my_event_occurrences', (route) => route.abort())
   await button(page, 'Save event').dblclick()
   await expect(page.getByText('Save not confirmed. Check your list before retrying')).toBeVisible()
+  // The page finds out by itself.
+  await page.unroute('**/tables/my_event_occurrences')
+  await expect(page.getByText('Event saved.')).toBeVisible()
   await expect(card(page, 'Panto')).toHaveCount(1)
 
   const tab = await context.newPage()
@@ -163,12 +169,15 @@ test('two tabs, an answer that got lost, and two presses in a second leave one e
     await panto.getByLabel('Payment status').selectOption('Paid or refunded')
     await panto.getByLabel('Amount (£)').fill('30')
   }
+  await tab.route('**/procedures/add_my_event_payment', loseAnswer)
+  await tab.route('**/tables/my_event_payments', (route) => route.abort(), { times: 1 })
   await button(tab, 'Save payment').click()
+  await expect(card(tab, 'Pantomime').getByText(/it is looked for and saved/)).toBeVisible()
   await expect(card(tab, 'Pantomime').getByLabel('Amount (£)')).toHaveValue('')
-  const isLost = page.waitForEvent('requestfailed')
-  await page.route('**/tables/my_event_payments', (route) => route.abort(), { times: 1 })
+  await expect(card(tab, 'Pantomime').getByText('£30.00 · confirmed')).toHaveCount(1)
+  // Once to look for this payment, then to read them all.
+  await page.route('**/tables/my_event_payments', (route) => route.abort(), { times: 2 })
   await button(page, 'Save payment').click()
-  await isLost
   await expect(card(page, 'Pantomime').getByText(/What you typed is still here/)).toBeVisible()
   await expect(card(page, 'Pantomime').getByLabel('Amount (£)')).toHaveValue('30')
 })

@@ -68,3 +68,20 @@ for (const path of publicPages) {
     expect(others).toEqual([])
   })
 }
+
+test('what no page of ours would send is a wrong request, not a failure of the server', async ({
+  page,
+  request,
+}) => {
+  const [asked] = await Promise.all([
+    page.waitForRequest('**/_serverFn/**'),
+    page.goto('/join-household/key'),
+  ])
+  const asks = async (data: string | null) => {
+    const headers = { ...asked.headers(), 'sec-fetch-site': 'same-origin' }
+    return (await request.post(asked.url(), { data: Buffer.from(data ?? ''), headers })).status()
+  }
+  expect(await asks(asked.postData())).toBe(200)
+  for (const data of ['', '{"torn', 'null', '{}', '{"t":{"t":99},"f":63,"m":[]}'])
+    expect(await asks(data), data).toBe(400)
+})

@@ -114,6 +114,26 @@ test('somebody who shared from a shop finds the way back there', async ({ page }
   await expect(page.getByText('£15').first()).toBeVisible()
 })
 
+test('what is shared while a gift is being saved is still there to be saved', async ({ page }) => {
+  const shared = (title: string) => `/quick-capture?shareChoice=gift&source=web_share&title=${title}`
+  await openPage(page, shared('Scarf'))
+  let save = () => {}
+  const isShared = new Promise<void>((resolve) => {
+    save = resolve
+  })
+  await page.route('**/procedures/create_item_with_recipients_atomic', (route) =>
+    isShared.then(() => route.fallback()),
+  )
+  await button(page, 'Save item').click()
+  await page.evaluate((address) => history.pushState({}, '', address), shared('Kite'))
+  await expect(heading(page, 'Kite')).toBeVisible()
+  save()
+  await expect(toast(page, 'Scarf saved')).toBeVisible()
+  // Phones throw pages away and load them again.
+  await page.reload()
+  await expect(heading(page, 'Kite')).toBeVisible()
+})
+
 test('a wedding gets its gift, with a photo that says no name here', async ({ page }) => {
   const household_id = await ask<string>(page, '/procedures/ensure_default_household')
   const wedding = { household_id, name: 'The wedding', occasion_type: 'wedding', recurrence_rule: 'none' }

@@ -102,6 +102,41 @@ test('pictures that are shared one after another stay each with its gift', async
   expect(new Set(pictured).size).toBe(2)
 })
 
+test('what is shared while another share is being saved stays, and nothing is saved twice', async ({
+  page,
+}) => {
+  await stayGuest(page)
+  await planFor(page, 'Mum')
+  await inPhoneApp(page, 'android', { shareId: 'list', text: 'Socks £5' })
+  await page.goto('/')
+  const saving = '**/procedures/create_item_with_recipients_atomic'
+  const importAll = page.getByRole('button', { name: 'Import selected gifts · 1' })
+  let save = () => {}
+  const shared = new Promise<void>((resolve) => {
+    save = resolve
+  })
+  await page.route(saving, (route) => shared.then(() => route.fallback()), { times: 1 })
+  await importAll.click()
+  await shareAnother(page, { shareId: 'drum', streamUris: ['content://2'] })
+  const text = page.getByLabel('Gift details from screenshot')
+  await expect(text).toHaveValue('The drum from a shop')
+  save()
+  await expect(page.locator('html')).toHaveAttribute('data-finished', 'list')
+  await expect(text).toHaveValue('The drum from a shop')
+
+  // It is saved with its picture, and only the answer gets lost.
+  await page.getByRole('button', { name: 'Use screenshot details' }).click()
+  await page.route(saving, (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await page.route('**/tables/items', (route) => route.abort())
+  await importAll.click()
+  await expect(page.getByText("Couldn't import this gift.")).toBeVisible()
+  await page.unroute('**/tables/items')
+  await importAll.click()
+  await expect(page.getByRole('heading', { name: 'Your import queue is empty' })).toBeVisible()
+  const gifts = await ask<Item[]>(page, '/tables/items', { action: 'read', order: [{ by: 'name' }] })
+  expect(gifts.map(({ name }) => name)).toEqual(['Socks', 'The drum from a shop'])
+})
+
 test('the phone app starts with the lists of a member, not with signing in', async ({ page }) => {
   await register(page, 'in the bleak midwinter')
   await inPhoneApp(page, 'android')

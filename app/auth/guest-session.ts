@@ -3,7 +3,7 @@ import type { User } from '~/app/core/backend/user'
 import { BOT_CHECK_ACTIONS } from './bot-check/actions'
 import { getBotCheckToken } from './bot-check/bot-check'
 
-export interface GuestSessionResult {
+interface GuestSessionResult {
   user: User | null
   anonymousUnavailable: boolean
   error: Error | null

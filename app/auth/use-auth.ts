@@ -3,7 +3,7 @@ import { signIns } from '~/app/core/backend/sign-in'
 import type { Session, User } from '~/app/core/backend/user'
 import { isGuestUser, isPermanentUser } from './user-kind'
 
-export interface AuthState {
+interface AuthState {
   session: Session | null
   user: User | null
   /** True until it is known whether anybody is signed in. */

@@ -12,10 +12,12 @@ import type { BirthdayPlan } from './records'
 /** Has the household's birthday plans and party costs read again. */
 export function useBirthdayPlansRefresh(householdId: string | null | undefined) {
   const queryClient = useQueryClient()
-  return () => {
-    for (const kind of ['plans', 'partyExpenses'] as const)
-      void queryClient.invalidateQueries({ queryKey: birthdayPlanningQueryKeys[kind](householdId) })
-  }
+  return () =>
+    Promise.all(
+      (['plans', 'partyExpenses'] as const).map((kind) =>
+        queryClient.invalidateQueries({ queryKey: birthdayPlanningQueryKeys[kind](householdId) }),
+      ),
+    )
 }
 
 type PlanChange = Parameters<typeof updateBirthdayPlan>[1]
@@ -53,7 +55,7 @@ export function usePlanSaving(householdId: string | null | undefined) {
       return saved
     }
     const result = await save(write, done, words)
-    refresh()
+    void refresh()
     // The reminders of a phone go by it.
     void queryClient.invalidateQueries({ queryKey: birthdayPlanningQueryKeys.planIndex(householdId) })
     return result

@@ -31,8 +31,8 @@ export interface MyEventOccurrence {
   updated_at: string
 }
 
-export type BookingStatus = 'unbooked' | 'booked' | 'part_paid' | 'refunded' | 'cancelled'
-export type EventStatus = 'interested' | 'skipped' | 'cancelled' | 'attended'
+type BookingStatus = 'unbooked' | 'booked' | 'part_paid' | 'refunded' | 'cancelled'
+type EventStatus = 'interested' | 'skipped' | 'cancelled' | 'attended'
 export type EventPriority = 'must_go' | 'would_love' | 'interested'
 
 export interface MyEventTicketLine {
@@ -65,7 +65,7 @@ export interface MyEventPayment {
 export type PaymentKind = 'deposit' | 'balance' | 'full' | 'refund' | 'other'
 export type PaymentStatus = 'planned' | 'confirmed'
 
-export interface MyEventExtraCost {
+interface MyEventExtraCost {
   id: string
   owner_user_id: string
   occurrence_id: string
@@ -77,7 +77,7 @@ export interface MyEventExtraCost {
 
 export type ExtraCostKind = 'booking_fee' | 'parking' | 'travel' | 'other'
 
-export interface MyEventPaydayBudget {
+interface MyEventPaydayBudget {
   owner_user_id: string
   pay_month: string
   budget_pence: number | null

@@ -73,7 +73,7 @@ export type ItemValues = Partial<
   >
 >
 
-export interface ItemRecipient {
+interface ItemRecipient {
   room_id: string
   is_primary: boolean
 }

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react'
 import { withClass } from './with-class'
 
-export interface BadgeProps extends ComponentProps<'div'> {
+interface BadgeProps extends ComponentProps<'div'> {
   /** The last three are how far a gift has come, or what is as urgent or as settled. */
   variant?: 'default' | 'secondary' | 'destructive' | 'outline' | 'idea' | 'to-buy' | 'bought'
 }

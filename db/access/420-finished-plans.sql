@@ -110,15 +110,23 @@ begin
   if _household_id not in (select my_household_ids()) then
     return;
   end if;
-  insert into plans_filed (household_id, day, version)
-  select _household_id, uk_day() - 1, -1 where not exists (select from plans_filed where household_id = _household_id)
-  on conflict do nothing;
   perform from plans_filed where household_id = _household_id and seen_version <> present for update skip locked;
   if found then
     perform file_plans(array[_household_id], uk_day());
     update plans_filed set seen_version = present where household_id = _household_id;
   end if;
 end $$;
+
+-- A household is looked at from the day on which it is whole.
+create function access.start_filing() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  insert into plans_filed (household_id, day, version) values (new.id, uk_day() - 1, -1);
+  return null;
+end $$;
+
+create trigger start_filing after insert or update of unfinished on households
+  for each row when (not new.unfinished) execute function access.start_filing();
 
 -- By what a household notices that any of its members sees something new.
 create function access.version_of(_household_id uuid) returns bigint
@@ -128,9 +136,10 @@ language sql stable as $$
   where member.household_id = _household_id
 $$;
 
--- Ends the occasions that are over, each yearly one with a new one in its place. An occasion waits for the day after
--- its last change too: a slip in its year can be mended until then, and not once it is over.
-create function access.end_occasions(moment timestamptz) returns uuid[]
+-- Ends occasions that are over, each yearly one with a new one in its place, and answers the household of each. An
+-- occasion waits for the day after its last change too: a slip in its year can be mended until then, and not once it is
+-- over.
+create function access.end_occasions(moment timestamptz, at_once integer) returns uuid[]
 language plpgsql as $$
 declare
   today constant date = access.uk_day(moment);
@@ -141,7 +150,7 @@ begin
     where id in (
       select id from upcoming_occasions
       where archived_at is null and occasion_date < today and access.uk_day(updated_at) < today
-      order by id for no key update)
+      order by occasion_date, id limit at_once for no key update)
     returning *
   ), next as (
     insert into upcoming_occasions (
@@ -150,32 +159,27 @@ begin
       access.next_occurrence(recurrence_rule, occasion_date, today), id, kept_from
     from over where recurrence_rule <> 'none'
   )
-  select array_agg(distinct household_id) into households from over;
+  select coalesce(array_agg(household_id), '{}') into households from over;
   return households;
 end $$;
 
--- Files what is over by its date. Each household is looked at once a day, by one server, and only if something in it
--- has changed or a birthday has passed. Answers whether there are more households to look at.
+-- Files what is over by its date, for some households at a time. Each is looked at once a day, by one server, and only
+-- if something in it has changed or a birthday has passed. Answers whether there may be more.
 create function access.finish_plans(moment timestamptz) returns boolean
 language plpgsql as $$
 declare
   at_once constant integer = 200;
   today constant date = access.uk_day(moment);
-  with_ended_occasions constant uuid[] = access.end_occasions(moment);
+  with_ended_occasions constant uuid[] = access.end_occasions(moment, at_once);
   with_news uuid[];
   looked_at integer;
 begin
-  insert into plans_filed (household_id, day, version)
-  select id, today - 1, -1 from households
-  where not unfinished and not exists (select from plans_filed where household_id = id)
-  order by id on conflict do nothing;
-
   with due as materialized (
     select household_id, day, version
     from plans_filed
     -- A server whose clock was ahead must not stop the work, and one behind must not repeat it.
-    where day not between today and today + 1
-    order by household_id limit at_once for update skip locked
+    where day < today or day > today + 1
+    order by day, household_id limit at_once for update skip locked
   ), present as materialized (
     select household_id, access.version_of(household_id) as version from due
   ), noted as (
@@ -198,7 +202,7 @@ begin
       and access.last_day(person, plan.year) >= today;
     perform access.file_plans(with_news || with_ended_occasions, today);
   end if;
-  return looked_at = at_once;
+  return at_once in (looked_at, cardinality(with_ended_occasions));
 end $$;
 
 alter table finished_plans enable row level security;

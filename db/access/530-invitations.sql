@@ -54,10 +54,11 @@ begin
     select household_id, room_id, invite_co_planner.member_id from past
     union
     -- Nor do they find what is for themselves.
-    select household_id, recipient_blind_room_id, invite_co_planner.member_id
+    select person.household_id, person.id, invite_co_planner.member_id
     from shares
+    join rooms person on person.id = recipient_blind_room_id
     left join users holder on holder.id = user_id
-    where household_id = _household_id and recipient_blind_room_id is not null and _email in (shares.email, holder.email);
+    where shares.household_id = _household_id and _email in (shares.email, holder.email);
   end if;
   delete from shares where shares.member_id = invite_co_planner.member_id;
   insert into shares (kind, owner_user_id, household_id, member_id, email, token_hash, expires_at)

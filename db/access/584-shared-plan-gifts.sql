@@ -1,8 +1,10 @@
 -- Holds what gives people access to a household's plans, so that nobody acts on access that is just being ended.
-create function access.hold_shares(_household_id uuid, _user_ids uuid[]) returns void
-language sql as $$
+create function access.hold_access(_household_id uuid, _user_ids uuid[]) returns void
+language sql security definer set search_path = public, access as $$
   select from shares where kind = 'plan' and household_id = _household_id and user_id = any (_user_ids)
-  order by id for share
+  order by id for share;
+  select from household_members where household_id = _household_id and user_id = any (_user_ids)
+  order by id for key share
 $$;
 
 -- A gift that I may see to up to this level, held until I am done. Nothing when it is hidden, gone or in no plan; whoever
@@ -14,7 +16,7 @@ declare
   mine integer;
   gift items;
 begin
-  perform access.hold_shares((select household_id from items where id = _item_id), array[me, _also]);
+  perform access.hold_access((select household_id from items where id = _item_id), array[me, _also]);
   mine := access.level_for(me, _item_id);
   if mine < _level then
     perform access.refuse('plan_not_shared');
@@ -80,7 +82,7 @@ returns void
 language plpgsql as $$
 begin
   perform from rooms where id = _room_id for key share;
-  perform access.hold_shares(_household_id, array[access.current_user_id()]);
+  perform access.hold_access(_household_id, array[access.current_user_id()]);
   if not exists (select from access.my_plan(_household_id, _plan_kind, _scope_id) where level >= _level) then
     perform access.refuse('plan_not_shared');
   end if;

@@ -25,11 +25,14 @@ begin
   return null;
 end $$;
 
--- Every member, and whoever came or went on their devices that show another household.
+-- Every member, and whoever came or went on their devices that show another household. Whoever went is noted too, for
+-- the end of their version.
 create function access.note_changed_memberships() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
   perform note_change('{}', array(
+    select id from changed
+    union
     select id from household_members
     where household_id = any (array(select household_id from changed))
       or user_id = any (array(select user_id from changed))));
@@ -167,7 +170,12 @@ begin
   loop
     update member_versions set version = version + 1 where member_id = next_member;
   end loop;
-  delete from running_changes where transaction_id = new.transaction_id;
+  with noted as (
+    delete from running_changes where transaction_id = new.transaction_id returning member_id
+  )
+  delete from member_versions version
+  where member_id in (select member_id from noted)
+    and not exists (select from household_members where id = version.member_id);
   return null;
 end $$;
 

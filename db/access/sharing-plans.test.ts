@@ -152,4 +152,10 @@ test('who plans along too is shown and kept from what the owner reads, in every 
   expect(second.kept_from).toEqual(['Dad'])
   await take(dadHimself, second.token)
   expect(await sees(dadHimself)).toEqual(['Mum'])
+
+  // Whoever was taken off the list can still be invited.
+  const mumHerself = await somebody()
+  await take(mumHerself, await invites(anna, id, mumHerself.email, { people: [mum, dad], blind: mum }))
+  await asOwner((query) => query('delete from rooms where id = $1', [mum]))
+  expect(await isInvited(mumHerself)).toMatchObject({ kept_from: [] })
 })

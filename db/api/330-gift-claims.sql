@@ -21,6 +21,7 @@ language plpgsql as $$
 declare
   household uuid;
 begin
+  perform access.hold_access((select household_id from items where id = _item_id), array[access.current_user_id()]);
   -- Locked, so that nobody buys it before it is claimed.
   select household_id into household
   from items

@@ -7,8 +7,11 @@ begin
   if _household_id not in (select my_own_household_ids()) then
     perform refuse('not_the_owner');
   end if;
-  -- Their link first, as whoever takes it does.
-  perform from shares where member_id = _member_id for update;
+  -- What gives them access first, as whoever takes their link or acts on a share does.
+  perform from shares
+  where household_id = _household_id
+    and (member_id = _member_id or user_id = (select user_id from household_members where id = _member_id))
+  order by id for update;
   insert into past_exclusions (household_id, room_id, email)
   select household_id, room_id, member_email
   from room_exclusions
@@ -54,9 +57,9 @@ begin
   if household is null then
     perform refuse('not_the_owner');
   end if;
-  if not exists (
-    select from household_members where id = _member_id and household_id = household and role <> 'owner')
-  then
+  -- Held, so that nobody hands them a task meanwhile.
+  perform from household_members where id = _member_id and household_id = household and role <> 'owner' for update;
+  if not found then
     perform refuse('not_a_co_planner');
   end if;
   if _can_view then

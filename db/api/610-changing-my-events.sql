@@ -1,7 +1,8 @@
 -- A new event with all that is known of it.
 create function api.my_events_quick_save(
   p_links text[], p_repeats_every_year boolean, p_name text default null, p_event_date date default null,
-  p_booking_deadline_date date default null, p_ticket_price_pence bigint default null, p_attendees integer default null)
+  p_booking_deadline_date date default null, p_ticket_price_pence bigint default null, p_attendees integer default null,
+  p_new_id uuid default gen_random_uuid())
 returns table (series_id uuid, occurrence_id uuid)
 language plpgsql as $$
 declare
@@ -14,10 +15,10 @@ begin
   values (me, p_name, p_repeats_every_year)
   returning id into series_id;
   insert into my_event_occurrences (
-    owner_user_id, series_id, occurrence_year, event_local_date, booking_deadline_date, details_confirmed_for_year)
+    id, owner_user_id, series_id, occurrence_year, event_local_date, booking_deadline_date, details_confirmed_for_year)
   values (
-    me, series_id, extract(year from coalesce(p_event_date, access.uk_day())), p_event_date, p_booking_deadline_date,
-    p_event_date is not null)
+    p_new_id, me, series_id, extract(year from coalesce(p_event_date, access.uk_day())), p_event_date,
+    p_booking_deadline_date, p_event_date is not null)
   returning id into occurrence_id;
   if p_ticket_price_pence is not null then
     insert into my_event_ticket_lines (owner_user_id, occurrence_id, ticket_type, unit_price_pence, quantity)
@@ -60,30 +61,28 @@ begin
 end $$;
 
 create function api.add_my_event_extra_cost(
-  _occurrence_id uuid, _event_updated_at timestamptz, _kind text, _amount_pence bigint, _must_pay_at_booking boolean)
+  _occurrence_id uuid, _event_updated_at timestamptz, _kind text, _amount_pence bigint, _must_pay_at_booking boolean,
+  _new_id uuid default gen_random_uuid())
 returns uuid
 language plpgsql as $$
 declare
   event constant my_event_occurrences = access.change_event(_occurrence_id, _event_updated_at);
-  added uuid;
 begin
-  insert into my_event_extra_costs (owner_user_id, occurrence_id, kind, estimated_amount_pence, must_pay_at_booking)
-  values (event.owner_user_id, event.id, _kind, _amount_pence, _must_pay_at_booking)
-  returning id into added;
-  return added;
+  insert into my_event_extra_costs (id, owner_user_id, occurrence_id, kind, estimated_amount_pence, must_pay_at_booking)
+  values (_new_id, event.owner_user_id, event.id, _kind, _amount_pence, _must_pay_at_booking);
+  return _new_id;
 end $$;
 
 -- Whoever pays what they had planned to pay owes it no longer: the payment takes the place of the planned one of its
 -- kind and amount that is due first.
 create function api.add_my_event_payment(
   _occurrence_id uuid, _event_updated_at timestamptz, _kind text, _status text, _amount_pence bigint, _pay_month date,
-  _due_date date default null)
+  _due_date date default null, _new_id uuid default gen_random_uuid())
 returns uuid
 language plpgsql as $$
 declare
   event constant my_event_occurrences = access.change_event(_occurrence_id, _event_updated_at);
   planned my_event_payments;
-  added uuid;
 begin
   if _status = 'confirmed' then
     delete from my_event_payments
@@ -95,10 +94,9 @@ begin
     returning * into planned;
   end if;
   insert into my_event_payments (
-    owner_user_id, occurrence_id, kind, status, amount_pence, pay_month, due_date, paid_at)
+    id, owner_user_id, occurrence_id, kind, status, amount_pence, pay_month, due_date, paid_at)
   values (
-    event.owner_user_id, event.id, _kind, _status, _amount_pence, _pay_month, coalesce(_due_date, planned.due_date),
-    case when _status = 'confirmed' then now() end)
-  returning id into added;
-  return added;
+    _new_id, event.owner_user_id, event.id, _kind, _status, _amount_pence, _pay_month,
+    coalesce(_due_date, planned.due_date), case when _status = 'confirmed' then now() end);
+  return _new_id;
 end $$;

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { setTimeout } from 'node:timers/promises'
+import { expect, inject, test } from 'vitest'
 import { somebody } from '~/tests/database'
 import { asOwner, household } from '~/tests/household'
 import { take } from '~/tests/shares'
@@ -163,6 +164,31 @@ const membersOf = (household: string) =>
       [household],
     ),
   )
+
+test.runIf(inject('postgres'))(
+  'others save while a co-planner is removed, and hand them nothing',
+  async () => {
+    const { id, mum, anna, ben, cleo } = await household()
+    const [kept, removed] = (await membersOf(id))
+      .filter(({ user_id }) => user_id !== anna.id)
+      .sort((a, b) => (a.id < b.id ? -1 : 1))
+    const other = kept?.user_id === ben.id ? ben : cleo
+    const toBuy = await anna.adds({ status: 'need_to_get' }, [mum])
+    const task = { _item_id: toBuy.id, _assignee_user_id: removed?.user_id }
+    let changes: Promise<PromiseSettledResult<unknown>[]> | undefined
+    await anna.does(async (query) => {
+      await query('select api.remove_household_member($1, $2)', [id, removed?.id])
+      changes = Promise.allSettled([
+        other.adds({ name: 'Late' }, [mum]),
+        other.calls('set_shopping_responsibility', task),
+      ])
+      await Promise.race([changes, setTimeout(1_000)])
+    })
+    expect(await changes).toMatchObject([{ value: { name: 'Late' } }, { reason: { detail: 'not_a_helper' } }])
+    const versions = await asOwner((query) => query('select member_id as id from member_versions'))
+    expect(versions).not.toContainEqual({ id: removed?.id })
+  },
+)
 
 interface Draw {
   draw_active: boolean

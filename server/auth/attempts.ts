@@ -24,6 +24,8 @@ const limits: Record<Kind, Limit> = {
   photo: { minutes: 60, fromNetwork: 1000, forAccountThere: 200, forAccount: 200 },
   // A long list of links is imported in one go, and each is looked up again once its gift is saved.
   'product-page': { minutes: 15, fromNetwork: 3000, forAccountThere: 300, forAccount: 300 },
+  // Whoever runs the service pays the language model for each answer.
+  'gift-ideas': { minutes: 60, fromNetwork: 300, forAccountThere: 30, forAccount: 30 },
   // Reading a large file keeps the server from everybody else for a moment.
   backup: { minutes: 60, fromNetwork: 300, forAccountThere: 10, forAccount: 10 },
   enquiry: { minutes: 60, fromNetwork: 200, forAccountThere: 10, forAccount: 40 },
@@ -43,6 +45,7 @@ type Kind =
   | 'screenshot'
   | 'photo'
   | 'product-page'
+  | 'gift-ideas'
   | 'backup'
   | 'enquiry'
   | 'newsletter'

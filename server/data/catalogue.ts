@@ -9,7 +9,7 @@ export interface Catalogue {
 /** Types by name, of columns or of arguments. */
 export type Columns = Map<string, string>
 
-export interface Procedure {
+interface Procedure {
   arguments: Columns
   required: string[]
   answers: 'rows' | 'value' | 'nothing'

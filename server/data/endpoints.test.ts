@@ -247,6 +247,7 @@ test('every refusal says what is wrong, and nothing about the inside', async () 
     ['/tables/rooms', { action: 'update', where: { id: home }, values: {} }, 400, 'request_malformed'],
     ['/tables/rooms', { action: 'insert', values: [room, { name: 'Al' }] }, 400, 'request_malformed'],
     ['/tables/rooms', { action: 'insert', values: [room] }, 403, '42501'],
+    ['/tables/items', { action: 'insert', values: [{ item_recipients: [] }] }, 403, '42501'],
     ['/procedures/pg_sleep', { seconds: 1 }, 404, 'procedure_unknown'],
     ['/procedures/get_planning_change_version', {}, 400, 'argument_missing'],
     ['/procedures/get_planning_change_version', { _household_id: home, x: 1 }, 400, 'argument_unknown'],

@@ -86,7 +86,11 @@ async function runAsCaller(
     if (isApp && userId && !forApps) throw refusal('42501')
     await become(query, userId)
     return query<{ answer: string }>(text, parameters).catch((error) => {
-      throw !userId && refusalFor(error).code === '42501' ? refusal('sign_in_needed') : error
+      const { code } = refusalFor(error)
+      // What a view works out for each reader, Postgres lets nobody write, whatever their rights.
+      const isForNobody = code === '0A000'
+      if (!userId && (isForNobody || code === '42501')) throw refusal('sign_in_needed')
+      throw isForNobody ? refusal('42501') : error
     })
   }, gone)
   const [row] = await asking.catch((error) => {

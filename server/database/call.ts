@@ -33,7 +33,7 @@ export type Named<Name extends keyof Functions> =
     ? [named: { [Argument in keyof Taken]: Taken[Argument] | null }]
     : []
 
-export type Answer<Name extends keyof Functions> = Name extends keyof Answers
+type Answer<Name extends keyof Functions> = Name extends keyof Answers
   ? Answers[Name]
   : ReturnType<Functions[Name]> | null
 

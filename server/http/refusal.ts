@@ -16,8 +16,11 @@ export function refusalFor(error: unknown) {
 /** The same for whoever asked. A failure of our own stays in the log, where its cause can be found. */
 export function refusalToTell(error: unknown) {
   const told = refusalFor(error)
+  if ((told.status ?? 500) < 500) return told
+  // Strangers can ask for what isn't set up as often as they like.
+  if (error instanceof BackendError) console.error(error.message)
   // The stack alone: an error of the database also carries the values that were sent.
-  if ((told.status ?? 500) >= 500) console.error(error instanceof Error ? error.stack : error)
+  else console.error(error instanceof Error ? error.stack : error)
   return told
 }
 

@@ -2,6 +2,8 @@ import type { Database } from '../database/database'
 
 /** What has to be done now and then: functions of the schema `access` that take the present moment. */
 const jobs = [
+  // People look for it as soon as a day is over.
+  'finish_plans',
   'forget_expired_sign_ins',
   'forget_live_usage',
   'forget_old_reports',
@@ -11,14 +13,23 @@ const jobs = [
   'remove_unfinished_households',
   'remove_unused_gift_files',
   'settle_unread_links',
-  'finish_plans',
 ]
 
-/** Does all jobs at once and every hour from then on, for as long as the process lives. */
+/**
+ * Does all jobs at once and as each hour begins, for as long as the process lives: a plan whose day is over is with the
+ * finished ones from midnight on. A machine that slept notices within a minute.
+ */
 export function keepDoingJobs(database: Database) {
-  const doNow = () => doJobs(database, new Date())
-  setInterval(doNow, 60 * 60 * 1_000).unref()
-  return doNow()
+  let lastHour: number | undefined
+  const look = async () => {
+    const moment = new Date()
+    const hour = Math.floor(moment.getTime() / 3_600_000)
+    if (hour === lastHour) return
+    lastHour = hour
+    await doJobs(database, moment)
+  }
+  setInterval(look, 60_000).unref()
+  return look()
 }
 
 /** Does each job on its own, unless another server is at it. */

@@ -40,7 +40,7 @@ export async function readFeeds(
   return result
 }
 
-export interface FeedHealth {
+interface FeedHealth {
   broken: number
   /** The last row is no whole one, so there may have been more. A compressed file that is cut fails by itself. */
   isCut: boolean

@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = '7a057fb87f33fa417817a7c56025dec3ddecc87b'
+export const SORTING_RULES = 'c99580aee64dbaa53d13d888cbaccc156772a12f'

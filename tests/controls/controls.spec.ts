@@ -118,6 +118,24 @@ test('a menu is walked with the arrow keys', async ({ page }) => {
   await expect(page.getByText('Person deleted')).toBeVisible()
 })
 
+test('a menu stays open when its button is pressed twice or its key is held, and Back closes it', async ({
+  page,
+}) => {
+  const button = page.getByRole('button', { name: 'Person options' })
+  const menu = page.getByRole('menu')
+  await button.dblclick()
+  await expect(menu).toBeVisible()
+  await page.goBack()
+  await expect(menu).toBeHidden()
+  await expect(page).toHaveURL('/')
+
+  await button.focus()
+  // What is down already comes as held.
+  for (const _press of ['first', 'held', 'held']) await page.keyboard.down('Enter')
+  await page.keyboard.up('Enter')
+  await expect(page.getByRole('menuitem', { name: 'Edit person' })).toBeFocused()
+})
+
 test('a toast is read out, and its action can be reached from the keyboard', async ({ page }) => {
   await page.getByRole('button', { name: 'Show toasts' }).click()
   const toasts = page.getByRole('region', { name: /Notifications/ })

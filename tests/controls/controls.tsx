@@ -11,6 +11,7 @@ import { smallStylesheets } from '~/app/styles/small-stylesheets'
 import { stylesheets } from '~/app/styles/stylesheets'
 import { Toaster } from '~/app/ui/notices/toaster'
 import { hearBackFirst } from '~/app/ui/overlays/overlay-history'
+import { hearPresses } from '~/app/ui/press-once'
 import { Gallery } from './gallery'
 
 /** Every shared control in its states, on a page of its own that never ships. */
@@ -44,6 +45,7 @@ for (const href of [...stylesheets, ...smallStylesheets()]) {
   document.head.append(Object.assign(document.createElement('link'), { rel: 'stylesheet', href }))
 }
 hearBackFirst()
+hearPresses()
 const container = document.getElementById('controls')
 const router = createRouter({ routeTree: root.addChildren([gallery, anotherPage]) })
 if (container) createRoot(container).render(<RouterProvider router={router} />)

@@ -107,7 +107,7 @@ export function Gallery() {
           <SaveConfidenceStatus
             state="failed"
             detail="The save did not finish. Your entries remain here."
-            onRetry={() => toast.success('Saved')}
+            canRetry
           />
         </Group>
         <Group title="Person tag and loading">

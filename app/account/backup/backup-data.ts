@@ -52,7 +52,7 @@ export const backupDataQuery = (householdId: string | undefined) =>
     gcTime: 0,
   })
 
-export async function loadBackupCanonicalData(householdId: string) {
+async function loadBackupCanonicalData(householdId: string) {
   const user = keptSignIn()?.user
   if (!user) throw new Error('Sign in to export your account data.')
   const [data, wishes, planningDrafts] = await Promise.all([

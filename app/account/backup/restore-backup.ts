@@ -3,7 +3,7 @@ import { post } from '~/app/core/backend/post'
 import type { BackupPreview } from './backup-file'
 import { canonicalJson } from './canonical-json'
 
-export interface RestoreResult {
+interface RestoreResult {
   ok: true
   household_id: string
   household_name: string

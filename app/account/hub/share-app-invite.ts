@@ -1,6 +1,6 @@
 import { getPublicAppOrigin } from '~/app/core/navigation/public-origin'
 
-export type ShareOutcome = 'shared' | 'cancelled' | 'copied' | 'unavailable'
+type ShareOutcome = 'shared' | 'cancelled' | 'copied' | 'unavailable'
 type Sharing = Partial<Pick<Navigator, 'share'>> & { clipboard?: Partial<Pick<Clipboard, 'writeText'>> }
 
 const text =

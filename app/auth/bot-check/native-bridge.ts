@@ -2,12 +2,6 @@ import { publicConfig } from '~/app/core/configuration/public-config'
 import { newId } from '~/app/core/new-id'
 import { firstOutcome } from './first-outcome'
 
-/** What the bridge page of the public site tells the Android app. */
-export type NativeBotCheckMessage = { type: 'tov:native-turnstile'; nonce: string; action: string } & (
-  | { token: string }
-  | { failed: true }
-)
-
 /** The widget can't run on the Android app's own origin, so a page of the public site runs it in a frame. */
 export async function runNativeBridgeBotCheck(action: string): Promise<string> {
   if (typeof window === 'undefined') throw new Error('A native browser environment is required')

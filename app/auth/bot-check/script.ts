@@ -2,7 +2,7 @@ import { publicConfig } from '~/app/core/configuration/public-config'
 import { firstOutcome } from './first-outcome'
 
 /** What the vendor's script puts on the window. */
-export interface BotCheckVendor {
+interface BotCheckVendor {
   render(container: HTMLElement, options: Record<string, unknown>): string
   remove(widget: string): void
 }

@@ -1,7 +1,7 @@
 import { post } from '~/app/core/backend/post'
 
 /** An application asks for access; once that is decided, only the way back to it is left. */
-export type AccessRequest = { client: { name?: string } } | { redirect_url: string }
+type AccessRequest = { client: { name?: string } } | { redirect_url: string }
 
 export const accessRequest = (authorizationId: string) =>
   post<AccessRequest>('/oauth/request', { authorization_id: authorizationId })

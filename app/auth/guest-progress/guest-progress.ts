@@ -4,7 +4,7 @@ import { deviceStorage, tabStorage } from '~/app/core/device-storage/device-stor
 export const GUEST_PROGRESS_EVENT = 'tov:guest-progress'
 
 const saves = ['person_saved', 'gift_saved', 'shared_gift_claimed'] as const
-export type GuestSave = (typeof saves)[number]
+type GuestSave = (typeof saves)[number]
 
 /** Counts a save and answers how many there are. Nothing is counted without a guest. */
 export function recordGuestProgress(save: GuestSave, userId?: string) {

@@ -12,7 +12,7 @@ import { NewsletterChoice } from './newsletter-choice'
 import { RevealablePassword } from './revealable-password'
 import { signUpWithPassword } from './sign-up-with-password'
 
-export const PASSWORD_HINT = 'At least 8 characters.'
+const PASSWORD_HINT = 'At least 8 characters.'
 
 interface PasswordSignUpFormProps {
   ref: RefObject<HTMLFormElement | null>

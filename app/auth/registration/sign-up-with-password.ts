@@ -8,7 +8,7 @@ import { authCallbackAddress, convertGuestToPasswordAccount, newsletterChoice } 
 import { authRefusal } from '../sign-in/auth-refusal'
 import { isGuestUser, isPermanentUser } from '../user-kind'
 
-export interface NewAccountEntry {
+interface NewAccountEntry {
   email: string
   password: string
   newsletter: boolean

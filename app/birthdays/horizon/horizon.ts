@@ -5,7 +5,7 @@ import type { BirthdayRow } from '../home/birthday-rows'
 export const HORIZON_SLOTS = ['now', 'next', 'later'] as const
 export type HorizonSlot = (typeof HORIZON_SLOTS)[number]
 
-export interface HorizonItem {
+interface HorizonItem {
   title: string
   detail: string
 }
@@ -37,10 +37,7 @@ export function summariseHorizon(rows: readonly BirthdayRow[]): HorizonSummary {
   }
 }
 
-export const toHorizonItem = ({
-  room,
-  occurrence,
-}: Pick<BirthdayRow, 'room' | 'occurrence'>): HorizonItem => ({
+const toHorizonItem = ({ room, occurrence }: Pick<BirthdayRow, 'room' | 'occurrence'>): HorizonItem => ({
   title: room.name,
   detail: `${relativeDayLabel(occurrence.days)} · ${dayOf(occurrence)}`,
 })

@@ -1,16 +1,14 @@
-import { useState } from 'react'
 import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
-import { useKeptAmount } from '~/app/planning/forms/use-kept-amount'
-import { notSaved } from '~/app/planning/saving/not-saved'
+import { useFormSaving } from '~/app/planning/saving/use-form-saving'
 import { Button } from '~/app/ui/button'
-import { Form, refuse } from '~/app/ui/fields/form'
+import { Form } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Figures } from '~/app/ui/page/figures'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
 import { usePlanSaving } from '../use-plan-saving'
 import type { PartyPlannerProps } from './party-planner'
-import { summariseParty } from './party-summary'
+import { isAmount, summariseParty } from './party-summary'
 
 export function PartyBudget(props: PartyPlannerProps) {
   const { room, year, plan, expenses, readOnly } = props
@@ -54,41 +52,29 @@ export function PartyBudget(props: PartyPlannerProps) {
   )
 }
 
-function BudgetForm({ householdId, room, year, plan, onChanged }: PartyPlannerProps) {
-  const stored = Number(plan?.party_budget) || 0
-  const entry = useKeptAmount(moneyEntry(stored || null))
-  const [isSaving, setSaving] = useState(false)
+function BudgetForm({ householdId, room, year, plan }: PartyPlannerProps) {
   const save = usePlanSaving(householdId)
-
-  async function saveBudget() {
-    const budget = Number(entry.text)
-    if (!Number.isFinite(budget) || budget < 0) return refuse('budget', 'Party budget must be £0 or more.')
-    const theirs = entry.warn()
-    if (theirs) return refuse('budget', theirs)
-    setSaving(true)
-    const result = await save(
-      plan ?? { room_id: room.id, year },
-      { party_budget: budget },
-      'Party budget saved',
-      { inForm: true },
-    )
-    setSaving(false)
-    if (!result.ok) return notSaved('budget', "Couldn't save the party budget", result)
-    entry.saved()
-    onChanged()
-  }
-
+  const form = useFormSaving({
+    stored: { budget: moneyEntry(Number(plan?.party_budget) || null) },
+    check: ({ budget }) =>
+      isAmount(Number(budget)) ? null : { field: 'budget', message: 'Party budget must be £0 or more.' },
+    save: ({ budget }) =>
+      save(plan ?? { room_id: room.id, year }, { party_budget: Number(budget) }, 'Party budget saved', {
+        inForm: true,
+      }),
+    failed: { field: 'budget', message: "Couldn't save the party budget" },
+  })
   return (
-    <Form className="field-with-button" onSubmit={saveBudget}>
+    <Form problem={form.problem} className="field-with-button" onSubmit={form.submit}>
       <FormField label="Party budget">
         <MoneyInput
           name="budget"
           placeholder="0.00"
-          value={entry.text}
-          onChange={({ target }) => entry.type(target.value)}
+          value={form.entries.budget}
+          onChange={({ target }) => form.enter('budget', target.value)}
         />
       </FormField>
-      <Button variant="secondary" busy={isSaving && 'Saving…'}>
+      <Button variant="secondary" busy={form.isSaving && 'Saving…'}>
         Save budget
       </Button>
     </Form>

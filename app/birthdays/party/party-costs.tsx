@@ -1,8 +1,8 @@
 import { Plus, Trash2 } from 'lucide-react'
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
-import { useKeptAmount } from '~/app/planning/forms/use-kept-amount'
 import { notSaved } from '~/app/planning/saving/not-saved'
+import { useFormSaving } from '~/app/planning/saving/use-form-saving'
 import { Button } from '~/app/ui/button'
 import { Form, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
@@ -15,7 +15,7 @@ import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
 import type { BirthdayPartyExpense } from '../records'
 import type { PartyPlannerProps } from './party-planner'
-import { paidOf, summariseParty } from './party-summary'
+import { isAmount, paidOf, summariseParty } from './party-summary'
 import { PARTY_COST_CATEGORIES, partyCostCategoryLabel } from './party-words'
 import { usePartyCosts } from './use-party-costs'
 
@@ -163,24 +163,24 @@ interface CostUpkeepProps {
 
 function CostUpkeep({ cost, year, costs }: CostUpkeepProps) {
   const total = totalOf(cost)
-  const entry = useKeptAmount(moneyEntry(Number(cost.paid_amount) || 0))
-
-  async function updatePaid() {
-    const paid = Number(entry.text)
-    if (!isAmount(paid) || paid > total) {
-      return refuse('paid', `Enter an amount from £0 to ${formatMoney(total)}.`)
-    }
-    const theirs = entry.warn()
-    if (theirs) return refuse('paid', theirs)
-    const result = await costs.updatePaid(cost, paid)
-    if (!result.ok) return notSaved('paid', "Couldn't update the amount paid", result)
-    entry.saved()
-  }
+  const form = useFormSaving({
+    stored: { paid: moneyEntry(Number(cost.paid_amount) || 0) },
+    check: ({ paid }) =>
+      isAmount(Number(paid)) && Number(paid) <= total
+        ? null
+        : { field: 'paid', message: `Enter an amount from £0 to ${formatMoney(total)}.` },
+    save: ({ paid }) => costs.updatePaid(cost, Number(paid)),
+    failed: { field: 'paid', message: "Couldn't update the amount paid" },
+  })
 
   return (
-    <Form className="field-with-button" onSubmit={updatePaid}>
+    <Form problem={form.problem} className="field-with-button" onSubmit={form.submit}>
       <FormField isLabelHidden label={`Amount paid for ${cost.name}`}>
-        <MoneyInput name="paid" value={entry.text} onChange={({ target }) => entry.type(target.value)} />
+        <MoneyInput
+          name="paid"
+          value={form.entries.paid}
+          onChange={({ target }) => form.enter('paid', target.value)}
+        />
       </FormField>
       <Button variant="secondary" disabled={costs.busyCost === cost.id}>
         Update paid
@@ -207,5 +207,4 @@ function CostUpkeep({ cost, year, costs }: CostUpkeepProps) {
   )
 }
 
-const isAmount = (value: number) => Number.isFinite(value) && value >= 0
 const totalOf = ({ total_cost }: BirthdayPartyExpense) => Math.max(0, Number(total_cost) || 0)

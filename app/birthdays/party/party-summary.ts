@@ -1,7 +1,7 @@
 import { wholePence } from '~/app/core/money/whole-pence'
 import type { BirthdayPartyExpense } from '../records'
 
-export interface PartySummary {
+interface PartySummary {
   budget: number
   /** What is paid and what is still due. */
   committed: number
@@ -30,5 +30,8 @@ export function paidOf({ total_cost, paid_amount }: Cost) {
   const [total, paid] = [amountOf(total_cost), amountOf(paid_amount)]
   return total > 0 ? Math.min(total, paid) : paid
 }
+
+/** Whether a form may save this. */
+export const isAmount = (value: number) => Number.isFinite(value) && value >= 0
 
 const amountOf = (value: unknown) => Math.max(0, Number(value) || 0)

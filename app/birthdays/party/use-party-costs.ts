@@ -1,5 +1,5 @@
-import { useRef, useState } from 'react'
-import { newId } from '~/app/core/new-id'
+import { useState } from 'react'
+import { createUnderId } from '~/app/planning/saving/create-under-id'
 import { useSaving } from '~/app/planning/saving/use-saving'
 import { toast } from '~/app/ui/notices/toast'
 import { deletePartyExpense, insertPartyExpense, updatePartyExpense } from '../birthday-planning'
@@ -18,15 +18,14 @@ export function usePartyCosts({ householdId, room, year, onChanged }: PartyPlann
   const save = useSaving(householdId)
   const [isAdding, setAdding] = useState(false)
   const [busyCost, setBusyCost] = useState<string | null>(null)
-  /** The same cost keeps its id: sent again after a lost answer, it isn't added twice. */
-  const sent = useRef({ id: '', cost: '' })
 
   async function change(cost: BirthdayPartyExpense, ...about: Parameters<typeof save>) {
     setBusyCost(cost.id)
     const result = await save(...about)
-    setBusyCost(null)
     // It may have been saved even so, when only the answer got lost.
-    onChanged()
+    const isRead = onChanged()
+    if (result.ok) await isRead
+    setBusyCost(null)
     return result
   }
 
@@ -37,10 +36,7 @@ export function usePartyCosts({ householdId, room, year, onChanged }: PartyPlann
     async add({ name, category, total, paid }: NewCost) {
       if (isAdding) return null
       setAdding(true)
-      const asText = JSON.stringify([name, category, total, paid])
-      if (sent.current.cost !== asText) sent.current = { id: newId(), cost: asText }
       const cost = {
-        id: sent.current.id,
         household_id: householdId,
         room_id: room.id,
         year,
@@ -50,13 +46,12 @@ export function usePartyCosts({ householdId, room, year, onChanged }: PartyPlann
         paid_amount: paid,
       }
       const result = await save(
-        () => insertPartyExpense(cost),
+        () => createUnderId(cost, (id) => insertPartyExpense({ id, ...cost })),
         () => toast.success('Party cost added', { description: name }),
         { inForm: true },
       )
       setAdding(false)
       onChanged()
-      if (result.ok) sent.current = { id: '', cost: '' }
       return result
     },
 

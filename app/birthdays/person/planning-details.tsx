@@ -4,15 +4,14 @@ import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
 import { BudgetPanel } from '~/app/people/person/budget-panel'
 import { DetailsDisclosure } from '~/app/people/person/details-disclosure'
 import type { BudgetSummary } from '~/app/planning/budgets/budget-summary'
-import { useKeptAmount } from '~/app/planning/forms/use-kept-amount'
 import type { Room } from '~/app/planning/records'
-import { notSaved } from '~/app/planning/saving/not-saved'
+import { useFormSaving } from '~/app/planning/saving/use-form-saving'
 import { Button } from '~/app/ui/button'
-import { Form, refuse } from '~/app/ui/fields/form'
+import { Form } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
-import { summariseParty } from '../party/party-summary'
+import { isAmount, summariseParty } from '../party/party-summary'
 import type { BirthdayPartyExpense, BirthdayPlan } from '../records'
 import { usePlanSaving } from '../use-plan-saving'
 import './planning-details.css'
@@ -72,52 +71,46 @@ interface BudgetFormProps {
 }
 
 function BudgetForm({ person, year, householdId, plan }: BudgetFormProps) {
-  const stored = plan?.budget ?? 0
-  const entry = useKeptAmount(moneyEntry(stored))
-  const [busy, setBusy] = useState<'budget' | 'gift' | null>(null)
+  const [isSkipping, setSkipping] = useState(false)
   const save = usePlanSaving(householdId)
   const hasNoGift = plan?.skip_gift ?? false
   const saved = plan ?? { room_id: person.id, year }
-
-  async function saveBirthdayBudget() {
-    if (busy) return
-    const budget = Number(entry.text)
-    if (!Number.isFinite(budget) || budget < 0) return refuse('budget', 'Budget must be zero or more.')
-    const theirs = entry.warn()
-    if (theirs) return refuse('budget', theirs)
-    setBusy('budget')
-    const result = await save(saved, { budget }, 'Birthday budget saved', {
-      inForm: true,
-    })
-    setBusy(null)
-    if (!result.ok) return notSaved('budget', "Couldn't save the budget", result)
-    entry.saved()
-  }
+  const form = useFormSaving({
+    stored: { budget: moneyEntry(plan?.budget ?? 0) },
+    check: ({ budget }) =>
+      isAmount(Number(budget)) ? null : { field: 'budget', message: 'Budget must be zero or more.' },
+    save: ({ budget }) => save(saved, { budget: Number(budget) }, 'Birthday budget saved', { inForm: true }),
+    failed: { field: 'budget', message: "Couldn't save the budget" },
+  })
 
   async function toggleNoGiftThisYear() {
-    setBusy('gift')
+    setSkipping(true)
     await save(
       saved,
       { skip_gift: !hasNoGift },
       hasNoGift ? 'Gift planning turned back on' : 'Marked as no gift this year',
       { failed: "Couldn't update this birthday" },
     )
-    setBusy(null)
+    setSkipping(false)
   }
 
   return (
-    <Form className="birthday-budget" onSubmit={saveBirthdayBudget}>
+    <Form problem={form.problem} className="birthday-budget" onSubmit={form.submit}>
       <FormField label={`Budget for ${person.name}`}>
-        <MoneyInput name="budget" value={entry.text} onChange={({ target }) => entry.type(target.value)} />
+        <MoneyInput
+          name="budget"
+          value={form.entries.budget}
+          onChange={({ target }) => form.enter('budget', target.value)}
+        />
       </FormField>
-      <Button data-person-primary variant="secondary" busy={busy === 'budget' && 'Saving…'} disabled={!!busy}>
+      <Button data-person-primary variant="secondary" busy={form.isSaving && 'Saving…'} disabled={isSkipping}>
         Save
       </Button>
       <Button
         type="button"
         variant="outline"
         data-person-outline
-        disabled={!!busy}
+        disabled={isSkipping || form.isSaving}
         onClick={toggleNoGiftThisYear}
       >
         {hasNoGift ? 'Plan a gift this year' : 'No gift this year'}

@@ -16,7 +16,7 @@ interface Texts {
   timingNote?: string | null
 }
 
-export interface Traditions {
+interface Traditions {
   /** The oldest first. */
   traditions: Tradition[]
   /** The latest year first. */

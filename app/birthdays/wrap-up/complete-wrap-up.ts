@@ -13,7 +13,7 @@ declare module '~/app/core/backend/tables' {
   }
 }
 
-export interface WrapUp {
+interface WrapUp {
   planId: string
   expectedUpdatedAt: string | null
   householdId: string
@@ -26,7 +26,7 @@ export interface WrapUp {
 }
 
 /** Keeps the received gifts and closes the wrap-up, if the plan still is as it was last seen. */
-export async function completeBirthdayWrapUp(wrapUp: WrapUp) {
+async function completeBirthdayWrapUp(wrapUp: WrapUp) {
   const { planId, householdId, roomId, birthdayYear, completedDate, proposals, source } = wrapUp
   const revision = requireRevision(wrapUp.expectedUpdatedAt, 'birthday-plan')
   if (!/^\d{4}-\d{2}-\d{2}$/.test(completedDate)) {

@@ -3,7 +3,10 @@ import { copiedProductLink, LAST_CLIPBOARD_PROMPT_KEY } from './copied-product-l
 import { buildSaveButtonBookmarklet } from './save-button'
 
 beforeEach(() => {
-  globalThis.__TOV_PUBLIC_CONFIG__ = { publicOrigin: 'https://tovera.example' }
+  globalThis.__TOV_PUBLIC_CONFIG__ = {
+    publicOrigin: 'https://tovera.example',
+    publicAppOrigin: 'https://go.tovera.example',
+  }
 })
 afterEach(() => void vi.unstubAllGlobals())
 
@@ -21,8 +24,10 @@ test('a copied link is offered once, and only where the browser lets us read it 
   expect(await copiedProductLink()).toBe('https://a.example/1')
   copied('https://a.example/1?fbclid=5#photos', 'granted', 'https://a.example/1')
   expect(await copiedProductLink()).toBeNull()
-  copied('Our list: https://tovera.example/share/4f2', 'granted')
-  expect(await copiedProductLink()).toBeNull()
+  for (const own of ['https://go.tovera.example/share/4f2', 'https://tovera.example/gift/7']) {
+    copied(`Look: ${own}`, 'granted')
+    expect(await copiedProductLink()).toBeNull()
+  }
   copied('no link', 'granted')
   expect(await copiedProductLink()).toBeNull()
   const readText = copied('https://a.example/1', 'prompt')

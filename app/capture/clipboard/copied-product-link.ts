@@ -1,3 +1,4 @@
+import { publicConfig } from '~/app/core/configuration/public-config'
 import { tabStorage } from '~/app/core/device-storage/device-storage'
 import { getPublicAppOrigin } from '~/app/core/navigation/public-origin'
 import { extractProductUrls } from '~/app/products/links/product-url'
@@ -14,10 +15,13 @@ export async function copiedProductLink() {
   return link
 }
 
-/** An invitation or a shared list, copied to be sent to somebody. */
-const isOurs = (link: string) => new URL(link).origin === getPublicAppOrigin()
+/** An invitation or a page of ours, copied to be sent to somebody. */
+function isOurs(link: string) {
+  const { publicOrigin, wwwOrigin } = publicConfig()
+  return [getPublicAppOrigin(), publicOrigin, wwwOrigin].includes(new URL(link).origin)
+}
 
-export async function canReadClipboardSilently() {
+async function canReadClipboardSilently() {
   try {
     // Browsers know this name, their types don't.
     const name = 'clipboard-read' as PermissionName

@@ -1,6 +1,6 @@
-import { useRouter } from '@tanstack/react-router'
-import { ClipboardPaste, Copy, Image } from 'lucide-react'
-import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
+import { useNavigate } from '@tanstack/react-router'
+import { ClipboardPaste, Image } from 'lucide-react'
+import { useMemo, useState } from 'react'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { saveDraft } from '~/app/planning/drafts/device-drafts'
 import type { CaptureSource } from '~/app/planning/gifts/capture-source'
@@ -16,22 +16,22 @@ import { Figures } from '~/app/ui/page/figures'
 import { Loading } from '~/app/ui/page/loading'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PageTitle } from '~/app/ui/page/page-title'
-import { Section } from '~/app/ui/page/section'
 import { Skeleton } from '~/app/ui/skeleton'
-import { buildSaveButtonBookmarklet } from '../clipboard/save-button'
+import { DesktopSaveButton } from '../clipboard/desktop-save-button'
 import { ImportScreenshotPanel } from '../screenshots/import-screenshot-panel'
 import { useImportScreenshot } from '../screenshots/use-import-screenshot'
-import { endNativeShare, readNativeShare } from '../shared-in/kept-shares'
 import { getShareReceiver } from '../shared-in/share-receiver'
-import { parseSharedTextToGifts, parseTextToGiftDrafts } from '../shared-text/gift-draft'
+import { useIsSameVisit } from '../shared-in/use-is-same-visit'
+import { parseTextToGiftDrafts } from '../shared-text/gift-draft'
 import { duplicateHint } from './duplicate-hint'
 import { type ImportQueueRow, toQueueRows } from './import-queue'
 import { ImportQueuePanel } from './import-queue-panel'
 import type { ImportChoices } from './imported-gift'
 import { pastedGifts } from './listed-gifts'
-import { type ImportGiftsParams, importSource, joinSharedText } from './shared-in-text'
+import type { ImportGiftsParams } from './shared-in-text'
 import { isToImport, useImportGifts } from './use-import-gifts'
 import { useImportQueue } from './use-import-queue'
+import { useSharedIn } from './use-shared-in'
 
 export function ImportGiftsPage({ params }: { params: ImportGiftsParams }) {
   const planning = usePlanning()
@@ -47,7 +47,8 @@ export function ImportGiftsPage({ params }: { params: ImportGiftsParams }) {
 
 function Import({ planning, params }: { planning: PlanningView; params: ImportGiftsParams }) {
   const { id: userId } = useSignedInUser()
-  const router = useRouter()
+  const navigate = useNavigate()
+  const isSameVisit = useIsSameVisit()
   const importQueue = useImportQueue()
   const { queue } = importQueue
   const [choices, setChoices] = useState<ImportChoices>(() => ({
@@ -58,8 +59,9 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
   const [sameRoomId, setSameRoomId] = useState('individual')
   const [bulkText, setBulkText] = useState('')
   const [screenshotText, setScreenshotText] = useState('')
-  function addRows(rows: ImportQueueRow[]) {
-    const left = importQueue.add(rows)
+  function addRows(found: ImportQueueRow[]) {
+    const roomId = planning.activeRooms.find(({ id }) => id === sameRoomId)?.id ?? null
+    const left = importQueue.add(found.map((row) => ({ ...row, roomId })))
     if (!left) return
     setBulkText((text) => [text.trim(), left].filter(Boolean).join('\n'))
     toast.error('Your import queue is full', {
@@ -96,16 +98,12 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
       saveDraft(userId, 'import-gifts', draft, !!(waiting.length || bulkText.trim() || screenshotText.trim()))
     },
     async onEnd(waiting) {
-      if (waiting.length === 0) {
-        screenshot.forget()
-        setScreenshotText('')
-      }
       await shared.end()
-      // Opened again, the page would offer once more what is imported by now. Who has left it stays where they are.
-      const isHere = router.state.location.pathname === '/import-gifts'
-      if (isHere && waiting.length === 0) {
-        void router.navigate({ to: '/import-gifts', search: {}, replace: true })
-      }
+      if (waiting.length > 0 || !isSameVisit()) return
+      screenshot.forget()
+      setScreenshotText('')
+      // Opened again, the page would offer once more what is imported by now.
+      void navigate({ to: '/import-gifts', search: {}, replace: true })
     },
   })
 
@@ -230,48 +228,5 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
       )}
       <DesktopSaveButton disabled={isImporting} />
     </>
-  )
-}
-
-/** Takes in what the page was opened with, and what the phone app shares while it is open. */
-function useSharedIn(params: ImportGiftsParams, add: (rows: ImportQueueRow[]) => void) {
-  const [pictureKey, setPictureKey] = useState<string>()
-  const keys = useRef(new Set<string>())
-  const take = useEffectEvent(add)
-  const { title, text, url, nativeShareKey, source } = params
-  useEffect(() => {
-    const opened = { title, text, url, nativeShareKey, source }
-    const share = readNativeShare(nativeShareKey)
-    if (nativeShareKey) keys.current.add(nativeShareKey)
-    setPictureKey(share?.streamUris && nativeShareKey)
-    take(toQueueRows(parseSharedTextToGifts(joinSharedText(opened, share)), importSource(opened, share)))
-  }, [title, text, url, nativeShareKey, source])
-  return {
-    /** Names the share that came with a picture. */
-    pictureKey,
-    end: () => Promise.all([...keys.current].map(endNativeShare)),
-  }
-}
-
-function DesktopSaveButton({ disabled }: { disabled: boolean }) {
-  const copy = async () => {
-    try {
-      await navigator.clipboard.writeText(buildSaveButtonBookmarklet())
-      toast.success('Desktop Save to Tovera button copied')
-    } catch {
-      toast.error("Couldn't copy automatically")
-    }
-  }
-  return (
-    <Section title="Desktop “Save to Tovera” button">
-      <p className="text-small text-muted-foreground">
-        Copy the bookmarklet, create a browser bookmark, then paste this into the bookmark address. Clicking
-        it sends the current product page to this importer.
-      </p>
-      <Button variant="outline" className="mt-3" disabled={disabled} onClick={copy}>
-        <Copy />
-        Copy desktop save button
-      </Button>
-    </Section>
   )
 }

@@ -19,7 +19,7 @@ interface ImportQueuePanelProps {
   hints: ReadonlyMap<string, string | null>
   choices: ImportChoices
   onChoose: (chosen: Partial<ImportChoices>) => void
-  /** `individual`, `stash` or the id of a person. */
+  /** `individual`, `stash` or the id of a person, who also gets what is still to be added. */
   sameRoomId: string
   onSameRoom: (id: string) => void
   isImporting: boolean
@@ -126,7 +126,10 @@ export function ImportQueuePanel(props: ImportQueuePanelProps) {
             row={row}
             hint={hints.get(row.id)}
             disabled={isImporting}
-            onChange={(values) => importQueue.changeRow(row.id, () => values)}
+            onChange={(values) => {
+              importQueue.changeRow(row.id, () => values)
+              if ('roomId' in values) props.onSameRoom('individual')
+            }}
             onRemove={() => importQueue.remove(row.id)}
           >
             <option value="">{nobody}</option>

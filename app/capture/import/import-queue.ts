@@ -1,3 +1,5 @@
+import { knownAmount } from '~/app/core/money/known-amount'
+import { newId } from '~/app/core/new-id'
 import type { CaptureSource } from '~/app/planning/gifts/capture-source'
 import { type GiftDraft, giftDraftDedupeKey } from '../shared-text/gift-draft'
 import { parseSharedPrice } from '../shared-text/shared-price'
@@ -48,7 +50,7 @@ export function mergeIntoQueue(
     if (keys.has(key) || merged.length >= limit) continue
     keys.add(key)
     const isTaken = merged.some(({ id }) => id === row.id)
-    merged.push(isTaken ? { ...row, id: `${row.id}-${merged.length}` } : row)
+    merged.push(isTaken ? { ...row, id: newId() } : row)
   }
   return merged
 }
@@ -75,7 +77,5 @@ export function pickRowsToFetch(queue: readonly ImportQueueRow[], limit = 3) {
 
 /** A price as it was typed: null for none, undefined for what is no amount. */
 export function importPrice(typed: string) {
-  if (!typed.trim()) return null
-  const price = Number(typed)
-  return Number.isFinite(price) && price >= 0 ? price : undefined
+  return typed.trim() ? (knownAmount(typed) ?? undefined) : null
 }

@@ -19,7 +19,7 @@ import { rowsOfTable } from './pasted-table'
 import { isAmountAlone, isFromShop, isSum, untilTotal } from './shop-lines'
 import { entriesOf, giftsOfList } from './typed-list'
 
-export interface PastedGift extends GiftDraft {
+interface PastedGift extends GiftDraft {
   isDoubtful?: boolean | undefined
 }
 

@@ -31,6 +31,8 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
   const refresh = usePlanningInvalidator(householdId)
   const [isImporting, setImporting] = useState(false)
   const isRunning = useRef(false)
+  /** Where their gift may be saved already, trying again with the same photo makes no second gift. */
+  const stored = useRef(new Map<File, string>())
 
   async function importSelectedGifts() {
     const rows = importQueue.current().filter(isToImport)
@@ -46,30 +48,27 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
   }
 
   async function importRows(householdId: string, rows: ImportQueueRow[]) {
-    const stored = new Map<File, string>()
     try {
       for (const file of new Set(rows.map(photoOf))) {
-        if (file) stored.set(file, await uploadGiftPhoto(householdId, file))
+        if (!file || stored.current.has(file)) continue
+        stored.current.set(file, await uploadGiftPhoto(householdId, file))
       }
     } catch (error) {
-      await removeAll(stored)
+      await removeUnusedPhotos()
       const description = describeRecoveryAction(error, 'Try sharing the photo again.')
       return toast.error("Couldn't save the shared photo", { description })
     }
 
     let count = 0
     const failed: string[] = []
-    const unused = new Map(stored)
     for (const row of rows) {
-      const file = photoOf(row)
-      const problem = await importRow(householdId, row, (file && stored.get(file)) ?? null)
+      const problem = await importRow(householdId, row)
       if (problem) {
         failed.push(problem.note)
         importQueue.changeRow(row.id, () => ({ state: 'check', message: problem.message }))
         continue
       }
       count += 1
-      if (file) unused.delete(file)
       importQueue.remove(row.id)
       tell.onImported(importQueue.current())
     }
@@ -81,13 +80,20 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
       toast.error(title, { description: failed.join(', ') })
     }
     if (count > 0) await tell.onEnd(importQueue.current())
-    await removeAll(unused)
+    await removeUnusedPhotos()
   }
 
   const photoOf = (row: ImportQueueRow) => row.photo ?? photo
 
+  /** Also where people kept a gift that was there before. */
+  async function removeUnusedPhotos() {
+    for (const [file, reference] of stored.current) {
+      if (await removeGiftPhoto(reference)) stored.current.delete(file)
+    }
+  }
+
   /** Answers with what is wrong, or nothing once the gift is saved. */
-  async function importRow(householdId: string, row: ImportQueueRow, photo: string | null) {
+  async function importRow(householdId: string, row: ImportQueueRow) {
     const price = importPrice(row.price)
     if (price === undefined) {
       return {
@@ -98,6 +104,8 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
     const room = activeRooms.find(({ id }) => id === row.roomId)
     const obstacle = choices.occasion === 'birthday' && room && birthdayObstacle(room)
     if (obstacle) return { note: row.name.trim(), message: obstacle }
+    const file = photoOf(row)
+    const photo = (file && stored.current.get(file)) ?? null
     try {
       const values = importedGift({ ...choices, row, price, room, photo, activeChristmasYear: activeYear })
       const gift = await createGift(householdId, values, room ? [room.id] : [])
@@ -126,7 +134,5 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
 
   return { isImporting, importSelectedGifts }
 }
-
-const removeAll = (stored: Map<File, string>) => Promise.all([...stored.values()].map(removeGiftPhoto))
 
 export const isToImport = ({ selected, name }: ImportQueueRow) => selected && !!name.trim()

@@ -13,7 +13,7 @@ import type { Item, Room } from '~/app/planning/records'
 import { useFormSaving } from '~/app/planning/saving/use-form-saving'
 import { useGiftSaving } from '~/app/planning/saving/use-gift-saving'
 import type { PlanningView } from '~/app/planning/use-planning'
-import { FieldError } from '~/app/ui/fields/field-error'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Select } from '~/app/ui/fields/select'
 import { toast } from '~/app/ui/notices/toast'
@@ -63,7 +63,7 @@ function SortIdea({ planning, idea, onClose }: SortIdeaProps) {
   const destinationId = useId()
 
   return (
-    <>
+    <Form problem={form.problem} onSubmit={form.submit}>
       <SheetHeader>
         <SheetTitle>Sort this idea</SheetTitle>
         <SheetDescription>Choose who it's for. You can change the occasion if you need to.</SheetDescription>
@@ -103,13 +103,12 @@ function SortIdea({ planning, idea, onClose }: SortIdeaProps) {
         busy={form.isSaving && 'Sorting…'}
         disabled={!person}
         describedBy={destinationId}
-        onSave={form.submit}
         onCancel={onClose}
         cancelDisabled={form.isSaving}
       >
-        {form.problem && <FieldError className="mt-0">{form.problem.message}</FieldError>}
+        <FormProblem />
       </SaveFooter>
-    </>
+    </Form>
   )
 }
 

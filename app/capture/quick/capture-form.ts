@@ -1,3 +1,4 @@
+import { knownAmount } from '~/app/core/money/known-amount'
 import { cutText } from '~/app/core/text/cut-text'
 import { birthdayObstacle } from '~/app/planning/people/birthday'
 import { distinctIds } from '~/app/planning/people/recipient-selection'
@@ -163,13 +164,7 @@ export function resolveCaptureName(form: Pick<QuickCaptureForm, 'name' | 'descri
   return form.name.trim() || cutText(firstLine, 120).trim() || guessed() || 'Gift idea'
 }
 
-/** An amount in pounds, or null where none or no valid one was typed. */
-export function amountIn(text: string) {
-  const amount = text.trim() ? Number(text) : Number.NaN
-  return Number.isFinite(amount) && amount >= 0 ? amount : null
-}
-
-export const isInvalidAmount = (text: string) => text.trim() !== '' && amountIn(text) === null
+export const isInvalidAmount = (text: string) => text.trim() !== '' && knownAmount(text) === null
 
 interface Choices {
   people: readonly { id: string; name: string }[]

@@ -1,3 +1,4 @@
+import { knownAmount } from '~/app/core/money/known-amount'
 import { captureTags } from '~/app/planning/gifts/capture-source'
 import { capturePurchaseFields } from '~/app/planning/gifts/purchase'
 import { buildNewGiftOccasionFields } from '~/app/planning/plans/occasion-fields'
@@ -5,7 +6,6 @@ import type { ItemValues, Room } from '~/app/planning/records'
 import type { OccasionGiftInput } from '~/app/planning/saving/create-occasion-gifts'
 import type { PersonalWishlistInput } from '~/app/planning/wishlist/personal-wishlist'
 import {
-  amountIn,
   customOccasionId,
   planningOccasion,
   type QuickCaptureForm,
@@ -51,8 +51,8 @@ export function capturedGift(capture: Capture): CapturedGift {
 }
 
 function detailsOf({ form, share, photo }: Capture, link: string | null): ItemValues {
-  const price = amountIn(form.price)
-  const paid = share.isShare && form.status === 'bought' ? amountIn(form.paidPrice) : price
+  const price = knownAmount(form.price)
+  const paid = share.isShare && form.status === 'bought' ? knownAmount(form.paidPrice) : price
   return {
     price,
     status: form.status,
@@ -89,7 +89,7 @@ function planOf({ form, share, rooms, activeChristmasYear }: Capture, roomIds: s
 
 const wishOf = ({ form, photo }: Capture, name: string, link: string | null): PersonalWishlistInput => ({
   name,
-  price: amountIn(form.price),
+  price: knownAmount(form.price),
   productUrl: link,
   image: photo ?? form.productImage,
   retailerName: textOrNull(form.retailer),

@@ -1,15 +1,6 @@
 import { hostOfUrl } from '~/app/planning/shops/host-of'
 import { UK_RETAILERS } from '~/app/planning/shops/uk-retailers'
 
-/** A gift's page in the marketplace without what tells who led there; null for any other link. */
-export function cleanMarketplaceProductUrl(link: string) {
-  const url = marketplacePage(link)
-  if (!url) return null
-  for (const name of trackingIn(url)) url.searchParams.delete(name)
-  url.hash = ''
-  return url.href
-}
-
 /** A version's link that still tells who led people to the marketplace, where it names the same page. */
 export function carryTrackingParamsToVariant(shared: string, variant: string) {
   const [from, to] = [marketplacePage(shared), marketplacePage(variant)]
@@ -23,6 +14,7 @@ export function carryTrackingParamsToVariant(shared: string, variant: string) {
   return carried.length > 0 ? to.href : variant
 }
 
+/** Null for any other link than that of a gift in the marketplace. */
 function marketplacePage(link: string) {
   const text = link.trim()
   if (text.length > 10_000 || !URL.canParse(text)) return null

@@ -14,7 +14,7 @@ import {
   resolveCaptureName,
 } from './capture-form'
 import { capturedGift } from './captured-gift'
-import { carryTrackingParamsToVariant, cleanMarketplaceProductUrl } from './marketplace-link'
+import { carryTrackingParamsToVariant } from './marketplace-link'
 import { fillInProduct, selectProductOption } from './product-answer'
 import { type QuickCaptureParams, shareContextOf } from './share-context'
 
@@ -149,12 +149,10 @@ test('another link forgets what the page of the last one told', () => {
 const page = 'https://www.notonthehighstreet.com/maker/product/blue-scarf'
 
 test('a version of a marketplace gift keeps who led to it', () => {
-  expect(cleanMarketplaceProductUrl(`${page}?awc=1&cks=2&utm_x=3&colour=red#top`)).toBe(`${page}?colour=red`)
-  expect(cleanMarketplaceProductUrl(`${page}?cks=2`)).toBe(`${page}?cks=2`)
-  expect(cleanMarketplaceProductUrl('https://shop.example/maker/product/blue-scarf')).toBeNull()
   const carry = (variant: string) => carryTrackingParamsToVariant(`${page}?awc=1&cks=2&colour=red`, variant)
   expect(carry(`${page}/?cks=9`)).toBe(`${page}/?cks=9&awc=1`)
   for (const own of [`${page}?awc=7`, `${page}?sv1=affiliate`, `${page}-red`]) expect(carry(own)).toBe(own)
+  expect(carryTrackingParamsToVariant(`${page}?cks=2`, page), 'nobody led there').toBe(page)
 })
 
 const rooms = [

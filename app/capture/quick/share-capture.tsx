@@ -2,6 +2,7 @@ import { Gift, Info } from 'lucide-react'
 import { useState } from 'react'
 import { formatDate } from '~/app/core/calendar/format-date'
 import { formatCurrency } from '~/app/core/money/format-currency'
+import { knownAmount } from '~/app/core/money/known-amount'
 import { SaveAsEventLink } from '~/app/events/access/save-as-event-link'
 import { PersonOptions } from '~/app/planning/people/person-select'
 import { GIFT_PHOTO_ACCEPT } from '~/app/planning/photos/photo-file'
@@ -17,7 +18,6 @@ import { BatchBar } from '~/app/ui/page/batch-bar'
 import { Disclosure } from '~/app/ui/page/disclosure'
 import { CapturePreview, LinkField, OptionFields, PhotoNotes, ShopPriceField } from './capture-fields'
 import {
-  amountIn,
   areOptionsPending,
   chooseOccasion,
   isInvalidAmount,
@@ -74,7 +74,7 @@ export function ShareCapture({ capture }: CaptureProps) {
 
 function SharedProduct({ capture }: CaptureProps) {
   const { form } = capture
-  const price = amountIn(form.price)
+  const price = knownAmount(form.price)
   const checked = form.priceCheckedAt === null ? Number.NaN : Date.parse(form.priceCheckedAt)
   return (
     <section aria-label="Shared product" className="shared-product">

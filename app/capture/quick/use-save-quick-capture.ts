@@ -14,6 +14,7 @@ import { personalWishlistQuery, savePersonalWishlistItem } from '~/app/planning/
 import { refuse } from '~/app/ui/fields/form'
 import { toast } from '~/app/ui/notices/toast'
 import { endNativeShare } from '../shared-in/kept-shares'
+import { useIsSameVisit } from '../shared-in/use-is-same-visit'
 import {
   canSaveCapture,
   hasRefusedPicture,
@@ -61,6 +62,7 @@ export function useSaveQuickCapture(save: Save) {
   const queryClient = useQueryClient()
   const refresh = usePlanningInvalidator(householdId)
   const router = useRouter()
+  const isSameVisit = useIsSameVisit()
   const offerIdeas = useOfferIdeas()
   const [isSaving, setSaving] = useState(false)
   const savedBefore = useSavedBefore()
@@ -137,11 +139,12 @@ export function useSaveQuickCapture(save: Save) {
       void recordProductAction({ action: 'quick_capture:saved', householdId, occasion })
     }
     const saved = { name, itemId, isWish, shoppingLink: safeExternalUrl(link) }
-    if (router.state.location.pathname === '/quick-capture') {
+    const isHere = isSameVisit()
+    if (isHere) {
       const state = (before: object) => ({ ...before, savedCapture: saved })
       void router.navigate({ to: '.', search: true, state, replace: true, resetScroll: false })
     }
-    if (share.showsSaved) setSaved(saved)
+    if (share.showsSaved && isHere) setSaved(saved)
     else toast.success(isWish ? 'Added to My Wishlist' : `${name} saved`)
     if (!isWish && link && itemId) void enrich(itemId, link)
     if (!isWish && share.isShopFlow) offerIdeas(form.roomIds[0])

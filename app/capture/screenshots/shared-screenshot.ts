@@ -7,7 +7,7 @@ export interface SharedImageReceiver {
   recognizeSharedImageText?: () => Promise<{ text?: string }>
 }
 
-export interface SharedScreenshot {
+interface SharedScreenshot {
   /** Shows the picture; null when the app no longer has it. */
   preview: string | null
   /** The picture, where it can be kept with the gifts. */

@@ -58,7 +58,7 @@ export function parseTextToGiftDrafts(read: string, maxLinks = 10): GiftDraft[] 
   return [{ id: buildImportRowId(0, text), ...parseSharedGift(text) }]
 }
 
-export const parseSharedLine = (text: string) => draftOf(text, cleanSharedTitle, retailerFromPhrase)
+const parseSharedLine = (text: string) => draftOf(text, cleanSharedTitle, retailerFromPhrase)
 
 /** One gift from a picture of a shop's page, where the name is one line among buttons and ratings. */
 export const parseSharedGift = (text: string) =>

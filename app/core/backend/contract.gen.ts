@@ -331,8 +331,8 @@ export interface Views {
 
 /** What each procedure is called with. */
 export interface Arguments {
-  add_my_event_extra_cost: { _occurrence_id: string; _event_updated_at: string; _kind: string; _amount_pence: number; _must_pay_at_booking: boolean }
-  add_my_event_payment: { _occurrence_id: string; _event_updated_at: string; _kind: string; _status: string; _amount_pence: number; _pay_month: string; _due_date?: string }
+  add_my_event_extra_cost: { _occurrence_id: string; _event_updated_at: string; _kind: string; _amount_pence: number; _must_pay_at_booking: boolean; _new_id?: string }
+  add_my_event_payment: { _occurrence_id: string; _event_updated_at: string; _kind: string; _status: string; _amount_pence: number; _pay_month: string; _due_date?: string; _new_id?: string }
   add_shared_plan_gift: { _household_id: string; _plan_kind: string; _scope_id: string; _room_id: string; _name: string; _price: number; _quantity: number; _retailer_name: string; _retailer_url: string; _new_id?: string }
   claim_household_gift: { _item_id: string }
   claim_shared_gift: { _token: string; _item_id: string; _buyer_name: string; _claim_id?: string }
@@ -372,7 +372,7 @@ export interface Arguments {
   manage_shared_list: { _action: string; _room_id: string; _item_ids?: string[] }
   move_gift_to_plan: { _item_id: string; _expected_updated_at: string; _plan: string; _occasion_id?: string }
   my_events_is_enabled: Record<string, never>
-  my_events_quick_save: { p_links: string[]; p_repeats_every_year: boolean; p_name?: string; p_event_date?: string; p_booking_deadline_date?: string; p_ticket_price_pence?: number; p_attendees?: number }
+  my_events_quick_save: { p_links: string[]; p_repeats_every_year: boolean; p_name?: string; p_event_date?: string; p_booking_deadline_date?: string; p_ticket_price_pence?: number; p_attendees?: number; p_new_id?: string }
   open_planning: { _last_household_id?: string }
   permanently_delete_room_checked: { _household_id: string; _room_id: string; _expected_updated_at: string }
   progress_return_responsibility: { _item_id: string; _next_stage: string }

@@ -10,8 +10,21 @@ export function queryClient() {
 
 let ofThisBrowser: QueryClient | undefined
 
-const newQueryClient = () => new QueryClient({ defaultOptions: { queries: { retry: mayYetSucceed } } })
+const newQueryClient = () => new ReadingAnew({ defaultOptions: { queries: { retry: mayYetSucceed } } })
 
 /** A refusal stays a refusal; only a stumbling network or server is asked again. */
 const mayYetSucceed = (failures: number, error: Error) =>
   failures < 3 && !(error instanceof BackendError && error.status && error.status < 500)
+
+/**
+ * After a change, a list is read anew also where it was just being read for the first time: that answer may be older
+ * than the change. The library itself would be content with it.
+ */
+class ReadingAnew extends QueryClient {
+  override refetchQueries(...[filters, options]: Parameters<QueryClient['refetchQueries']>) {
+    for (const query of this.getQueryCache().findAll({ ...filters, fetchStatus: 'fetching' })) {
+      if (query.state.data === undefined && !query.isDisabled()) void query.cancel({ silent: true })
+    }
+    return super.refetchQueries(filters, options)
+  }
+}

@@ -16,7 +16,7 @@ import type { Session, User } from './user'
 /**
  * Signing in, as the pages use it. Every operation throws a `BackendError` when it is refused.
  */
-export interface SignIns {
+interface SignIns {
   /** The sign-in this device keeps; a failing network never takes it away. */
   session(): Promise<Session | null>
   /** Hears the present session first, then every change, also from other tabs. Returns how to stop. */
@@ -46,7 +46,7 @@ export interface SignIns {
   signOut(): Promise<void>
 }
 
-export interface NewAccount {
+interface NewAccount {
   email: string
   password: string
   redirectTo: string

@@ -6,7 +6,7 @@ export const getUkMotheringSunday = (year: number) => dayText(easterSunday(year)
 /** Father's Day in the UK: the third Sunday of June. */
 export const getUkFathersDay = (year: number) => dayText(firstFrom(sunday, year, 6, 15))
 
-export interface BankHoliday {
+interface BankHoliday {
   title: string
   date: string
   /** Kept on this day because its own falls on a weekend. */

@@ -1,6 +1,6 @@
 import { publicConfig } from '../configuration/public-config'
 
-export interface PageHead {
+interface PageHead {
   title: string
   description?: string
   /** What shared links to the page say, beside its title. */

@@ -1,7 +1,7 @@
 import { appShell, getNativePlatform } from './app-shell'
 
 /** The Android app keeps the PIN, counts wrong ones, and asks for a fingerprint or a face. */
-export interface AppSecurity {
+interface AppSecurity {
   getStatus: () => Promise<PrivacyLockStatus>
   setPin: (change: { pin: string; currentPin?: string }) => Promise<LockAnswer & { saved?: boolean }>
   verifyPin: (entry: { pin: string }) => Promise<LockAnswer & { verified?: boolean }>

@@ -3,7 +3,7 @@ import { type Listenable, listen } from './listen'
 import type { NotificationChannel } from './local-notifications'
 
 /** What the Android app does with notifications that the server sends. */
-export interface PushNotifications extends Listenable {
+interface PushNotifications extends Listenable {
   requestPermission: () => Promise<{ receive: string }>
   createChannel?: (channel: NotificationChannel) => Promise<unknown>
   /** Tells by an event, `registered` or `registrationFailed`, how it went. */

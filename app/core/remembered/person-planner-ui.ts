@@ -13,7 +13,7 @@ const personPlannerUi = rememberedRecord('tovera:person-planner-ui:v1:', {
   birthdaySort: oneOf(...sorts),
 })
 
-export type PersonPlannerUiState = ReturnType<typeof personPlannerUi.read>
+type PersonPlannerUiState = ReturnType<typeof personPlannerUi.read>
 type Tab = (typeof tabs)[number]
 type Sort = (typeof sorts)[number]
 

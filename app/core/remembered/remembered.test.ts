@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { fakeStorage } from '~/tests/fake-storage'
-import { readListUi, saveBirthdaysListUi, saveSpendingUi } from './list-ui'
+import { readListUi, saveBirthdaysListUi, saveChristmasListUi } from './list-ui'
 import { readPersonPlannerUi, savePersonBirthdayView, savePersonChristmasSort } from './person-planner-ui'
 import { readResumeContext, rememberResumePath } from './resume-context'
 
@@ -50,13 +50,12 @@ test('a phone app remembers the place for as long as it is open', () => {
 
 test('lists are found as they were left, each by itself', () => {
   saveBirthdaysListUi('anna', { filter: 'todo', showAll: false })
-  saveSpendingUi('anna', { filter: 'bought', occasion: 'birthday' })
+  saveChristmasListUi('anna', { peopleSort: 'name' })
   expect(readListUi('anna')).toEqual({
-    spending: { filter: 'bought', occasion: 'birthday' },
     birthdays: { filter: 'todo', showAll: false },
-    christmas: { peopleSort: null },
+    christmas: { peopleSort: 'name' },
   })
-  expect(readListUi('').spending).toEqual({ filter: null, occasion: null })
+  expect(readListUi('').birthdays).toEqual({ filter: null, showAll: null })
 })
 
 test("a person's planner forgets only what no longer makes sense", () => {

@@ -2,8 +2,8 @@ import { deviceStorage } from '../device-storage/device-storage'
 import { getNativePlatform } from '../native/app-shell'
 
 /** The page where somebody last was, in each part of the app. */
-export type ResumeContext = Record<ResumeArea, string | null>
-export type ResumeArea = keyof typeof allowedPaths
+type ResumeContext = Record<ResumeArea, string | null>
+type ResumeArea = keyof typeof allowedPaths
 
 const allowedPaths = {
   home: /^\/(all-plans|christmas|birthdays|wishlist|archived-people|(person|birthdays\/person|occasion|gift)\/[^/]+)$/,
@@ -12,7 +12,7 @@ const allowedPaths = {
   account: /^\/(settings|notification-settings|backup-export)$/,
 }
 
-export function validatedResumePath(area: ResumeArea, path: unknown) {
+function validatedResumePath(area: ResumeArea, path: unknown) {
   const trimmed = typeof path === 'string' ? path.trim() : ''
   return !/[\\?#]/.test(trimmed) && allowedPaths[area].test(trimmed) ? trimmed : null
 }

@@ -6,7 +6,7 @@ import { clientPlatform } from './client-platform'
 import { isPreviewHost } from './visiting-hosts'
 
 /** What went wrong where, without a word of what the person typed. */
-export interface ClientErrorEvent {
+interface ClientErrorEvent {
   user_id: string
   error_type: string
   context: string
@@ -21,13 +21,13 @@ declare module '~/app/core/backend/tables' {
   }
 }
 
-export interface ReportContext {
+interface ReportContext {
   boundary?: unknown
   source?: unknown
   [more: string]: unknown
 }
 
-export interface ReportOptions {
+interface ReportOptions {
   /** How the failure was caught. */
   mechanism?: string
   handled?: boolean

@@ -2,7 +2,7 @@ import { publicConfig } from '../configuration/public-config'
 import { isAndroidNative } from '../native/app-shell'
 import { belongsTo } from '../navigation/web-host'
 
-export interface AnalyticsExclusion {
+interface AnalyticsExclusion {
   excluded: boolean
   reason: 'ssr' | 'automation' | 'internal-host' | 'embedded-preview' | 'local-dev' | ''
 }

@@ -1,4 +1,4 @@
-export interface WebAnalyticsSettings {
+interface WebAnalyticsSettings {
   measurementId: string
   tagScriptUrl: string
   consentKey: string

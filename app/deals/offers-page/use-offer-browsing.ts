@@ -8,7 +8,7 @@ const route = getRouteApi('/_authenticated/offers')
 export const OFFERS_PAGE_SIZE = 24
 
 /** What narrows and orders the offers, and how many of them are shown. */
-export interface OfferFilters {
+interface OfferFilters {
   search: string
   sort: OfferSort
   count: number

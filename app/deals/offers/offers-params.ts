@@ -53,7 +53,7 @@ function knownOrNone(raw: Record<string, unknown>): ReturnType<typeof known> {
 export const parseShopId = (text: unknown) =>
   typeof text === 'string' && /^[1-9]\d{0,9}$/.test(text) ? text : undefined
 
-export function parseRetailerParam(text: unknown) {
+function parseRetailerParam(text: unknown) {
   const name = typeof text === 'string' ? text.trim() : ''
   return name && name.length <= 100 ? name : undefined
 }

@@ -19,7 +19,7 @@ export const selectSavingNow = (watches: readonly PriceWatch[], avoidances: Avoi
         (a.itemId < b.itemId ? -1 : 1),
     )
 
-export const isSavingNow = (watch: PriceWatch, avoidances: Avoidances) =>
+const isSavingNow = (watch: PriceWatch, avoidances: Avoidances) =>
   watch.itemStatus !== 'bought' &&
   watch.currentFreshness === 'fresh' &&
   watch.movement === 'lower' &&
@@ -31,7 +31,7 @@ export const isSavingNow = (watch: PriceWatch, avoidances: Avoidances) =>
 export const watchContextLine = (watch: PriceWatch) =>
   [watch.recipientNames.join(', '), watchOccasionLabel(watch), watch.retailerName].filter(Boolean).join(' · ')
 
-export function watchOccasionLabel({ occasion, occasionName, occasionYear }: PriceWatch) {
+function watchOccasionLabel({ occasion, occasionName, occasionYear }: PriceWatch) {
   const name = occasionName || occasionNames[occasion]
   return occasionYear ? `${name} ${occasionYear}` : name
 }

@@ -77,7 +77,8 @@ export function ShoppingTripPage() {
             : `${hiddenCount} gifts are being handled by someone else in your household, so they are hidden from this shopping list.`}
         </p>
       )}
-      <ChangingPart shows={gifts.length > 0 ? 'list' : 'nothing'}>
+      {/* Whoever turns to the other plan, or is led there, stays above its list and can turn back. */}
+      <ChangingPart key={plan} shows={gifts.length > 0 ? 'list' : 'nothing'}>
         {gifts.length > 0 ? (
           <BuyingContext value={buying.steps}>
             <Checklist trip={trip} people={planning.activeRooms} plan={plan} />

@@ -5,7 +5,7 @@ import type { Item } from '~/app/planning/records'
 type GiftToPrice = Pick<Item, 'id' | 'status' | 'purchased_by_other' | 'price' | 'quantity'>
 
 /** The one gift to buy next. */
-export interface NextGiftSuggestion {
+interface NextGiftSuggestion {
   title: string
   detail: string
   /** In whole pounds; null when no price is known. */

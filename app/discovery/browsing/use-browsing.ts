@@ -12,7 +12,7 @@ import {
 import { isTooShortCatalogueSearch } from './catalogue-search'
 
 /** What narrows and orders the gifts shown. */
-export interface GiftFilters {
+interface GiftFilters {
   search: string
   /** The label picked under "Gift category". */
   category: string

@@ -17,12 +17,13 @@ export function useCatalogue(
 ) {
   const userId = useAuth().user?.id
   const publisherId = publicConfig().affiliatePublisherId
-  const joined = useQuery(joinedShopsQuery(userId)).data ?? noShops
+  const { data: joined = noShops, isLoading: areShopsLoading } = useQuery(joinedShopsQuery(userId))
   // Read where the page of all shops has left it, never asked for here.
   const feed = useQuery({ ...giftFeedQuery(userId), enabled: false }).data?.gifts ?? noGifts
 
   const { category, subcategory, filters, settledSearch } = browsing
   const { search: _, shop, platform, ...others } = filters
+  const shopId = shopIdOf(shop, joined, feed)
   const request = {
     search: settledSearch,
     filter: category,
@@ -31,12 +32,14 @@ export function useCatalogue(
     category: others.category,
     priceBand: others.priceBand,
     giftSort: others.giftSort,
-    shopId: shopIdOf(shop, joined, feed),
+    shopId,
     bundlesOnly: others.bundlesOnly,
     occasion,
     childAge,
   } as const
-  const isAsked = !!userId && browsing.isSettled && browsing.stage === 'results'
+  // An address names its shop before anybody knows the number.
+  const isShopKnown = shopId !== '0' || !areShopsLoading
+  const isAsked = !!userId && browsing.isSettled && browsing.stage === 'results' && isShopKnown
   const pages = useInfiniteQuery({
     queryKey: ['christmas-catalogue', userId, request],
     queryFn: isAsked

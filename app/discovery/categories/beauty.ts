@@ -12,12 +12,12 @@ type BeautyKind =
   | 'gift-set'
   | 'unknown'
 
-export interface BeautyClassification extends GiftClassification {
+interface BeautyClassification extends GiftClassification {
   kind: BeautyKind
   giftSet: boolean
 }
 
-export interface BeautyProduct {
+interface BeautyProduct {
   title?: string | null
   sourceCategory?: string | null
   sourceCategoryPath?: string | null

@@ -11,9 +11,9 @@ export const GAMING_GROUPS = [
   { id: 'games-digital', label: 'Games & Digital Content' },
 ] as const
 
-export type GamingGroup = (typeof GAMING_GROUPS)[number]['id']
+type GamingGroup = (typeof GAMING_GROUPS)[number]['id']
 
-export interface GamingClassification {
+interface GamingClassification {
   group: GamingGroup
   platforms: GamingPlatform[]
   evidence: string

@@ -11,7 +11,7 @@ type JewelleryGroup =
   | 'other-jewellery'
   | 'unknown'
 
-export interface JewelleryClassification extends GiftClassification {
+interface JewelleryClassification extends GiftClassification {
   group: JewelleryGroup
   giftSet: boolean
 }

@@ -15,7 +15,7 @@ type ToyGroup =
   | 'other-toys'
   | 'unknown'
 
-export interface ToyClassification extends GiftClassification {
+interface ToyClassification extends GiftClassification {
   group: ToyGroup
 }
 

@@ -1,3 +1,4 @@
+import { countOf } from '~/app/core/text/count-of'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 
 interface KnownOfPerson {
@@ -8,7 +9,7 @@ interface KnownOfPerson {
   budgetMax: number | null
 }
 
-export interface ConciergeGuidance {
+interface ConciergeGuidance {
   state: 'choose-person' | 'add-clue' | 'ready'
   title: string
   summary: string
@@ -22,9 +23,9 @@ export function conciergeGuidance(known: KnownOfPerson): ConciergeGuidance {
   const name = known.recipientName?.trim()
   const occasion = known.occasion === 'birthday' ? 'Birthday' : 'Christmas'
   const evidence: ConciergeGuidance['evidence'] = []
-  if (saved > 0) evidence.push({ source: 'saved', label: `Saved profile · ${count(saved, 'detail')}` })
+  if (saved > 0) evidence.push({ source: 'saved', label: `Saved profile · ${countOf(saved, 'detail')}` })
   if (learned > 0) {
-    evidence.push({ source: 'learned', label: `Loved/Liked history · ${count(learned, 'signal')}` })
+    evidence.push({ source: 'learned', label: `Loved/Liked history · ${countOf(learned, 'signal')}` })
   }
   if (budgetMax) evidence.push({ source: 'budget', label: `Budget · up to £${budgetMax}` })
 
@@ -57,5 +58,3 @@ export function conciergeGuidance(known: KnownOfPerson): ConciergeGuidance {
     evidence,
   }
 }
-
-const count = (number: number, what: string) => `${number} ${what}${number === 1 ? '' : 's'}`

@@ -27,7 +27,7 @@ export function matchesShopsToAvoid(
   })
 }
 
-export function linkHostName(link: unknown) {
+function linkHostName(link: unknown) {
   const text = cleanText(link, 2000)
   return URL.canParse(text) ? new URL(text).hostname.replace(/^www\./i, '').toLowerCase() : ''
 }

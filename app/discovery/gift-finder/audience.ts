@@ -4,7 +4,7 @@ import { AGE_GROUP_AUDIENCE, AGE_GROUP_LABELS, type Audience } from './age-group
 import { MAX_QUERY_LENGTH } from './choices'
 
 /** Whom a gift is for, as far as shops tell people apart. */
-export interface Ages {
+interface Ages {
   /** Chosen or typed for this search; it counts before the saved one. */
   age?: unknown
   savedAgeGroup?: string | null

@@ -1,13 +1,13 @@
 import { eitherOf } from '../words/word-list'
 
 /** Where a text says something, and what. */
-export interface Mention<Value> {
+interface Mention<Value> {
   start: number
   end: number
   value: Value
 }
 
-export interface BudgetRange {
+interface BudgetRange {
   min: number
   max: number
 }
@@ -51,7 +51,7 @@ export const findAmountMentions = (text: string, words: string) =>
   mentionsOf(text, String.raw`\b(?:${eitherOf(words)})\s+${amount}\b`, ([pounds]) => parseAmount(pounds))
 
 /** "£7,50" is 7.5 and "£1,000" a thousand. */
-export function parseAmount(text = '') {
+function parseAmount(text = '') {
   const digits = text.replace(/[^\d.,]/g, '').replace(/,(?=\d{3}(?!\d))/g, '')
   const pounds = Number(digits.includes('.') ? digits.replaceAll(',', '') : digits.replace(',', '.'))
   return Number.isFinite(pounds) && pounds > 0 ? pounds : null

@@ -11,7 +11,7 @@ import {
   removeSpans,
 } from './mentions'
 
-export interface ParsedGiftQuery {
+interface ParsedGiftQuery {
   query: string
   age: number | null
   budgetMin: number | null
@@ -51,7 +51,7 @@ function budgetIn(text: string) {
   return { min, max, spans: bounds }
 }
 
-export function finishQuery(text: string, fallback: string) {
+function finishQuery(text: string, fallback: string) {
   const query = cleanText(
     stripRequestPhrases(text)
       .replace(/^[,;:!?–—-]+|[,;:!?–—-]+$/g, ' ')
@@ -75,7 +75,7 @@ const requestPhrase = new RegExp(
   'i',
 )
 
-export function stripRequestPhrases(text: string): string {
+function stripRequestPhrases(text: string): string {
   const trimmed = text.trim()
   const rest = trimmed.replace(requestPhrase, '')
   return rest === trimmed ? trimmed : stripRequestPhrases(rest)

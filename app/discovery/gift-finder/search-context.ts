@@ -6,8 +6,8 @@ import { splitPreferenceList, uniqueIgnoringCase } from '../words/preference-lis
 import { plainWords } from '../words/search-tokens'
 import type { Audience } from './age-groups'
 import { ageBandFromAge, ageBandFromProfile, ageGroupLabel, parseAge } from './audience'
+import { type Budget, positiveAmount } from './budget'
 import { AGE_BANDS, BUDGET_BANDS, GIFT_KIND_QUERY_WORDS, type GiftKind } from './choices'
-import { type Budget, positiveAmount } from './search-request'
 import type { GiftEvidence } from './why'
 
 /** What somebody adds for one search. The person's profile stays as it is. */

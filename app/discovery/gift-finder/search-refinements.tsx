@@ -7,11 +7,11 @@ import { toast } from '~/app/ui/notices/toast'
 import { Section } from '~/app/ui/page/section'
 import { uniqueIgnoringCase } from '../words/preference-list'
 import { ageBandFromAge, ageGroupLabel, normaliseAgeGroupCode } from './audience'
+import { positiveAmount } from './budget'
 import { AGE_BANDS, BUDGET_BANDS, GIFT_KINDS, MAX_TEMPORARY_INTERESTS } from './choices'
 import { InterestPicker } from './interest-picker'
 import { ADULT_INTERESTS, KIDS_INTERESTS } from './interests'
 import { noRefinements, type Refinements, type SearchContext } from './search-context'
-import { positiveAmount } from './search-request'
 import { ToggleChip } from './toggle-chip'
 
 interface SearchRefinementsProps {

@@ -3,15 +3,10 @@ import { matchesDislike } from '../people/dislikes'
 import { splitPreferenceList } from '../words/preference-list'
 import { cleanText } from '../words/search-tokens'
 import { audienceOf, broadSearchTerms, parseAge, withAudienceWord } from './audience'
+import { type Budget, positiveAmount } from './budget'
 import { MAX_QUERY_LENGTH } from './choices'
 import { parseGiftQuery } from './parse-gift-query'
 import type { SearchContext } from './search-context'
-
-/** Bounds in pounds; null for none. */
-export interface Budget {
-  min: number | null
-  max: number | null
-}
 
 interface Profile {
   age_group: string | null
@@ -68,7 +63,7 @@ interface ProductSearchWish {
   additionalTerms: string[]
 }
 
-export interface ProductSearchRequest {
+interface ProductSearchRequest {
   query: string
   /** Chosen or typed. */
   age: number | null
@@ -102,16 +97,11 @@ export function buildProductSearchRequest(wish: ProductSearchWish): ProductSearc
   }
 }
 
-export const budgetError = ({ min, max }: Budget) =>
+const budgetError = ({ min, max }: Budget) =>
   min !== null && max !== null && min > max ? 'Minimum budget cannot be above maximum budget.' : null
 
-export function positiveAmount(value: unknown) {
-  const amount = Number(value)
-  return Number.isFinite(amount) && amount > 0 ? amount : null
-}
-
 /** The text with those terms that it doesn't hold yet. */
-export function appendSearchTerms(query: string, terms: readonly string[]) {
+function appendSearchTerms(query: string, terms: readonly string[]) {
   const text = cleanText(query, MAX_QUERY_LENGTH)
   const missing = terms
     .map((term) => cleanText(term, 100))

@@ -11,7 +11,7 @@ import type { CatalogueGift } from '../catalogue/catalogue-gift'
 import type { RecommendationProduct } from '../products/recommendation-product'
 import { useStateFor } from './use-state-for'
 
-export type FoundGiftStatus = 'inspiration' | 'need_to_get'
+type FoundGiftStatus = 'inspiration' | 'need_to_get'
 
 interface Saved {
   /** The product pages that are on the person's list now. */

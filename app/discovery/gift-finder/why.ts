@@ -1,8 +1,8 @@
 import type { GiftConcept } from '../people/profile-search-concepts'
 import type { RecommendationProduct } from '../products/recommendation-product'
 import { cleanText, searchTokens } from '../words/search-tokens'
+import type { Budget } from './budget'
 import { MAX_QUERY_LENGTH } from './choices'
-import type { Budget } from './search-request'
 
 /** Something known of a person, or chosen for this search, for which a gift may be shown. */
 export interface GiftEvidence {
@@ -60,7 +60,7 @@ export function bestEvidence(text: string, evidence: readonly GiftEvidence[]) {
   return best
 }
 
-export function evidenceScore(text: string, query: string) {
+function evidenceScore(text: string, query: string) {
   const held = new Set(searchTokens(text))
   const asked = searchTokens(query)
   const found = asked.filter((token) => held.has(token)).length

@@ -1,7 +1,7 @@
 import { singularise } from '../words/search-tokens'
 
 /** Where a text names something, counted in words. */
-export interface Named<Meaning> {
+interface Named<Meaning> {
   start: number
   end: number
   meanings: Meaning[]

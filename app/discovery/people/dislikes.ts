@@ -41,7 +41,7 @@ export const parseDislikes = (dislikes: unknown) =>
       .filter(Boolean),
   ).slice(0, 24)
 
-export const dislikeTokens = (text: unknown) =>
+const dislikeTokens = (text: unknown) =>
   firstThirty(
     cleanText(text, 1000)
       .toLowerCase()

@@ -1,5 +1,6 @@
 import { z } from 'zod'
 import { cutText } from '~/app/core/text/cut-text'
+import { countAttempt } from '~/server/auth/attempts'
 import { asCaller } from '~/server/database/as-caller'
 import { refusal } from '~/server/http/refusal'
 import { service } from '~/server/service'
@@ -20,22 +21,25 @@ interface Preferences {
 
 /** Ideas of the language model that the settings name. Without one, or without its answer, this fails. */
 export async function giftConceptsFor(
-  request: GiftConceptRequest,
+  wish: GiftConceptRequest,
+  request: Request,
   { userId }: { userId: string },
 ): Promise<GiftConceptAnswer> {
-  const { database, settings } = await service()
+  const tovera = await service()
+  const { database, settings } = tovera
   const [person] = await asCaller(database, userId, (query) =>
     query<Preferences>(
       `select age_group, likes, dislikes, interests, gift_hints, favourite_brands from api.rooms where id = $1`,
-      [request.roomId],
+      [wish.roomId],
     ),
   )
   if (!person) return { ok: false, concepts: [], error: "This person isn't on your list any more." }
-  const ideas = await askModel(promptFor(request, person), settings)
+  await countAttempt(request, tovera, 'gift-ideas', userId)
+  const ideas = await askModel(promptFor(wish, person), settings)
   const concepts = ideas
     .filter(({ title, searchQuery }) => !matchesDislike(`${title} ${searchQuery}`, person.dislikes))
     .slice(0, MOST_IDEAS)
-    .map((idea): GiftConcept => ({ ...idea, budgetMin: null, budgetMax: request.budgetMax, source: 'ai' }))
+    .map((idea): GiftConcept => ({ ...idea, budgetMin: null, budgetMax: wish.budgetMax, source: 'ai' }))
   if (concepts.length > 0) return { ok: true, concepts }
   return { ok: false, concepts, error: 'No new ideas came back this time. Try other interests.' }
 }
@@ -43,8 +47,8 @@ export async function giftConceptsFor(
 const MOST_IDEAS = 8
 
 /** Tells what the person likes, never who they are. */
-function promptFor(request: GiftConceptRequest, person: Preferences) {
-  const { budgetMax, ageGroupOverride, temporaryInterests, giftTypes, occasion } = request
+function promptFor(wish: GiftConceptRequest, person: Preferences) {
+  const { budgetMax, ageGroupOverride, temporaryInterests, giftTypes, occasion } = wish
   const known = {
     occasion,
     ageGroup: ageGroupOverride ?? person.age_group,

@@ -12,7 +12,7 @@ export interface GiftConcept {
   source: string
 }
 
-export interface GiftPreferences {
+interface GiftPreferences {
   giftHints?: string | null
   interests?: string | null
   likes?: string | null

@@ -36,7 +36,7 @@ export const mark = {
 }
 
 /** The condition of a text search: what has the word, or the mark. */
-export const has = (word: string) => `'${word.replaceAll("'", "''")}'`
+export const has = (word: string) => `'${word.replace(/['\\]/g, '$&$&')}'`
 
 /** The same for a word that somebody typed, however others write it. */
 export const hasTyped = (word: string) =>

@@ -1,4 +1,5 @@
 import { createServerFn } from '@tanstack/react-start'
+import { getRequest } from '@tanstack/react-start/server'
 import { z } from 'zod'
 import { serverFnMiddleware } from '~/app/core/server-fn-middleware'
 import { GIFT_KINDS, MAX_QUERY_LENGTH, MAX_TEMPORARY_INTERESTS } from '../gift-finder/choices'
@@ -39,4 +40,4 @@ export const recommendGifts = createServerFn({ method: 'POST' })
       useAi: z.boolean(),
     }),
   )
-  .handler(({ data, context }) => giftConceptsFor(data, context.caller))
+  .handler(({ data, context }) => giftConceptsFor(data, getRequest(), context.caller))

@@ -48,7 +48,7 @@ export const relevanceForLike = (product: ProductWords, like: string) =>
 
 const inSingular = (text: string) => searchTokens(text).map(singularise).join(' ')
 
-export function relevanceScore(
+function relevanceScore(
   title: string,
   brand: string | null,
   extraText: string | null,
@@ -78,7 +78,6 @@ export function relevanceScore(
 }
 
 /** Somebody who looks for a phone doesn't want its case. */
-export const isAccessoryMismatch = (title: string, query: string) =>
-  namesAccessory(title) && !namesAccessory(query)
+const isAccessoryMismatch = (title: string, query: string) => namesAccessory(title) && !namesAccessory(query)
 
 const namesAccessory = (text: string) => plainWords(text).some((word) => ACCESSORY_WORDS.has(word))

@@ -18,7 +18,7 @@ import { mark } from './product-words'
 import { suitedAges } from './suited-ages'
 
 /** A product as a shop's feed tells it. */
-export interface FedProduct {
+interface FedProduct {
   title: string
   brand: string | null
   retailer: string

@@ -2,7 +2,7 @@ import { isOccasion } from '../kinds-of-gift/usual-presents'
 import { type Asked, isAbout, isForAdults, type Term } from './asked-for'
 import { eitherOf, has, hasTyped, mark } from './product-words'
 
-export interface Way {
+interface Way {
   /** They all hold. */
   conditions: string[]
   /** Not needed where as many were found before. */

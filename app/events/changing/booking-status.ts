@@ -2,7 +2,7 @@ import { updateRows } from '~/app/core/backend/data'
 import { UUID_PATTERN } from '../entry/quick-save'
 import { onlyChangedRow } from './one-row'
 
-export interface BookingStatusChange {
+interface BookingStatusChange {
   occurrenceId: string
   ownerId: string
   previousStatus: 'unbooked' | 'booked'
@@ -35,7 +35,7 @@ export async function setMyEventBookingStatus(change: BookingStatusChange) {
   return { occurrenceId, status: nextStatus, updatedAt: row.updated_at }
 }
 
-export function validateBookingStatusChange(change: BookingStatusChange) {
+function validateBookingStatusChange(change: BookingStatusChange) {
   const { occurrenceId, ownerId, previousStatus, nextStatus, expectedUpdatedAt } = change
   if (!UUID_PATTERN.test(occurrenceId) || !UUID_PATTERN.test(ownerId)) {
     throw new Error('A valid event and account are required.')

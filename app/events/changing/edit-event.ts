@@ -1,24 +1,17 @@
-import { updateRows } from '~/app/core/backend/data'
+import { changeRow } from '~/app/core/data-integrity/change-row'
+import { DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
 import { isValidEventDate } from '../calendar/event-date'
 import type { EventPriority, MyEventOccurrence, MyEventView } from '../records'
-import { onlyChangedRow, requirePermanentUserId } from './one-row'
-
-const changedElsewhere = 'The event was changed elsewhere. Refresh before saving.'
+import { requirePermanentUserId } from './one-row'
 
 /** A yearly event has one name for all its years. */
 export async function renameMyEventSeries(event: MyEventView, nameText: string) {
   const name = nameText.trim()
   if (name.length > 180) throw new Error('Use 180 characters or fewer.')
-  const owner_user_id = await requirePermanentUserId()
-  await onlyChangedRow(
-    updateRows(
-      'my_event_series',
-      { title: name || null },
-      { id: event.seriesId, owner_user_id, updated_at: event.seriesUpdatedAt },
-      { returning: ['id'] },
-    ),
-    "Couldn't save the event name.",
-    changedElsewhere,
+  await requirePermanentUserId()
+  const seen = { id: event.seriesId, updated_at: event.seriesUpdatedAt }
+  await changeRow('my_event_series', { title: name || null }, seen, 'event').catch(
+    refuse("Couldn't save the event name."),
   )
 }
 
@@ -60,15 +53,14 @@ export function parseOptionalEventDate(text: string) {
 }
 
 async function updateOccurrence(event: MyEventView, values: Partial<MyEventOccurrence>, failed: string) {
-  const owner_user_id = await requirePermanentUserId()
-  await onlyChangedRow(
-    updateRows(
-      'my_event_occurrences',
-      values,
-      { id: event.id, owner_user_id, updated_at: event.updatedAt },
-      { returning: ['id'] },
-    ),
-    failed,
-    changedElsewhere,
-  )
+  await requirePermanentUserId()
+  const seen = { id: event.id, updated_at: event.updatedAt }
+  await changeRow('my_event_occurrences', values, seen, 'event').catch(refuse(failed))
 }
+
+const refuse =
+  (failed: string) =>
+  (cause: unknown): never => {
+    const isLate = cause instanceof DataIntegrityConflictError
+    throw new Error(isLate ? 'The event was changed elsewhere. Refresh before saving.' : failed, { cause })
+  }

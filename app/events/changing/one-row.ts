@@ -2,6 +2,8 @@ import { BackendError } from '~/app/core/backend/backend-error'
 import { signIns } from '~/app/core/backend/sign-in'
 import { DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { unconfirmedMessage } from '~/app/planning/saving/not-saved'
+import { reasonOf } from '~/app/planning/saving/save-result'
 
 /**
  * The only row that a change touched. None means that the event was changed elsewhere: every change names the revision
@@ -22,10 +24,16 @@ export async function onlyChangedRow<Row>(change: Promise<Row[]>, failed: string
  * event that another tab changed first has to be refreshed, and a lost answer may have been a yes.
  */
 export const describeEventFailure = (error: unknown, fallback: string, { inForm = false } = {}) =>
-  describeRecoveryAction((error instanceof Error && error.cause) || error, fallback, {
-    mayHaveSaved: true,
-    inForm,
-  })
+  inForm && mayBeSaved(error)
+    ? unconfirmedMessage
+    : describeRecoveryAction((error instanceof Error && error.cause) || error, fallback, {
+        mayHaveSaved: true,
+        inForm,
+      })
+
+/** Whether the answer to a change got lost. What wasn't even sent has no other cause than itself. */
+export const mayBeSaved = (error: unknown) =>
+  error instanceof Error && !!error.cause && reasonOf(error.cause) === 'unconfirmed'
 
 /** The signed-in account, as the server knows it now. */
 export async function requirePermanentUserId() {

@@ -1,34 +1,44 @@
 import { type FormEvent, useRef, useState } from 'react'
-import { refuse } from '~/app/ui/fields/form'
+import { doubt, refuse } from '~/app/ui/fields/form'
+import { mayBeSaved } from './one-row'
 
 /** One change at a time, however often the button is pressed, and the advice when it failed. */
 export function useOneChange(describeFailure: (error: unknown) => string) {
   const isRunning = useRef(false)
   const [isBusy, setBusy] = useState(false)
   const [failure, setFailure] = useState<string | null>(null)
-  const run = async (change: () => Promise<unknown>, done: () => void) => {
+
+  /** Answers how to go on. A form tries again for as long as nobody knows whether the change is saved. */
+  const attempt = (change: () => Promise<unknown>, done: () => void): Promise<() => unknown> =>
+    change().then(
+      () => () => {
+        setFailure(null)
+        done()
+      },
+      (error) => () => {
+        const message = describeFailure(error)
+        setFailure(message)
+        return mayBeSaved(error) && doubt(null, message, () => attempt(change, done))
+      },
+    )
+  const run = async (...about: Parameters<typeof attempt>) => {
     if (isRunning.current) return
     isRunning.current = true
     setBusy(true)
     setFailure(null)
-    try {
-      await change()
-      done()
-    } catch (error) {
-      setFailure(describeFailure(error))
-    } finally {
-      isRunning.current = false
-      setBusy(false)
-    }
+    const goOn = await attempt(...about)
+    isRunning.current = false
+    setBusy(false)
+    return goOn()
   }
   /** The same for a form, which leads to the field that was the reason. */
   const submit = async (
     { currentTarget: form }: FormEvent<HTMLFormElement>,
-    ...change: Parameters<typeof run>
+    ...about: Parameters<typeof attempt>
   ) => {
-    await run(...change)
-    const wrong = [...form.querySelectorAll<HTMLInputElement>(':is(input, select):invalid')][0]
-    return wrong && refuse(wrong.name, wrong.validationMessage)
+    const outcome = await run(...about)
+    const wrong = form.querySelector<HTMLInputElement>(':is(input, select):invalid')
+    return outcome || (wrong && refuse(wrong.name, wrong.validationMessage))
   }
   return { run, submit, isBusy, failure, forgetFailure: () => setFailure(null) }
 }

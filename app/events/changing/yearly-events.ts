@@ -84,7 +84,7 @@ export async function ensureCurrentYearOccurrences(year: number) {
   return created
 }
 
-export function nextOccurrenceYear(year: number) {
+function nextOccurrenceYear(year: number) {
   if (Number.isSafeInteger(year) && year >= 2000 && year <= 2099) return year + 1
   throw new Error('This occurrence cannot be repeated in the supported date range.')
 }

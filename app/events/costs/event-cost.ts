@@ -18,7 +18,7 @@ interface Payment {
 }
 
 /** In pence; null wherever a ticket price is missing. */
-export interface EventCost {
+interface EventCost {
   ticketTotalPence: number | null
   bookingCostPence: number | null
   fullEventCostPence: number | null
@@ -62,7 +62,7 @@ export function computeEventCost({
   }
 }
 
-export function computeTicketTotal(tickets: Tickets[]) {
+function computeTicketTotal(tickets: Tickets[]) {
   const costs = tickets.map(ticketCost)
   const known = costs.filter((cost) => cost !== null)
   return tickets.length === 0 || known.length < costs.length ? null : sumWholePence(known)

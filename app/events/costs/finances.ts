@@ -1,5 +1,8 @@
-import { call } from '~/app/core/backend/data'
+import { call, readRows } from '~/app/core/backend/data'
 import { isRefusal, refused } from '~/app/core/backend/refused'
+import type { Where } from '~/app/core/backend/request'
+import { createUnderId } from '~/app/planning/saving/create-under-id'
+import { doneOrFound } from '~/app/planning/saving/done-or-found'
 import { isPayMonth } from '../calendar/pay-month'
 import { parseOptionalEventDate } from '../changing/edit-event'
 import { requirePermanentUserId } from '../changing/one-row'
@@ -32,7 +35,7 @@ export async function loadOccurrenceFinances(event: MyEventView) {
   return { tickets, payments, extras, cost }
 }
 
-export interface PaymentForm {
+interface PaymentForm {
   kind: PaymentKind
   status: PaymentStatus
   amount: string
@@ -50,17 +53,19 @@ export async function addMyEventPayment(event: MyEventView, payment: PaymentForm
   const dueDate = parseOptionalEventDate(payment.dueDate)
   if (status === 'planned' && !dueDate) throw new Error('Planned payments need a due date.')
   await requirePermanentUserId()
-  await call('add_my_event_payment', {
-    ...asSeen(event),
+  const values = {
     _kind: kind,
     _status: status,
     _amount_pence: pence,
     _pay_month: `${payMonth}-01`,
     _due_date: dueDate,
-  }).catch(refuse('Payment not confirmed. Check the list before retrying.'))
+  }
+  await addOnce(event, values, 'my_event_payments', (named) => call('add_my_event_payment', named)).catch(
+    refuse('Payment not confirmed. Check the list before retrying.'),
+  )
 }
 
-export interface ExtraCostForm {
+interface ExtraCostForm {
   kind: ExtraCostKind
   amount: string
   dueAtBooking: boolean
@@ -70,15 +75,13 @@ export async function addMyEventExtraCost(event: MyEventView, { kind, amount, du
   const pence = parsePricePence(amount)
   if (pence === null) throw new Error('Enter an amount, or £0 if this is free.')
   await requirePermanentUserId()
-  await call('add_my_event_extra_cost', {
-    ...asSeen(event),
-    _kind: kind,
-    _amount_pence: pence,
-    _must_pay_at_booking: dueAtBooking,
-  }).catch(refuse('Extra cost not confirmed. Check before retrying.'))
+  const values = { _kind: kind, _amount_pence: pence, _must_pay_at_booking: dueAtBooking }
+  await addOnce(event, values, 'my_event_extra_costs', (named) =>
+    call('add_my_event_extra_cost', named),
+  ).catch(refuse('Extra cost not confirmed. Check before retrying.'))
 }
 
-export interface TicketCategoryForm {
+interface TicketCategoryForm {
   category: TicketCategory
   price: string
   quantity: string
@@ -91,13 +94,11 @@ export async function addTicketCategory(event: MyEventView, tickets: TicketCateg
   const people = parsePeople(tickets.quantity)
   if (pence === null || people === null) throw new Error('Enter a valid price and number attending.')
   await requirePermanentUserId()
-  await call('save_my_event_tickets', {
-    ...asSeen(event),
-    _ticket_type: tickets.category,
-    _custom_label: tickets.category === 'custom' ? tickets.label.trim().slice(0, 120) || 'Custom' : null,
-    _unit_price_pence: pence,
-    _quantity: people,
-  }).catch(refuse('Ticket category not confirmed. Check before retrying.'))
+  const { category } = tickets
+  const label = category === 'custom' ? tickets.label.trim().slice(0, 120) || 'Custom' : null
+  await saveTickets(event, { category, label, pence, people }).catch(
+    refuse('Ticket category not confirmed. Check before retrying.'),
+  )
 }
 
 /** The price and number of people of an event with one kind of ticket, or with none yet. */
@@ -109,17 +110,11 @@ export async function updateSingleTicketLine(event: MyEventView, price: string, 
     throw new Error('This event has multiple ticket categories; edit them separately.')
   }
   const pence = parsePricePence(price)
-  const quantity = parsePeople(people)
-  if (quantity === null) throw new Error('Number attending must be between 1 and 10,000.')
+  const attendees = parsePeople(people)
+  if (attendees === null) throw new Error('Number attending must be between 1 and 10,000.')
   await requirePermanentUserId()
-  await call('save_my_event_tickets', {
-    ...asSeen(event),
-    _ticket_type: 'general',
-    _custom_label: null,
-    _unit_price_pence: pence,
-    _quantity: quantity,
-    _ticket_line_id: event.ticketLineId,
-  }).catch(
+  const { ticketLineId: id } = event
+  await saveTickets(event, { category: 'general', label: null, id, pence, people: attendees }).catch(
     refuse(
       event.ticketLineId
         ? "Couldn't update ticket details."
@@ -128,6 +123,47 @@ export async function updateSingleTicketLine(event: MyEventView, price: string, 
     ),
   )
 }
+
+/** Adds a cost. Asked for once more after a lost answer, it is there once. */
+const addOnce = <Cost extends object>(
+  event: MyEventView,
+  cost: Cost,
+  table: 'my_event_payments' | 'my_event_extra_costs',
+  add: (named: Cost & ReturnType<typeof asSeen> & { _new_id: string }) => Promise<string>,
+) =>
+  createUnderId(
+    { _occurrence_id: event.id, ...cost },
+    (_new_id) => add({ ...cost, ...asSeen(event), _new_id }),
+    async (id) => (await readRows(table, { where: { id } }))[0]?.id,
+  )
+
+interface Tickets {
+  category: 'general' | TicketCategory
+  label: string | null
+  /** The line they are in already. */
+  id?: string | null
+  pence: number | null
+  people: number
+}
+
+/** Tickets that are there as they should be are saved, also where the answer got lost. */
+const saveTickets = (event: MyEventView, { category, label, id, pence, people }: Tickets) =>
+  doneOrFound<unknown>(
+    () =>
+      call('save_my_event_tickets', {
+        ...asSeen(event),
+        _ticket_type: category,
+        _custom_label: label,
+        _unit_price_pence: pence,
+        _quantity: people,
+        _ticket_line_id: id ?? null,
+      }),
+    async () => {
+      const line: Where = id ? { id } : { ticket_type: category, custom_label: label }
+      const where = { occurrence_id: event.id, ...line, unit_price_pence: pence, quantity: people }
+      return (await readRows('my_event_ticket_lines', { where }))[0]
+    },
+  )
 
 /** Costs are entered against the event as this page shows it: see `access.change_event`. */
 const asSeen = (event: MyEventView) => ({ _occurrence_id: event.id, _event_updated_at: event.updatedAt })

@@ -38,8 +38,8 @@ export interface MyEventEntry {
   repeatsEveryYear: boolean
 }
 
-export type EventFormErrors = Partial<Record<keyof EventForm, string>>
-export type EventEntryResult =
+type EventFormErrors = Partial<Record<keyof EventForm, string>>
+type EventEntryResult =
   | { ok: true; event: MyEventEntry; errors: EventFormErrors }
   | { ok: false; event: null; errors: EventFormErrors }
 

@@ -1,4 +1,4 @@
-import { type ChangeEvent, useRef, useState } from 'react'
+import { type ChangeEvent, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { Card } from '~/app/ui/card'
 import { Checkbox } from '~/app/ui/choices/checkbox'
@@ -8,6 +8,7 @@ import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Textarea } from '~/app/ui/fields/textarea'
 import { EVENT_DAYS } from '../calendar/event-date'
+import { useOneChange } from '../changing/use-one-change'
 import { formatPence } from '../costs/pence'
 import { EMPTY_EVENT_FORM, type EventForm, type MyEventEntry, validateMyEventEntry } from './event-entry'
 import './my-event-quick-add-form.css'
@@ -17,22 +18,23 @@ interface MyEventQuickAddFormProps {
   onSave: (entry: MyEventEntry) => Promise<void>
 }
 
-type Saving = 'idle' | 'saving' | 'saved' | 'error'
-
 /** A name or a link is enough; the rest can follow. */
 export function MyEventQuickAddForm({ initialFields, onSave }: MyEventQuickAddFormProps) {
   const [fields, setFields] = useState({ ...EMPTY_EVENT_FORM, ...initialFields })
-  const [saving, setSaving] = useState<Saving>('idle')
+  const [isSaved, setSaved] = useState(false)
   const [tried, setTried] = useState(false)
-  const isSaving = useRef(false)
+  const saving = useOneChange(
+    () => 'Save not confirmed. Check your list before retrying to avoid duplicates.',
+  )
   const { event, errors: found } = validateMyEventEntry(fields)
   const errors = tried ? found : {}
 
   const change = (part: Partial<EventForm>) => {
     // What is read as saved has to be what was saved.
-    if (isSaving.current) return
+    if (saving.isBusy) return
     setFields({ ...fields, ...part })
-    setSaving('idle')
+    setSaved(false)
+    saving.forgetFailure()
   }
   const text = (name: Exclude<keyof EventForm, 'repeatsEveryYear'>) => ({
     name,
@@ -40,19 +42,18 @@ export function MyEventQuickAddForm({ initialFields, onSave }: MyEventQuickAddFo
     onChange: ({ target }: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) =>
       change({ [name]: target.value }),
   })
-  const save = async () => {
+  const save = () => {
     setTried(true)
     const [wrong] = Object.entries(found)
     if (wrong) return refuse(...wrong)
-    if (!event || isSaving.current || saving === 'saved') return
-    isSaving.current = true
-    setSaving('saving')
-    const outcome = await onSave(event).then(
-      () => 'saved' as const,
-      () => 'error' as const,
+    return (
+      event &&
+      !isSaved &&
+      saving.run(
+        () => onSave(event),
+        () => setSaved(true),
+      )
     )
-    isSaving.current = false
-    setSaving(outcome)
   }
 
   return (
@@ -112,18 +113,11 @@ export function MyEventQuickAddForm({ initialFields, onSave }: MyEventQuickAddFo
         >
           Remember this event every year
         </Checkbox>
-        <Button size="lg" disabled={saving === 'saved'} busy={saving === 'saving' && 'Saving…'}>
+        <Button size="lg" disabled={isSaved} busy={saving.isBusy && 'Saving…'}>
           Save event
         </Button>
-        <p role="status">{messages[saving]}</p>
+        <p role="status">{isSaved ? 'Event saved.' : saving.failure}</p>
       </Form>
     </Card>
   )
-}
-
-const messages: Record<Saving, string> = {
-  idle: '',
-  saving: '',
-  saved: 'Event saved.',
-  error: 'Save not confirmed. Check your list before retrying to avoid duplicates.',
 }

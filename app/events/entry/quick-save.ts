@@ -1,13 +1,22 @@
-import { call } from '~/app/core/backend/data'
+import { call, readRows } from '~/app/core/backend/data'
+import { createUnderId } from '~/app/planning/saving/create-under-id'
 import { type MyEventEntry, validateMyEventEntry } from './event-entry'
 import { formatPenceAsPriceText } from './price'
 
-/** Asked once and never again by itself: without an answer the event may have been saved. */
+/** Without an answer it is looked for. Asked for once more after that, the same event is there once. */
 export async function quickSaveMyEvent(entry: MyEventEntry) {
-  const saving = createQuickSaveExecutor({
-    quickSave: (event) => call('my_events_quick_save', buildQuickSaveRpcArgs(event)),
-  })
-  const { series_id, occurrence_id } = await saving.execute(buildQuickSaveParams(entry))
+  const event = buildQuickSaveParams(entry)
+  const { series_id, occurrence_id } = await createUnderId(
+    event,
+    (p_new_id) =>
+      createQuickSaveExecutor({
+        quickSave: () => call('my_events_quick_save', { ...buildQuickSaveRpcArgs(event), p_new_id }),
+      }).execute(event),
+    async (id) => {
+      const [found] = await readRows('my_event_occurrences', { columns: ['id', 'series_id'], where: { id } })
+      return found && { series_id: found.series_id, occurrence_id: found.id }
+    },
+  )
   if (!UUID_PATTERN.test(series_id) || !UUID_PATTERN.test(occurrence_id)) {
     throw new Error('Event save could not be confirmed; check before retrying')
   }

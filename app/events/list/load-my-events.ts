@@ -99,7 +99,7 @@ export function buildMyEventViews(
 }
 
 /** The last link that a series had before each of its occurrences. */
-export function inheritEarlierYearLinks(
+function inheritEarlierYearLinks(
   occurrences: Pick<Occurrence, 'id' | 'series_id' | 'occurrence_year'>[],
   ownLinks: ReadonlyMap<string, string>,
 ) {

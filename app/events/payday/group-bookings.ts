@@ -6,7 +6,7 @@ import { isDueBefore, type PaydayMonthData } from './payday-month'
 import { addBookingPence, adviseNextPayday, type PaydayCandidate } from './postponement'
 
 /** What one payday is for. */
-export interface PaydayPlan {
+interface PaydayPlan {
   advice: ReturnType<typeof adviseNextPayday>
   mustBookNow: MyEventView[]
   bookThisPayday: MyEventView[]

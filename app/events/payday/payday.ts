@@ -44,13 +44,13 @@ export function findNextFuturePayday(now: Date, calendar: BankHolidayCalendar) {
   throw new Error('No expected future payday found within 3 months')
 }
 
-export function isUkWorkingDay(date: string, bankHolidays: ReadonlySet<string>) {
+function isUkWorkingDay(date: string, bankHolidays: ReadonlySet<string>) {
   const [year, month, day] = parseEventCalendarDate(date)
   const weekday = new Date(Date.UTC(year, month - 1, day)).getUTCDay()
   return weekday !== 0 && weekday !== 6 && !bankHolidays.has(date)
 }
 
-export function findPreviousWorkingDay(date: string, bankHolidays: ReadonlySet<string>) {
+function findPreviousWorkingDay(date: string, bankHolidays: ReadonlySet<string>) {
   let day = date
   for (let tried = 0; tried < 366; tried++) {
     day = shiftCalendarDate(day, -1)
@@ -59,7 +59,7 @@ export function findPreviousWorkingDay(date: string, bankHolidays: ReadonlySet<s
   throw new Error('No previous working day found in calendar')
 }
 
-export function getPaydayCreditInstant(date: string) {
+function getPaydayCreditInstant(date: string) {
   parseEventCalendarDate(date)
   const offset = londonOffset(date)
   if (offset === null) throw new Error('Unexpected UK timezone offset')

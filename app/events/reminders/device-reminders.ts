@@ -13,9 +13,9 @@ import type { MyEventView } from '../records'
 import { buildMyEventReminders, isMyEventReminderId, type MyEventReminder } from './my-event-reminders'
 
 /** Whose reminders this phone holds, and which. */
-export const DEVICE_REMINDERS_KEY = 'tovera:my-events-device-reminders:v1'
+const DEVICE_REMINDERS_KEY = 'tovera:my-events-device-reminders:v1'
 /** Followed by an account: it wants reminders on this phone. */
-export const REMINDERS_ENABLED_KEY_PREFIX = 'tovera:my-events-reminders-enabled:v1:'
+const REMINDERS_ENABLED_KEY_PREFIX = 'tovera:my-events-reminders-enabled:v1:'
 
 type DeviceReminders = ReturnType<typeof readDeviceReminderState>
 
@@ -64,7 +64,7 @@ export function readDeviceReminderState() {
 }
 
 /** All reminders of events that the phone may still hold, known here or not. */
-export async function collectPendingReminderIds(plugin: LocalNotifications, known: DeviceReminders) {
+async function collectPendingReminderIds(plugin: LocalNotifications, known: DeviceReminders) {
   const ids = known?.ids ?? []
   if (!plugin.listPending) return ids
   const { notifications } = Object(await plugin.listPending())

@@ -14,8 +14,8 @@ export interface MyEventReminder {
 }
 
 /** Other reminders on the phone have other ids. */
-export const MY_EVENT_REMINDER_ID_BASE = 600_000_000
-export const MY_EVENT_REMINDER_ID_RANGE = 250_000_000
+const MY_EVENT_REMINDER_ID_BASE = 600_000_000
+const MY_EVENT_REMINDER_ID_RANGE = 250_000_000
 
 export const computeMyEventReminderId = (key: string) =>
   MY_EVENT_REMINDER_ID_BASE + (fnv1a(key) % MY_EVENT_REMINDER_ID_RANGE)

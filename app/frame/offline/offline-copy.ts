@@ -40,8 +40,7 @@ export function restoreOfflineCopy(queryClient: QueryClient, userId: string) {
   return copy
 }
 
-export const getRestoredQueryUpdatedAt = (savedUpdatedAt: number, online: boolean) =>
-  online ? 0 : savedUpdatedAt
+const getRestoredQueryUpdatedAt = (savedUpdatedAt: number, online: boolean) => (online ? 0 : savedUpdatedAt)
 
 /** Keeps the device's copy up to date while there is a network. Returns how to stop. */
 export function keepOfflineCopy(

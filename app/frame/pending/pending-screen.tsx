@@ -10,8 +10,8 @@ import { plannerThemeOf } from '../navigation/sections'
 import { tabs } from '../navigation/tabs'
 import { reloadWhenBackOnline } from './reload-when-back-online'
 
-export const PENDING_SLOW_MS = 1700
-export const PENDING_LONG_MS = 9700
+const PENDING_SLOW_MS = 1700
+const PENDING_LONG_MS = 9700
 
 const planner = 'Tovera is getting your private planner ready.'
 

@@ -37,7 +37,8 @@ export function FirstPersonOnboardingDialog({ open, planning, onDone }: FirstPer
         backDismissDisabled={isSaving}
         onOpenChange={() => isSaving || finish('dismissed')}
       >
-        <DialogContent closeDisabled={isSaving}>
+        {/* Its own panel for each step: what was typed in the first is saved, and no longer keeps it open. */}
+        <DialogContent key={person?.id} closeDisabled={isSaving}>
           {person ? (
             <FirstGiftStep
               person={person}

@@ -31,4 +31,4 @@ export function usePersonForm(
   return { ...form, text }
 }
 
-export type TextEntry = Exclude<keyof PersonFormEntries, 'card_colour' | 'birthday_non_leap_observance'>
+type TextEntry = Exclude<keyof PersonFormEntries, 'card_colour' | 'birthday_non_leap_observance'>

@@ -20,7 +20,11 @@ import { usePersonView } from './use-person-view'
 /** One person's Christmas list: what it comes to, and everything that can be done with its gifts. */
 export function PersonPlan({ person, planning }: { person: Room; planning: PlanningView }) {
   const view = usePersonView(useSignedInUser().id, person.id)
-  const sheets = useGiftSheets(planning, { canChangePeople: true, onMoved: view.showTab })
+  const sheets = useGiftSheets(planning, {
+    canChangePeople: true,
+    onMoved: view.showTab,
+    onAdded: ({ status }) => view.showTab(status),
+  })
   const [editing, setEditing] = useState<{ startIn?: 'budget' } | null>(null)
   const save = usePersonSaving(planning.householdId)
 

@@ -1,6 +1,7 @@
 import { deleteRows, insertRows, onlyRow, readRows, updateRows } from '~/app/core/backend/data'
 import { formatDate } from '~/app/core/calendar/format-date'
 import { isValidDate } from '~/app/core/calendar/local-date'
+import { createUnderId } from '~/app/planning/saving/create-under-id'
 
 /** Something worth remembering about a person. */
 export interface QuickNote {
@@ -29,8 +30,14 @@ export const listQuickNotes = (roomId: string) =>
     limit: 200,
   })
 
-export const createQuickNote = async (roomId: string, text: string) =>
-  onlyRow(await insertRows('quick_notes', { room_id: roomId, note_text: text.trim() }))
+export function createQuickNote(roomId: string, text: string) {
+  const note = { room_id: roomId, note_text: text.trim() }
+  return createUnderId(
+    note,
+    async (id) => onlyRow(await insertRows('quick_notes', { id, ...note })),
+    async (id) => (await readRows('quick_notes', { where: { id } }))[0],
+  )
+}
 
 export const updateQuickNoteText = (noteId: string, text: string) =>
   changeQuickNote(noteId, { note_text: text.trim() })

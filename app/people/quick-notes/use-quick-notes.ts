@@ -30,25 +30,11 @@ export function useQuickNotes(roomId: string) {
   const [busyNote, setBusyNote] = useState<string | null>(null)
   const [isAdding, setAdding] = useState(false)
   const isRunning = useRef({ change: false, add: false })
-  /** A note that may have been saved although the answer never came. */
-  const unconfirmed = useRef<{ text: string; known: string[] }>(null)
 
   function show(change: (notes: QuickNote[]) => QuickNote[]) {
     const shown = queryClient.setQueryData<QuickNote[]>(queryKey, (notes) => notes && change(notes))
     // What is just being read may be older than this.
     if (!shown || queryClient.isFetching({ queryKey })) void queryClient.invalidateQueries({ queryKey })
-  }
-
-  async function saveNew(text: string) {
-    const tried = unconfirmed.current
-    if (tried?.text === text) {
-      const arrived = (await listQuickNotes(roomId)).find(
-        (note) => note.note_text === text && !tried.known.includes(note.id),
-      )
-      if (arrived) return arrived
-    }
-    unconfirmed.current = { text, known: notes.map(({ id }) => id) }
-    return createQuickNote(roomId, text)
   }
 
   /** One at a time: what is pressed meanwhile is left alone. */
@@ -88,11 +74,10 @@ export function useQuickNotes(roomId: string) {
       if (!text || isRunning.current.add) return
       isRunning.current.add = true
       setAdding(true)
-      const result = await resultOf(() => saveNew(text))
+      const result = await resultOf(() => createQuickNote(roomId, text))
       isRunning.current.add = false
       setAdding(false)
       if (!result.ok) return notSaved('note', "Couldn't save note", result)
-      unconfirmed.current = null
       show((notes) => [result.saved, ...notes.filter(({ id }) => id !== result.saved.id)])
       toast.success('Note saved')
       onAdded()

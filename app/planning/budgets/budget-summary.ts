@@ -1,3 +1,4 @@
+import { knownAmount } from '~/app/core/money/known-amount'
 import { wholePence } from '~/app/core/money/whole-pence'
 import { distinctIds } from '../people/recipient-selection'
 import type { Item, Room } from '../records'
@@ -59,7 +60,7 @@ function summary(
   for (const gift of gifts) {
     if (gift.purchased_by_other || gift.status === 'inspiration') continue
     const isBought = gift.status === 'bought'
-    const price = amountOf(priceOf(gift))
+    const price = knownAmount(priceOf(gift))
     if (price === null) {
       sums[isBought ? 'missingSpentPriceCount' : 'missingPlannedPriceCount'] += 1
       continue
@@ -106,14 +107,7 @@ export const sumAllItemTotals = (gifts: readonly BudgetGift[]) => sumItemTotals(
 const priceOf = ({ status, price, actual_price }: BudgetGift) =>
   status === 'bought' ? (actual_price ?? price) : price
 
-/** A known amount, 0 included; null when it is missing. */
-function amountOf(value: unknown) {
-  const isMissing = value == null || (typeof value === 'string' && !value.trim())
-  const amount = isMissing ? Number.NaN : Number(value)
-  return Number.isFinite(amount) && amount >= 0 ? amount : null
-}
-
-const budgetOf = (value: unknown) => amountOf(value) ?? 0
+const budgetOf = (value: unknown) => knownAmount(value) ?? 0
 
 const quantityOf = ({ quantity }: BudgetGift) => Number(quantity) || 1
 

@@ -1,7 +1,7 @@
 import { formatMoney } from '~/app/core/money/format-currency'
 import { type BudgetGift, type BudgetSummary, summariseRecipientBudget } from './budget-summary'
 
-export interface BudgetStatusText {
+interface BudgetStatusText {
   /** Stands before the headline while a price is missing. */
   qualifier: 'At least' | 'Up to' | null
   headline: string

@@ -1,4 +1,5 @@
 import { moneyEntry } from '~/app/core/money/format-currency'
+import { knownAmount } from '~/app/core/money/known-amount'
 import { isHandmadeItem } from '../gifts/gift-type'
 import type { PurchaseOptions } from '../gifts/purchase'
 import { normaliseStorageLocation } from '../hiding-places/storage-locations'
@@ -25,9 +26,7 @@ export const buildMarkBoughtDefaults = (
 
 /** The amount paid, null where it isn't known; NaN for what is no amount. */
 export function amountPaid({ amount }: Pick<MarkBoughtFormValues, 'amount'>) {
-  if (!amount.trim()) return null
-  const paid = Number(amount)
-  return Number.isFinite(paid) && paid >= 0 ? paid : Number.NaN
+  return amount.trim() ? (knownAmount(amount) ?? Number.NaN) : null
 }
 
 export function purchaseOptions(item: Item, { ordered, storage, returnBy }: MarkBoughtFormValues) {

@@ -16,7 +16,7 @@ declare module '~/app/core/backend/tables' {
 }
 
 /** "I'm buying this", said by somebody in the household. */
-export interface HouseholdGiftClaim {
+interface HouseholdGiftClaim {
   itemId: string
   isMine: boolean
   canRelease: boolean
@@ -54,7 +54,7 @@ export const householdGiftClaimsQuery = (householdId: string | null | undefined)
     refetchOnReconnect: true,
   })
 
-export async function fetchHouseholdGiftClaims(householdId: string): Promise<HouseholdGiftClaimsState> {
+async function fetchHouseholdGiftClaims(householdId: string): Promise<HouseholdGiftClaimsState> {
   const answer = await call('get_household_gift_claims', { _household_id: householdId })
   const claims = (answer?.claims ?? []).map((claim) => ({
     itemId: claim.item_id,

@@ -12,7 +12,7 @@ const metadataFields = [
   'updatedAt',
 ] as const
 
-export type DraftPayload = Record<string, unknown>
+type DraftPayload = Record<string, unknown>
 
 /** A form's unsaved state, what it is and where it goes on. */
 export interface DescribedDraft {
@@ -22,7 +22,7 @@ export interface DescribedDraft {
 }
 
 /** Version 1 held the state alone. */
-export type DraftEnvelope = { version: 1; payload: DraftPayload } | DescribedDraft
+type DraftEnvelope = { version: 1; payload: DraftPayload } | DescribedDraft
 
 export function saveDraft(userId: string, scope: string, payload: DraftPayload, meaningful: boolean) {
   if (!meaningful) return removeDraft(userId, scope)

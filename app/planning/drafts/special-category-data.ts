@@ -2,7 +2,7 @@ import { deviceStorage } from '~/app/core/device-storage/device-storage'
 import { DRAFT_KEY_PREFIX, parseDraftEnvelope } from './device-drafts'
 
 /** The record without health data, which Tovera does not keep. */
-export function stripSpecialCategoryFields<T extends object>(record: T): Omit<T, 'allergies'> {
+function stripSpecialCategoryFields<T extends object>(record: T): Omit<T, 'allergies'> {
   if (!('allergies' in record)) return record
   const { allergies: _, ...rest } = record
   return rest

@@ -9,7 +9,7 @@ export interface DuplicateMatch<T = Item> {
 }
 
 /** A gift about to be saved, as far as it can be compared. */
-export interface DuplicateCandidate {
+interface DuplicateCandidate {
   title: string
   url?: string | null
   brand?: string | null

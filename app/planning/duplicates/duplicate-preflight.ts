@@ -6,7 +6,7 @@ import { distinctIds } from '../people/recipient-selection'
 import type { Item, ItemValues } from '../records'
 import { type DuplicateMatch, findRecipientSetDuplicate, findStashDuplicate } from './duplicate-match'
 
-export interface DuplicatePreflightResult {
+interface DuplicatePreflightResult {
   roomId: string
   match: DuplicateMatch
   scope: 'recipient' | 'stash'

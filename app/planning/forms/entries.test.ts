@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { keepTyped, mergeEntries, overwriting, type Typed, typeEntry } from './entries'
+import { keepTyped, mergeEntries, overwriting, type Typed, typedSince, typeEntry } from './entries'
 
 interface Person {
   name: string
@@ -18,6 +18,10 @@ function openForm(stored: Person) {
     othersSave(changes: Partial<Person>) {
       stored = { ...stored, ...changes }
       return mergeEntries(stored, typed)
+    },
+    save() {
+      stored = mergeEntries(stored, typed).entries
+      typed = typedSince(stored, typed)
     },
     keep(field: keyof Person) {
       typed = keepTyped(typed, stored, field)
@@ -50,6 +54,23 @@ test('a second press still knows that nothing was stored before the first', () =
     entries: { name: 'Mum', colour: 'lilac' },
     changedElsewhere: ['colour'],
   })
+})
+
+test('a form that was saved and stays open follows others again', () => {
+  const form = openForm({ name: 'Mum', colour: null })
+  form.enter({ name: 'Mummy' })
+  form.save()
+  expect(form.othersSave({ name: 'Mother' })).toEqual({
+    entries: { name: 'Mother', colour: null },
+    changedElsewhere: [],
+  })
+})
+
+test('words typed while a form was being saved stay, and an amount comes back written in another way', () => {
+  const typed = typeEntry({}, { budget: '' }, 'budget', '12.5')
+  expect(typedSince({ budget: '12' }, typed)).toEqual({ budget: { entry: '12.5', over: '12' } })
+  expect(mergeEntries({ budget: '12.50' }, typed).changedElsewhere).toEqual([])
+  expect(mergeEntries({ budget: '20' }, typed).changedElsewhere).toEqual(['budget'])
 })
 
 test.each([

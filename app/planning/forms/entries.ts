@@ -13,9 +13,7 @@ export function mergeEntries<Entries extends object>(stored: Entries, typed: Typ
     const edit = typed[field]
     if (!edit) continue
     entries[field] = edit.entry
-    if (formValuesDiffer(edit.over, stored[field]) && formValuesDiffer(edit.entry, stored[field])) {
-      changedElsewhere.push(field)
-    }
+    if (!isSame(edit.over, stored[field]) && !isSame(edit.entry, stored[field])) changedElsewhere.push(field)
   }
   return { entries, changedElsewhere }
 }
@@ -40,6 +38,16 @@ export function keepTyped<Entries extends object>(
   return edit ? { ...typed, [field]: { ...edit, over: stored[field] } } : typed
 }
 
+/** What was typed since these entries were saved. */
+export function typedSince<Entries extends object>(saved: Entries, typed: Typed<Entries>) {
+  let since: Typed<Entries> = {}
+  for (const field in typed) {
+    const edit = typed[field]
+    if (edit && formValuesDiffer(edit.entry, saved[field])) since = typeEntry(since, saved, field, edit.entry)
+  }
+  return since
+}
+
 /** What a form says at a field that two people write in, before the second takes the place of the first. */
 export function overwriting<Entries>(field: keyof Entries, stored: Entries) {
   const now = stored[field]
@@ -50,3 +58,7 @@ export function overwriting<Entries>(field: keyof Entries, stored: Entries) {
 
 export const formValuesDiffer = (one: unknown, other: unknown) =>
   JSON.stringify(one) !== JSON.stringify(other)
+
+/** An amount is the same however it is written. */
+const isSame = (one: unknown, other: unknown) =>
+  !formValuesDiffer(one, other) || (!!one && !!other && Number(one) === Number(other))

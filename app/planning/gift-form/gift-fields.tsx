@@ -8,7 +8,7 @@ import type { ItemStatus } from '../records'
 import type { ItemForm } from './use-item-form'
 
 /** What the fields that every form for gifts has need of it. */
-export interface GiftFieldsProps {
+interface GiftFieldsProps {
   form: Pick<ItemForm, 'mode' | 'entries' | 'enter' | 'text' | 'isHandmade' | 'isBought'>
 }
 

@@ -4,7 +4,7 @@ import { ItemFormFields } from './item-form-fields'
 import { type ItemFormMode, itemFormMode } from './item-form-payload'
 import type { ItemFormOptions } from './use-item-form'
 
-export interface ItemFormSheetProps extends Omit<ItemFormOptions, 'item' | 'mode'> {
+interface ItemFormSheetProps extends Omit<ItemFormOptions, 'item' | 'mode'> {
   open: boolean
   onOpenChange: (open: boolean) => void
   /** The gift to edit; without one the sheet adds one. */

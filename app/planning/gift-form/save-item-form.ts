@@ -8,7 +8,7 @@ import { type ItemFormContext, type ItemFormPayload, itemFormPayload } from './i
 import type { ItemFormValues } from './item-form-values'
 
 /** Files chosen on the device, not stored yet. */
-export interface ChosenFiles {
+interface ChosenFiles {
   photo: File | null
   receipt: File | null
 }

@@ -1,14 +1,15 @@
 import { Button } from '~/app/ui/button'
-import { FormProblem } from '~/app/ui/fields/form'
+import { FormProblem, useIsInDoubt } from '~/app/ui/fields/form'
 import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
 import type { ItemForm } from './use-item-form'
 
 interface SaveNoticesProps {
-  form: Pick<ItemForm, 'state' | 'save' | 'forgetFailure' | 'isFinishing'>
+  form: Pick<ItemForm, 'state' | 'forgetFailure'>
 }
 
 /** Whether what was entered is safe, and what to do when that isn't sure. */
-export function SaveNotices({ form: { state, save, forgetFailure, isFinishing } }: SaveNoticesProps) {
+export function SaveNotices({ form: { state, forgetFailure } }: SaveNoticesProps) {
+  const isLookedFor = useIsInDoubt()
   const isUnconfirmed = state === 'unconfirmed'
   return (
     <>
@@ -18,7 +19,7 @@ export function SaveNotices({ form: { state, save, forgetFailure, isFinishing } 
         <SaveConfidenceStatus
           state="failed"
           detail="The save did not finish. Your entries remain here."
-          onRetry={save}
+          canRetry
         />
       )}
       {isUnconfirmed && (
@@ -28,7 +29,7 @@ export function SaveNotices({ form: { state, save, forgetFailure, isFinishing } 
             detail="The save could have succeeded. Check your list before retrying, to avoid adding this gift twice."
           />
           <p className="text-small">
-            {isFinishing
+            {isLookedFor
               ? 'Keep this open, and it is looked for and saved once your connection is back.'
               : 'Check whether this gift appears in your list. Only retry if the gift was not saved.'}
           </p>

@@ -68,4 +68,4 @@ export function checkOffer(
   return null
 }
 
-export const isBlankOrLink = (text: string) => /^(https?:\/\/\S+)?$/i.test(text.trim())
+const isBlankOrLink = (text: string) => /^(https?:\/\/\S+)?$/i.test(text.trim())

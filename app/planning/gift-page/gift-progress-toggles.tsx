@@ -12,7 +12,7 @@ const steps = {
   wrapped: { label: 'Wrapped', Icon: Gift },
 }
 
-export type GiftStep = keyof typeof steps
+type GiftStep = keyof typeof steps
 
 interface GiftProgressTogglesProps {
   item: Item

@@ -44,12 +44,12 @@ interface GiftSheetsProps {
   page: GiftSheetsPage
   saving: GiftSaving
   sheet: OpenGiftSheet | null
-  onSheet: (sheet: OpenGiftSheet | null) => void
+  onSheet: (sheet: OpenGiftSheet) => void
+  onClose: () => void
 }
 
-export function GiftSheets({ planning, page, saving, sheet, onSheet }: GiftSheetsProps) {
+export function GiftSheets({ planning, page, saving, sheet, onSheet, onClose: close }: GiftSheetsProps) {
   const { householdId, activeRooms, activeYear, allItems } = planning
-  const close = () => onSheet(null)
   const openId = sheet && 'giftId' in sheet ? sheet.giftId : null
   const opened = useOpened(
     openId,

@@ -58,6 +58,7 @@ export function useGiftSheets(planning: PlanningView, page: GiftSheetsPage = {})
         saving={saving}
         sheet={sheet}
         onSheet={setSheet}
+        onClose={() => setSheet(null)}
       />
     ),
   }

@@ -18,7 +18,7 @@ const sources = {
 /** Where a gift idea was captured. */
 export type CaptureSource = keyof typeof sources
 
-export const CAPTURE_SOURCE_TAG_PREFIX = 'capture_source:'
+const CAPTURE_SOURCE_TAG_PREFIX = 'capture_source:'
 
 const isCaptureSource = (value: unknown): value is CaptureSource =>
   typeof value === 'string' && Object.hasOwn(sources, value)
@@ -33,7 +33,7 @@ export const captureSourceLabel = (source: unknown) => (isCaptureSource(source) 
 export const captureSourceDescription = (source: unknown) =>
   isCaptureSource(source) ? sources[source][1] : null
 
-export const captureSourceTag = (source: string) => CAPTURE_SOURCE_TAG_PREFIX + source
+const captureSourceTag = (source: string) => CAPTURE_SOURCE_TAG_PREFIX + source
 
 export function captureSourceFromTags(tags: readonly string[] | null | undefined) {
   const source = tags?.find(isCaptureSourceTag)?.slice(CAPTURE_SOURCE_TAG_PREFIX.length)

@@ -2,7 +2,7 @@ import { refused } from '~/app/core/backend/refused'
 import { publicConfig } from '~/app/core/configuration/public-config'
 import { belongsTo } from '~/app/core/navigation/web-host'
 
-export interface ExclusionCandidate {
+interface ExclusionCandidate {
   advertiserId?: string | number | null
   advertiserName?: string | null
   retailer?: string | null

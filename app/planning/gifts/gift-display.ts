@@ -9,16 +9,16 @@ export const GIFT_DISPLAY_OPTIONS = [
   { value: 'list', label: 'List', detail: 'Rows', columns: 1 },
 ] as const
 
-export type GiftDisplaySize = (typeof GIFT_DISPLAY_OPTIONS)[number]['value']
+type GiftDisplaySize = (typeof GIFT_DISPLAY_OPTIONS)[number]['value']
 
-export const GIFT_DISPLAY_CHANGE_EVENT = 'tovera:gift-display-change'
+const GIFT_DISPLAY_CHANGE_EVENT = 'tovera:gift-display-change'
 
 const storedName = 'tovera:gift-display'
 let lastSet: GiftDisplaySize = 'medium'
 
 export const useGiftDisplaySize = () => useDeviceSetting(readGiftDisplaySize, GIFT_DISPLAY_CHANGE_EVENT)
 
-export const readGiftDisplaySize = () => normaliseGiftDisplaySize(deviceStorage.read(storedName) ?? lastSet)
+const readGiftDisplaySize = () => normaliseGiftDisplaySize(deviceStorage.read(storedName) ?? lastSet)
 
 export function setGiftDisplaySize(value: unknown) {
   lastSet = normaliseGiftDisplaySize(value)
@@ -27,5 +27,5 @@ export function setGiftDisplaySize(value: unknown) {
   return lastSet
 }
 
-export const normaliseGiftDisplaySize = (value: unknown): GiftDisplaySize =>
+const normaliseGiftDisplaySize = (value: unknown): GiftDisplaySize =>
   GIFT_DISPLAY_OPTIONS.find((option) => option.value === value)?.value ?? 'medium'

@@ -10,7 +10,7 @@ export const GIFT_TYPE_OPTIONS = [
   { value: 'other', label: 'Other' },
 ] as const
 
-export const HANDMADE_GIFT_TYPE = 'handmade'
+const HANDMADE_GIFT_TYPE = 'handmade'
 
 export const isHandmadeGiftType = (type: unknown) => type === HANDMADE_GIFT_TYPE
 

@@ -78,7 +78,7 @@ function boughtFor(item: Item): ItemValues {
   }
 }
 
-export interface PurchaseForm {
+interface PurchaseForm {
   status: ItemStatus
   price: number | null
   purchasedByOther: boolean

@@ -24,12 +24,12 @@ export const operationalItemsQueryOptions = (householdId: string | null | undefi
     staleTime: 30_000,
   })
 
-export const fetchHouseholdItems = (householdId: string) => fetchItems({ household_id: householdId })
+const fetchHouseholdItems = (householdId: string) => fetchItems({ household_id: householdId })
 
-export const fetchOperationalItems = (householdId: string, year: number) =>
+const fetchOperationalItems = (householdId: string, year: number) =>
   fetchItems({ household_id: householdId, either: buildOperationalItemsFilter(year) })
 
-export function buildOperationalItemsFilter(year: number): Group[] {
+function buildOperationalItemsFilter(year: number): Group[] {
   if (validOccasionYear(year) === null) throw new Error('Invalid active planning year.')
   return [
     { is_stash: true },

@@ -4,10 +4,10 @@ export type Tagged = Partial<Pick<Item, 'tags'>>
 type Tags = readonly string[] | null | undefined
 
 export const GIFT_INBOX_TAG = 'gift_inbox'
-export const GIVEN_TAG = 'gift:given'
+const GIVEN_TAG = 'gift:given'
 
 /** Tags that tell the system something; people neither see nor type them. */
-export function isSystemTag(tag: string) {
+function isSystemTag(tag: string) {
   const plain = plainTag(tag)
   return (
     [GIFT_INBOX_TAG, 'given', GIVEN_TAG, 'wrapping:not_required'].includes(plain) ||

@@ -13,7 +13,7 @@ export const GIFT_REACTION_OPTIONS = [
   { value: 'returned', label: 'Returned' },
 ] as const
 
-export type GiftReaction = (typeof GIFT_REACTION_OPTIONS)[number]['value']
+type GiftReaction = (typeof GIFT_REACTION_OPTIONS)[number]['value']
 
 export function readGiftReaction({ tags }: Tagged): GiftReaction | null {
   const stored = tags?.find((tag) => tag.startsWith(REACTION_TAG_PREFIX))?.slice(REACTION_TAG_PREFIX.length)

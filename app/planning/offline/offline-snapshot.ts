@@ -75,7 +75,7 @@ const fits = (text: string) =>
   (text.length <= maxBytes && new TextEncoder().encode(text).length <= maxBytes)
 
 /** The planning data of the household on screen, the most needed first. */
-export function buildOfflinePlanningSnapshot(
+function buildOfflinePlanningSnapshot(
   userId: string,
   cachedQueries: readonly CachedQuery[],
   now = Date.now(),
@@ -106,7 +106,7 @@ const families = ['planning-space', 'planning rooms', 'planning items', 'birthda
 const rank = ({ queryKey: [family, kind] }: CachedQuery) =>
   families.indexOf(family === 'planning' ? `planning ${kind}` : String(family))
 
-export function isValidOfflinePlanningSnapshot(
+function isValidOfflinePlanningSnapshot(
   value: unknown,
   userId: string,
   now = Date.now(),
@@ -131,7 +131,7 @@ export function isValidOfflinePlanningSnapshot(
 }
 
 /** Data older than a week misleads more than it helps. */
-export const isValidOfflineUpdatedAt = (time: unknown, now = Date.now()) =>
+const isValidOfflineUpdatedAt = (time: unknown, now = Date.now()) =>
   isPast(time, now) && now - time <= 7 * MS_PER_DAY
 
 const isPast = (time: unknown, now: number): time is number =>

@@ -59,7 +59,7 @@ export function birthdayMonthDay({ birthday_month, birthday_day }: Birthday) {
 export const birthdayObstacle = (room: BirthdayEveryYear & Pick<Room, 'name'>, now = new Date()) =>
   nextBirthday(room, now) ? undefined : `Add ${room.name}'s birthday to their profile first.`
 
-export const isLeapYear = (year: number) => (year % 4 === 0 && year % 100 !== 0) || year % 400 === 0
+const isLeapYear = (year: number) => (year % 4 === 0 && year % 100 !== 0) || year % 400 === 0
 
 const leapYear = 2000
 const noon = (year: number, month: number, day: number) => new Date(year, month - 1, day, 12)

@@ -1,7 +1,7 @@
 import { MS_PER_DAY } from '~/app/core/calendar/local-date'
 import type { Room } from '../records'
 
-export interface RoomDeletionCountdown {
+interface RoomDeletionCountdown {
   deleteAt: string
   expired: boolean
   daysLeft: number

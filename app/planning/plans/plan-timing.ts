@@ -3,7 +3,7 @@ import type { Item, Room } from '../records'
 import { itemOccasion, itemOccasionYear, type Planned } from './item-occasion'
 import { OCCASION_BIRTHDAY, type PlanningMode } from './planning-mode'
 
-export type ItemPlanTiming = 'current' | 'history' | 'future' | 'unknown'
+type ItemPlanTiming = 'current' | 'history' | 'future' | 'unknown'
 
 type PlannedItem = Planned & Pick<Item, 'room_ids'>
 type ListedItem = PlannedItem & Pick<Item, 'is_stash' | 'is_extra_expense'>

@@ -1,4 +1,5 @@
 import { formatMoney } from '~/app/core/money/format-currency'
+import { knownAmount } from '~/app/core/money/known-amount'
 import type { Item } from '../records'
 
 type Priced = Pick<Item, 'status' | 'price'> & Partial<Pick<Item, 'actual_price' | 'purchased_by_other'>>
@@ -7,7 +8,7 @@ type Priced = Pick<Item, 'status' | 'price'> & Partial<Pick<Item, 'actual_price'
 export function effectiveItemPrice(gift: Priced) {
   const isOwnPurchase = gift.status === 'bought' && !gift.purchased_by_other
   const price = (isOwnPurchase ? gift.actual_price : null) ?? gift.price
-  return price != null && Number.isFinite(Number(price)) && Number(price) >= 0 ? Number(price) : null
+  return knownAmount(price)
 }
 
 export function effectiveItemTotal(gift: Priced & Partial<Pick<Item, 'quantity'>>) {

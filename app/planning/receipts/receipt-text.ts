@@ -9,7 +9,7 @@ export interface ReceiptParseResult {
   lineItems: ReceiptLineItem[]
 }
 
-export interface ReceiptLineItem {
+interface ReceiptLineItem {
   description: string
   amount: number
 }
@@ -26,9 +26,9 @@ export function parseReceiptText(text: string, today = localDateString()): Recei
   }
 }
 
-export const cleanReceiptLine = (line: string) => line.trim().replace(/\s+/g, ' ')
+const cleanReceiptLine = (line: string) => line.trim().replace(/\s+/g, ' ')
 
-export function findReceiptRetailer(lines: readonly string[]) {
+function findReceiptRetailer(lines: readonly string[]) {
   const name = lines
     .slice(0, 8)
     .find((line) => !notAShop.test(line) && !/^\d+[\s,.-]/.test(line) && /([a-z].*){3}/i.test(line))
@@ -86,12 +86,12 @@ const amountAtEnd = String.raw`(?<!\d[.,]?|£\s?\d+\s)(\d{1,3}(?:,\d{3})+\.\d\d|
 const trailingAmount = new RegExp(`(-?)${amountAtEnd}`)
 const pricedLine = new RegExp(String.raw`^(.*?)\s+(?:(?:£|GBP)\s*)?${amountAtEnd}`, 'i')
 
-export function trailingReceiptAmount(line: string) {
+function trailingReceiptAmount(line: string) {
   const [, minus, digits] = trailingAmount.exec(line) ?? []
   return digits && !minus ? parseReceiptAmount(digits) : null
 }
 
-export function findReceiptLineItems(lines: readonly string[]): ReceiptLineItem[] {
+function findReceiptLineItems(lines: readonly string[]): ReceiptLineItem[] {
   return lines
     .filter((line) => !notAnItem.test(line))
     .flatMap((line) => {

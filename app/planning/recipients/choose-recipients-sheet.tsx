@@ -1,7 +1,7 @@
 import { Check } from 'lucide-react'
 import { useEffect, useRef, useState } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { FieldError } from '~/app/ui/fields/field-error'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Select } from '~/app/ui/fields/select'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
@@ -86,7 +86,7 @@ function RecipientsChoice({
   const chosen = entries.people
 
   return (
-    <>
+    <Form problem={problem} onSubmit={submit}>
       <SheetHeader>
         <SheetTitle>{title}</SheetTitle>
         <SheetDescription>{description}</SheetDescription>
@@ -120,15 +120,14 @@ function RecipientsChoice({
             label={confirmLabel}
             busy={isSaving && 'Saving…'}
             disabled={!chosen.length || !hasRecipientSelectionChanged(item.room_ids, chosen)}
-            onSave={submit}
             onCancel={onClose}
             cancelDisabled={isSaving}
           >
-            {problem && <FieldError className="mt-0">{problem.message}</FieldError>}
+            <FormProblem />
           </SaveFooter>
         </>
       )}
-    </>
+    </Form>
   )
 }
 

@@ -12,12 +12,12 @@ clearOnSignOut(() => unanswered.clear())
 
 /**
  * Makes something under an id of our own, so that it is found when only the answer got lost. Where not even that can be
- * seen, asking for the same once more makes no second one.
+ * seen, asking for the same once more makes no second one. What says yes the second time needs no finding.
  */
 export async function createUnderId<Made>(
   wish: object,
   create: (id: string) => Promise<Made>,
-  find: (id: string) => Promise<Made | null | undefined>,
+  find: (id: string) => Promise<Made | null | undefined> = async () => null,
 ) {
   const key = JSON.stringify(wish)
   const id = unanswered.get(key) ?? newId()

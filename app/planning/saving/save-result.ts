@@ -1,5 +1,4 @@
 import { BackendError } from '~/app/core/backend/backend-error'
-import { isOnline } from '~/app/core/network/is-online'
 import { failureKind } from '~/app/core/recovery/failure-kind'
 import type { Item } from '../records'
 
@@ -36,14 +35,6 @@ export async function resultOf<Saved>(write: () => Promise<Saved>): Promise<Save
   } catch (error) {
     return { ok: false, why: reasonOf(error), error }
   }
-}
-
-/** Fails for as long as nobody knows what became of a save. */
-export async function settled<Saved>(save: () => Promise<SaveResult<Saved>>) {
-  if (!isOnline()) throw new Error('There is no line yet.')
-  const result = await save()
-  if (!result.ok && result.why === 'unconfirmed') throw result.error
-  return result
 }
 
 export function reasonOf(error: unknown) {

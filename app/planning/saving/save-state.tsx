@@ -2,19 +2,19 @@ import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
 import type { FormSaving } from './use-form-saving'
 
 interface SaveStateProps {
-  form: Pick<FormSaving, 'state' | 'submit'>
+  form: Pick<FormSaving, 'state'>
   /** What is said where nothing was saved. */
   notSaved: string
 }
 
 /** Whether what was entered is safe, from the first try until it is. */
-export function SaveState({ form: { state, submit }, notSaved }: SaveStateProps) {
+export function SaveState({ form: { state }, notSaved }: SaveStateProps) {
   const isSaving = state === 'syncing'
   return (
     <SaveConfidenceStatus
       state={isSaving ? 'syncing' : state && 'failed'}
       detail={state === 'unconfirmed' ? inDoubt : isSaving ? undefined : notSaved}
-      onRetry={submit}
+      canRetry
     />
   )
 }

@@ -1,11 +1,11 @@
-import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
+import { useMemo, useRef, useState } from 'react'
 import { conflictMessage } from '~/app/core/data-integrity/data-integrity'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { keepTrying } from '~/app/ui/keep-trying'
-import { keepTyped, mergeEntries, overwriting, type Typed, typeEntry } from '../forms/entries'
+import { doubt } from '~/app/ui/fields/form'
+import { keepTyped, mergeEntries, overwriting, type Typed, typedSince, typeEntry } from '../forms/entries'
 import { useHoldSheet } from '../forms/saving-sheet'
 import { unconfirmedMessage } from './not-saved'
-import { type SaveFailure, type SaveResult, settled } from './save-result'
+import type { SaveFailure, SaveResult } from './save-result'
 
 /** What keeps a form from being saved, and the field where it can be put right. */
 export interface FormProblem<Entries> {
@@ -20,7 +20,10 @@ interface FormOptions<Entries> {
   check?: (entries: Entries) => FormProblem<Entries> | null
   /** Asked for once more after a lost answer, it must not do the same thing twice. */
   save: (entries: Entries) => Promise<SaveResult<unknown>>
-  onSaved: () => void
+  /** What it says, and where, before the advice when that didn't work. */
+  failed?: FormProblem<Entries>
+  /** Left out, the form stays open, and shows what is stored by then. */
+  onSaved?: () => void
 }
 
 export type FormSaving = ReturnType<typeof useFormSaving>
@@ -30,17 +33,16 @@ export type FormSaving = ReturnType<typeof useFormSaving>
  * saves once however often it is pressed, and says what became of it. While it saves, its sheet stays open.
  */
 export function useFormSaving<Entries extends object>(options: FormOptions<Entries>) {
-  const { stored, check, save, onSaved } = options
+  const { stored, check, save, failed, onSaved } = options
   const [typed, setTyped] = useState<Typed<Entries>>({})
   const [found, setProblem] = useState<FormProblem<Entries> | null>(null)
   const [state, setState] = useState<'syncing' | SaveFailure['why'] | null>(null)
-  const [finish, setFinish] = useState<SaveFailure['finish']>()
   const isRunning = useRef(false)
   const { entries, changedElsewhere } = mergeEntries(stored, typed)
   useHoldSheet(state === 'syncing')
 
   // Somebody was faster, and what they wrote has come in since: that says more than that they were.
-  const [field] = state === 'overtaken' && !found?.field ? changedElsewhere : []
+  const [field] = found?.message === conflictMessage ? changedElsewhere : []
   const theirs = field === undefined ? undefined : overwriting(field, stored)
   const problem = useMemo(
     () => (field !== undefined && theirs ? { field, message: theirs } : found),
@@ -58,27 +60,26 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
     return next === undefined ? null : { field: next, message: overwriting(next, stored) }
   }
 
-  function fail(result: SaveFailure, again?: SaveFailure['finish']) {
+  /** What became of a save, for the form around the fields. That asks for it again while nobody knows. */
+  function settle(result: SaveResult<unknown>, save: () => Promise<SaveResult<unknown>>): unknown {
+    if (result.ok) {
+      if (onSaved) return onSaved()
+      setTyped((now) => typedSince(entries, now))
+      return setState(null)
+    }
     setState(result.why)
-    setProblem({ message: messageOf(result) })
-    setFinish(() => result.finish ?? again)
+    const message = messageOf(result, failed?.message)
+    if (result.why !== 'unconfirmed') return setProblem({ ...failed, message })
+    const finish = result.finish ?? save
+    return doubt(failed?.field ?? null, message, async () => {
+      const result = await finish()
+      return () => settle(result, finish)
+    })
   }
-
-  const isFinishing = state === 'unconfirmed' && !!finish
-  const conclude = useEffectEvent((result: SaveResult<unknown>) => (result.ok ? onSaved() : fail(result)))
-  useEffect(() => {
-    if (isFinishing)
-      return keepTrying(
-        () => settled(finish),
-        5_000,
-        (result) => conclude(result),
-      )
-  }, [isFinishing, finish])
 
   return {
     entries,
     enter<Field extends keyof Entries>(field: Field, entry: Entries[Field]) {
-      setFinish(undefined)
       setTyped((before) =>
         typeEntry(isRead(field) ? keepTyped(before, stored, field) : before, stored, field, entry),
       )
@@ -86,7 +87,6 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
     },
     /** Enters what was found meanwhile, over what stands there by then. */
     fillIn(fill: (now: Entries) => Entries) {
-      setFinish(undefined)
       setTyped((before) => {
         const now = mergeEntries(stored, before).entries
         const filled = fill(now)
@@ -106,8 +106,7 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
       setProblem(null)
     },
     isSaving: state === 'syncing',
-    /** A save whose answer got lost is finished once the line is back, unless something else was typed since. */
-    isFinishing,
+    /** For a `Form`, which is given the answer. */
     async submit() {
       if (isRunning.current) return
       const found = check?.(entries) ?? findOverwriting()
@@ -117,8 +116,7 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
       setState('syncing')
       const result = await save(entries)
       isRunning.current = false
-      if (result.ok) return onSaved()
-      fail(result, () => save(entries))
+      return settle(result, () => save(entries))
     },
     /**
      * Saves something else that the form holds, and leaves it to that part to say how it went. The form stays open; null
@@ -138,9 +136,11 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
 }
 
 /** The form alone speaks: whoever typed in it reads here what is the matter, and what to do. */
-function messageOf({ why, error, message }: SaveFailure) {
+function messageOf({ why, error, message }: SaveFailure, failed?: string) {
   if (why === 'overtaken') return conflictMessage
   if (why === 'unconfirmed') return message ?? unconfirmedMessage
-  const known = why === 'gone' ? undefined : message
-  return known ?? describeRecoveryAction(error, "That wasn't saved. Try again.", { inForm: true })
+  if (message && why !== 'gone') return message
+  const general = failed ? 'Try again.' : "That wasn't saved. Try again."
+  const advice = describeRecoveryAction(error, general, { inForm: true })
+  return failed ? `${failed}. ${advice}` : advice
 }

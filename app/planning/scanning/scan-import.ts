@@ -39,7 +39,7 @@ export function buildScanImportBatch(selection: ScanSelection) {
   return { entries, missingApprovedPhoto }
 }
 
-export function chooseScanProductPhoto(
+function chooseScanProductPhoto(
   chosen: File | null,
   isApproved: boolean,
   crop: File | null,

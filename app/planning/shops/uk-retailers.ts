@@ -1,7 +1,7 @@
 import { hostOf, isHostWithin } from './host-of'
 
 /** A shop whose links people share, and how far its product pages can be read. */
-export interface RetailerInfo {
+interface RetailerInfo {
   id: string
   name: string
   /** Without "www."; their sub-domains count as well. */

@@ -2,7 +2,7 @@ import { plainTag, type Tagged, unique } from '../gifts/tags'
 import { type HoldableItem, isHeldGift } from '../hiding-places/held-gift'
 import type { Item } from '../records'
 
-export const WRAPPING_NOT_REQUIRED_TAG = 'wrapping:not_required'
+const WRAPPING_NOT_REQUIRED_TAG = 'wrapping:not_required'
 
 export const needsWrapping = ({ tags }: Tagged) => !tags?.some(isNotRequiredTag)
 

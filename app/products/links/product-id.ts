@@ -5,7 +5,7 @@ import { hostOfUrl, isHostWithin } from '~/app/planning/shops/host-of'
 export const productIdOf = (link: string) =>
   extractAmazonAsin(link) ?? extractArgosProductId(link) ?? extractEbayItemId(link)
 
-export function extractAmazonAsin(link: string) {
+function extractAmazonAsin(link: string) {
   const url = pageOf(link, 'amazon.co.uk')
   const inPath = url?.pathname.match(
     /\/(?:dp|gp\/product|gp\/aw\/d|product-reviews|exec\/obidos\/asin)\/([a-z0-9]{10})(?:\/|$)/i,
@@ -15,7 +15,7 @@ export function extractAmazonAsin(link: string) {
   return id?.toUpperCase() ?? null
 }
 
-export function extractArgosProductId(link: string) {
+function extractArgosProductId(link: string) {
   const path = pageOf(link, 'argos.co.uk')?.pathname ?? ''
   const [, id] =
     path.match(/^\/product\/(\d{6,10})\/?$/i) ??
@@ -24,7 +24,7 @@ export function extractArgosProductId(link: string) {
   return id ?? null
 }
 
-export const extractEbayItemId = (link: string) =>
+const extractEbayItemId = (link: string) =>
   pageOf(link, 'ebay.co.uk')?.pathname.match(/\/itm\/(?:[^/]+\/)?(\d{9,15})(?:\/|$)/i)?.[1] ?? null
 
 const pageOf = (link: string, shop: string) => (isHostWithin(hostOfUrl(link), shop) ? new URL(link) : null)

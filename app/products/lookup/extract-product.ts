@@ -14,5 +14,5 @@ export async function extractProduct(request: {
 }
 
 /** Pages within the phone apps have an origin of their own, where no server function answers. */
-export const usesNativeExtractionEndpoint = () =>
+const usesNativeExtractionEndpoint = () =>
   typeof window !== 'undefined' && isNativeAppContext(window.location.origin, appShell())

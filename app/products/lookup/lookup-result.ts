@@ -28,7 +28,7 @@ export interface ProductExtractionResult extends ProductExtraction {
 }
 
 /** How the answer was found. Other readers than our own are not asked yet, so what tells of them stays empty. */
-export interface ProductExtractionDebug {
+interface ProductExtractionDebug {
   candidateUrls: string[]
   sharedUrl: string | null
   resolvedUrl: string | null

@@ -4,7 +4,7 @@ import { plainText } from './read-page.server'
 import { isOfType, lastWord, type Thing, type Things } from './schema-org'
 
 /** A version of a product at its price. */
-export interface Offer {
+interface Offer {
   /** What sets it apart from the others, such as its size. */
   options: Record<string, string>
   url: string | null

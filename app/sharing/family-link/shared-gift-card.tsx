@@ -1,11 +1,12 @@
 import { ExternalLink, Gift, X } from 'lucide-react'
-import { type FormEvent, useEffect, useId, useRef, useState } from 'react'
+import { useEffect, useId, useRef, useState } from 'react'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
 import { newId } from '~/app/core/new-id'
 import { GiftPhoto } from '~/app/planning/gift-card/gift-photo'
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
+import { Form } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import type { PublicSharedGift } from './shared-list'
@@ -15,8 +16,8 @@ interface SharedGiftCardProps {
   /** Somebody else bought it, or is about to. */
   isTaken: boolean
   onAsk: (isAsking: boolean) => void
-  /** Answers whether there is nothing more to say. */
-  onClaim: (buyerName: string, claimId: string) => Promise<boolean>
+  /** Calls `onSettled` once there is nothing more to say. */
+  onClaim: (onSettled: () => void, buyerName: string, claimId: string) => Promise<unknown>
 }
 
 export function SharedGiftCard({ gift, isTaken, onAsk, onClaim }: SharedGiftCardProps) {
@@ -52,7 +53,7 @@ export function SharedGiftCard({ gift, isTaken, onAsk, onClaim }: SharedGiftCard
         <BuyingQuestion
           isTaken={isTaken}
           onClose={() => ask(false)}
-          onClaim={(name) => onClaim(name, claimId)}
+          onClaim={(name) => onClaim(() => ask(false), name, claimId)}
         />
       ) : (
         <div className="family-gift-buttons">
@@ -76,7 +77,7 @@ export function SharedGiftCard({ gift, isTaken, onAsk, onClaim }: SharedGiftCard
 interface BuyingQuestionProps {
   isTaken: boolean
   onClose: () => void
-  onClaim: (buyerName: string) => Promise<boolean>
+  onClaim: (buyerName: string) => Promise<unknown>
 }
 
 /** Takes the place of the card's buttons. What was typed stays when it fails. */
@@ -87,17 +88,16 @@ function BuyingQuestion({ isTaken, onClose, onClaim }: BuyingQuestionProps) {
   const form = useRef<HTMLFormElement>(null)
   useEffect(() => form.current?.focus(), [])
 
-  async function submit(event: FormEvent) {
-    event.preventDefault()
+  async function submit() {
     if (isBusy) return
     setBusy(true)
-    const isSettled = await onClaim(name)
+    const outcome = await onClaim(name)
     setBusy(false)
-    if (isSettled) onClose()
+    return outcome
   }
 
   return (
-    <form ref={form} tabIndex={-1} aria-labelledby={titleId} className="buying-question" onSubmit={submit}>
+    <Form ref={form} tabIndex={-1} aria-labelledby={titleId} className="buying-question" onSubmit={submit}>
       <h4 id={titleId}>Mark this gift as bought?</h4>
       <p role="status">
         {isTaken && !isBusy
@@ -131,7 +131,7 @@ function BuyingQuestion({ isTaken, onClose, onClaim }: BuyingQuestionProps) {
       <Button size="lg" busy={isBusy && 'Marking as bought…'}>
         Yes, I've bought it
       </Button>
-    </form>
+    </Form>
   )
 }
 

@@ -3,8 +3,10 @@ import { useParams } from '@tanstack/react-router'
 import { CircleAlert, ShieldCheck } from 'lucide-react'
 import { useState } from 'react'
 import { isRefusal } from '~/app/core/backend/refused'
+import { resultOf } from '~/app/planning/saving/save-result'
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
+import { doubt } from '~/app/ui/fields/form'
 import { Section } from '~/app/ui/page/section'
 import { Bow } from '~/app/ui/shapes/bow'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
@@ -87,8 +89,7 @@ const focus = (message: HTMLElement | null) => message?.focus()
 interface GiftsProps {
   gifts: PublicSharedGift[]
   bought: number
-  /** Answers whether there is nothing more to say: it is marked as bought, or somebody else was faster. */
-  onClaim: (giftId: string, buyerName: string, claimId: string) => Promise<boolean>
+  onClaim: ReturnType<typeof useClaiming>['claim']
 }
 
 function Gifts({ gifts, bought, onClaim }: GiftsProps) {
@@ -131,7 +132,7 @@ function Gifts({ gifts, bought, onClaim }: GiftsProps) {
                 ...(isAsking ? [{ gift, place }] : []),
               ])
             }
-            onClaim={(...said) => onClaim(gift.id, ...said)}
+            onClaim={(onSettled, ...said) => onClaim(onSettled, gift.id, ...said)}
           />
         ))}
       </ul>
@@ -145,23 +146,32 @@ function useClaiming(token: string) {
   const [status, setStatus] = useState<{ text: string; isGood: boolean } | null>(null)
   const refresh = () => queryClient.invalidateQueries({ queryKey: publicShareQuery(token).queryKey })
 
-  async function claim(giftId: string, buyerName: string, claimId: string) {
-    setStatus(null)
-    try {
-      await claimSharedGift(token, giftId, buyerName, claimId)
-    } catch (error) {
-      setStatus({ text: isRefusal(error) ? error.message : failed, isGood: false })
-      if (!isRefusal(error)) return false
-      await refresh()
-      return true
+  /** Answers how to go on. While nobody knows whether it worked, the form asks again. */
+  async function attempt(claim: Claim, onSettled: () => void): Promise<() => unknown> {
+    const result = await resultOf(() => claimSharedGift(token, ...claim))
+    return () => {
+      const news = result.ok
+        ? { text: thanks, isGood: true }
+        : isRefusal(result.error) && { text: result.error.message, isGood: false }
+      setStatus(news || { text: failed, isGood: false })
+      // It is marked as bought, or somebody else was faster.
+      if (news) return refresh().then(onSettled)
+      return (
+        !result.ok && result.why === 'unconfirmed' && doubt(null, failed, () => attempt(claim, onSettled))
+      )
     }
-    setStatus({ text: thanks, isGood: true })
-    await refresh()
-    return true
+  }
+
+  async function claim(onSettled: () => void, ...claim: Claim) {
+    setStatus(null)
+    const goOn = await attempt(claim, onSettled)
+    return goOn()
   }
 
   return { status, claim }
 }
+
+type Claim = [giftId: string, buyerName: string, claimId: string]
 
 const thanks = 'Gift marked as bought. Thank you! It has been removed so nobody else buys the same one.'
 const failed = "That gift couldn't be marked as bought just now. Please try again."

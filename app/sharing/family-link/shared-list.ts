@@ -13,7 +13,7 @@ declare module '~/app/core/backend/tables' {
   }
 }
 
-export type SharedListAction = 'get' | 'save' | 'stop' | 'regenerate'
+type SharedListAction = 'get' | 'save' | 'stop' | 'regenerate'
 
 /** One person's family link, as the household's owner sees it. */
 export interface SharedGiftListState {
@@ -27,7 +27,7 @@ export interface SharedGiftListState {
 }
 
 /** What everybody sees who has the link. */
-export interface PublicSharedGiftList {
+interface PublicSharedGiftList {
   recipient_name: string | null
   gifts: PublicSharedGift[]
   purchased_count: number
@@ -73,7 +73,7 @@ export async function manageSharedList(
 export const publicShareQuery = (token: string) =>
   queryOptions({ queryKey: ['public-share', token], queryFn: () => getSharedList(token), retry: false })
 
-export async function getSharedList(token: string) {
+async function getSharedList(token: string) {
   const list = await call('get_shared_list', { _token: token })
   const shareRef = await rememberShareReferral(token)
   void trackEvent({

@@ -31,7 +31,7 @@ export const mailedInvitation = {
 }
 
 /** The token as it is stored and used, or null for anything else. */
-export function normaliseInvitationToken(token: unknown) {
+function normaliseInvitationToken(token: unknown) {
   const text = typeof token === 'string' ? token.trim().toLowerCase() : ''
   return /^[0-9a-f]{64}$/.test(text) ? text : null
 }

@@ -72,7 +72,7 @@ export async function fetchPlanGiftSuggestions(address: PlanAddress): Promise<Pl
 }
 
 /** What people type about a gift. */
-export interface SharedGiftDetails {
+interface SharedGiftDetails {
   name: string
   price: number | null
   retailerName: string
@@ -144,12 +144,6 @@ function namedDetails({ name, price, retailerName, retailerUrl }: SharedGiftDeta
   const [retailer, link] = [retailerName.trim() || null, retailerUrl.trim() || null]
   refuseExcludedRetailer({ retailer_name: retailer, retailer_url: link })
   return { _name: name, _price: price, _retailer_name: retailer, _retailer_url: link }
-}
-
-/** The price that somebody typed; null for none, and for what isn't one. */
-export function parseOptionalPrice(text: string) {
-  const price = Number(text)
-  return text.trim() && Number.isFinite(price) && price >= 0 ? price : null
 }
 
 export function isWebLinkOrBlank(text: string) {

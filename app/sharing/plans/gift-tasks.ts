@@ -71,7 +71,7 @@ export interface ResponsibilityPerson {
 }
 
 /** Who bought a gift. */
-export interface PurchaseAttribution {
+interface PurchaseAttribution {
   itemId: string
   isMine: boolean
   boughtByLabel: string
@@ -122,9 +122,7 @@ function keepEqualEntries(before: unknown, now: unknown) {
 }
 
 /** Every task that is taken, of the gifts I may see to in this household. */
-export async function fetchSharedPlanResponsibilities(
-  householdId: string,
-): Promise<SharedPlanResponsibilities> {
+async function fetchSharedPlanResponsibilities(householdId: string): Promise<SharedPlanResponsibilities> {
   const named = { _household_id: householdId }
   const answers = await Promise.all([
     call('get_shopping_responsibilities', named),
@@ -151,7 +149,7 @@ const toResponsibility = (row: ResponsibilityRow): GiftResponsibility => ({
   updatedAt: row.updated_at,
 })
 
-export async function listResponsibilityPeople(address: PlanAddress): Promise<ResponsibilityPerson[]> {
+async function listResponsibilityPeople(address: PlanAddress): Promise<ResponsibilityPerson[]> {
   const people = await call('list_plan_responsibility_people', namedPlan(address))
   return people.map((person) => ({
     userId: person.user_id,
@@ -160,7 +158,7 @@ export async function listResponsibilityPeople(address: PlanAddress): Promise<Re
   }))
 }
 
-export async function fetchPurchaseAttribution(householdId: string) {
+async function fetchPurchaseAttribution(householdId: string) {
   const { purchases } = await call('get_gift_purchase_attribution', { _household_id: householdId })
   return new Map<string, PurchaseAttribution>(
     purchases.map((purchase) => [
@@ -215,7 +213,7 @@ export async function toggleNeedsHelp(
   }
 }
 
-export interface CollaborativePurchase {
+interface CollaborativePurchase {
   itemId: string
   /** For one piece; null leaves it open. */
   actualPrice: number | null

@@ -5,7 +5,7 @@ import { myResponsibility, type ResponsibilityTaskKind, type SharedPlanResponsib
 import type { SharedPlanGift } from './shared-plan'
 
 /** The one thing to do next. */
-export interface NextSharedTask {
+interface NextSharedTask {
   itemId: string
   kind: ResponsibilityTaskKind
   title: string

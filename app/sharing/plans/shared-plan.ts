@@ -66,7 +66,7 @@ export interface SharedPlanAnswer extends SharingOutcome {
 }
 
 /** How I stand in a plan. */
-export interface PlanCollaborationContext {
+interface PlanCollaborationContext {
   permissionLevel: PlanPermission
   isOwner: boolean
   isHouseholdMember: boolean
@@ -121,7 +121,7 @@ export const planCollaborationContextQuery = (address: PlanAddress | null) =>
     refetchOnReconnect: true,
   })
 
-export async function fetchPlanCollaborationContext(address: PlanAddress): Promise<PlanCollaborationContext> {
+async function fetchPlanCollaborationContext(address: PlanAddress): Promise<PlanCollaborationContext> {
   const mine = await call('get_plan_collaboration_context', namedPlan(address))
   if (!mine) throw new Error('Collaboration access is unavailable.')
   return {

@@ -3,7 +3,7 @@ import type { NewsletterStatus } from './newsletter'
 
 /** People came for something else: the invitation waits until they have looked around. */
 export const NEWSLETTER_INVITATION_DELAY_MS = 45_000
-export const NEWSLETTER_INVITATION_SNOOZE_MS = 14 * 86_400_000
+const NEWSLETTER_INVITATION_SNOOZE_MS = 14 * 86_400_000
 
 const seenKey = 'tov:newsletter-invitation-seen'
 const snoozeKey = 'tov:newsletter-invitation-snoozed-until'

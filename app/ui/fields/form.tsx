@@ -10,7 +10,7 @@ import {
 } from 'react'
 import { FieldError } from './field-error'
 import { isHalfTyped } from './half-typed'
-import { useSendAgain } from './use-send-again'
+import { type Again, useSendAgain } from './use-send-again'
 
 /** Why a form can't be sent, and the name of the field where that can be put right. */
 export interface Refusal {
@@ -45,21 +45,29 @@ export function Form({ ref, problem: given = null, onSubmit, onInput, ...props }
     field?.scrollIntoView({ block: 'center' })
   }, [problem, form])
 
-  const sending = useSendAgain(form, !!answered?.isInDoubt)
-
+  const sent = useRef<FormEvent<HTMLFormElement>>(null)
   async function submit(event: FormEvent<HTMLFormElement>) {
     event.preventDefault()
     if (isHalfTyped(event.currentTarget)) return
-    // What stands there while the form is sent again by itself doesn't flicker, and takes no focus.
-    const before = sending.isAgain() ? answered : null
-    answer(before)
-    const outcome = await sending.untilDone(onSubmit(event))
-    const next = outcome instanceof Refused ? outcome : null
-    answer((now) => (now && now === before && now.message === next?.message ? now : next))
+    sent.current = event
+    answer(null)
+    answer(refusalIn(await onSubmit(event)))
   }
 
+  async function submitAgain() {
+    const button = form.current?.querySelector<HTMLButtonElement>('button:not([type="button"])')
+    // What nobody could send now waits.
+    const outcome = button?.disabled || !sent.current ? answered : await onSubmit(sent.current)
+    return () => outcome
+  }
+  useSendAgain(form, answered?.isInDoubt ? (answered.again ?? submitAgain) : null, (outcome) => {
+    const next = refusalIn(outcome)
+    // What stands there doesn't flicker, and takes no focus.
+    if (next?.message !== answered?.message) answer(next)
+  })
+
   return (
-    <RefusalContext value={{ problem, isShown }}>
+    <RefusalContext value={{ problem, isShown, isInDoubt: !!answered?.isInDoubt }}>
       <form
         noValidate
         ref={form}
@@ -81,20 +89,28 @@ export function Form({ ref, problem: given = null, onSubmit, onInput, ...props }
 /** For what a form calls when it is sent: leads to this field, if there is one, and says why. */
 export const refuse = (field: PropertyKey | null, message: string) => new Refused(field, message)
 
-/** The same where the answer got lost. The form is sent again by itself, so doing that twice has to do it once. */
-export const doubt = (field: PropertyKey | null, message: string) => new Refused(field, message, true)
+/**
+ * The same where the answer got lost. It is done again until there is one, so doing it twice has to do it once. What is
+ * done is given, or else the form is sent as it is.
+ */
+export const doubt = (field: PropertyKey | null, message: string, again?: Again) =>
+  new Refused(field, message, true, again)
 
 class Refused implements Refusal {
   readonly field: PropertyKey | undefined
   readonly message: string
   readonly isInDoubt: boolean
+  readonly again: Again | undefined
 
-  constructor(field: PropertyKey | null, message: string, isInDoubt = false) {
+  constructor(field: PropertyKey | null, message: string, isInDoubt = false, again?: Again) {
     this.field = field ?? undefined
     this.message = message
     this.isInDoubt = isInDoubt
+    this.again = again
   }
 }
+
+const refusalIn = (outcome: unknown) => (outcome instanceof Refused ? outcome : null)
 
 /** Of several choices, the first takes the focus. */
 function refusedField(form: HTMLFormElement | null) {
@@ -102,9 +118,10 @@ function refusedField(form: HTMLFormElement | null) {
   return field?.matches('[data-refused]') ? field.querySelector<HTMLElement>('button, input') : field
 }
 
-const RefusalContext = createContext<{ problem: Refusal | null; isShown: boolean }>({
+const RefusalContext = createContext<{ problem: Refusal | null; isShown: boolean; isInDoubt: boolean }>({
   problem: null,
   isShown: false,
+  isInDoubt: false,
 })
 
 /** What the form around a field has against it. */
@@ -112,6 +129,9 @@ export function useRefusal(field: string | undefined) {
   const { problem } = use(RefusalContext)
   return field !== undefined && problem?.field === field ? problem.message : undefined
 }
+
+/** Whether the form around it does by itself again what had no answer. */
+export const useIsInDoubt = () => use(RefusalContext).isInDoubt
 
 /** The place of reasons that no field shows, above the buttons of a form. */
 export function FormProblem() {

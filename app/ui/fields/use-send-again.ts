@@ -1,32 +1,35 @@
-import { type RefObject, useEffect, useRef } from 'react'
+import { type RefObject, useEffect, useEffectEvent } from 'react'
 
-/** Sends a form again every few seconds while it is in doubt whether that worked. */
-export function useSendAgain(form: RefObject<HTMLFormElement | null>, isInDoubt: boolean) {
-  const running = useRef(0)
-  const isAgain = useRef(false)
+/** Does something once more, and answers how to go on from there. */
+export type Again = () => Promise<() => unknown>
+
+/**
+ * While a form is in doubt whether something was saved, does it again every few seconds, and tells the form what came
+ * of it. There is nothing to do again once somebody types or presses something: then the outcome is left alone too.
+ */
+export function useSendAgain(
+  form: RefObject<HTMLFormElement | null>,
+  again: Again | null,
+  onOutcome: (outcome: unknown) => void,
+) {
+  const isInDoubt = !!again
+  const sendAgain = useEffectEvent(() => again?.())
+  const goOn = useEffectEvent(onOutcome)
   useEffect(() => {
     if (!isInDoubt) return
-    const timer = setInterval(() => {
-      // What nobody could send now waits, and what somebody put out of sight.
-      const button = form.current?.querySelector<HTMLButtonElement>('button:not([type="button"])')
-      if (!navigator.onLine || running.current > 0 || button?.disabled || !form.current?.checkVisibility())
-        return
-      isAgain.current = true
-      form.current.requestSubmit()
-      isAgain.current = false
+    let isAwaited = true
+    let isRunning = false
+    const timer = setInterval(async () => {
+      // What somebody put out of sight waits.
+      if (isRunning || !navigator.onLine || !form.current?.checkVisibility()) return
+      isRunning = true
+      const settle = await sendAgain()
+      isRunning = false
+      if (isAwaited) goOn(settle?.())
     }, 5_000)
-    return () => clearInterval(timer)
+    return () => {
+      isAwaited = false
+      clearInterval(timer)
+    }
   }, [form, isInDoubt])
-  return {
-    /** Whether it is the form that sends itself just now. */
-    isAgain: () => isAgain.current,
-    async untilDone<Outcome>(work: Outcome) {
-      running.current += 1
-      try {
-        return await work
-      } finally {
-        running.current -= 1
-      }
-    },
-  }
 }

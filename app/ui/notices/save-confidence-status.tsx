@@ -1,16 +1,17 @@
 import { Check, CircleAlert, CloudUpload } from 'lucide-react'
 import { Button } from '../button'
 
-export type SaveConfidenceState = keyof typeof states
+type SaveConfidenceState = keyof typeof states
 
 interface SaveConfidenceStatusProps {
   state?: SaveConfidenceState | null
   detail?: string
-  onRetry?: () => void
+  /** In a form, which is sent once more. */
+  canRetry?: boolean
 }
 
 /** Whether what was entered is safe, in a banner that is read out when it changes. */
-export function SaveConfidenceStatus({ state, detail, onRetry }: SaveConfidenceStatusProps) {
+export function SaveConfidenceStatus({ state, detail, canRetry }: SaveConfidenceStatusProps) {
   if (!state) return null
   const { title, Icon } = states[state]
   const failed = state === 'failed'
@@ -25,8 +26,8 @@ export function SaveConfidenceStatus({ state, detail, onRetry }: SaveConfidenceS
       <div>
         <p className="banner-title">{title}</p>
         {detail && <p className="banner-detail">{detail}</p>}
-        {failed && onRetry && (
-          <Button type="button" variant="outline" size="sm" className="mt-2" onClick={onRetry}>
+        {failed && canRetry && (
+          <Button variant="outline" size="sm" className="mt-2">
             Try again
           </Button>
         )}

@@ -13,6 +13,7 @@ import {
 } from 'react'
 import { withClass } from '../with-class'
 import { openPrimitives, usePrimitives } from './overlay-code'
+import { useOverlayBackDismiss } from './use-overlay-back-dismiss'
 
 const Menu = createContext<ReturnType<typeof useMenu> | null>(null)
 
@@ -20,9 +21,11 @@ function useMenu() {
   const [isWanted, setWanted] = useState(false)
   const [button, setButton] = useState<HTMLElement | null>(null)
   const primitives = usePrimitives(isWanted, () => setWanted(false))
+  const open = isWanted && !!primitives
+  useOverlayBackDismiss(open, () => setWanted(false))
   return {
     primitives,
-    open: isWanted && !!primitives,
+    open,
     change: setWanted,
     id: useId(),
     button,

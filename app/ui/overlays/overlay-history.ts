@@ -1,3 +1,5 @@
+import { noteChange } from '../press-once'
+
 /**
  * Each open overlay has an entry of its own in the browser's history, so that Back closes it and stays on
  * the page. The router never hears of these entries: it would load the page again beneath what is typed.
@@ -35,8 +37,10 @@ export function addOverlay(onBack: () => void) {
   const overlay = { tag: `tov-overlay-${load}-${++opened}`, entered: false, onBack }
   open.push(overlay)
   settle()
+  noteChange()
   return () => {
     open.splice(open.indexOf(overlay), 1)
+    noteChange()
     // A link that closed the overlay gets to open its page first.
     setTimeout(settle)
   }

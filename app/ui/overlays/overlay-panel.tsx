@@ -7,6 +7,8 @@ import { useOverlayState } from './use-overlay'
 
 export interface OverlayPanelProps extends ComponentProps<typeof Primitive.Content> {
   closeDisabled?: boolean
+  /** Dims the page less, and blurs it. */
+  softBackdrop?: boolean
 }
 
 /**
@@ -14,7 +16,13 @@ export interface OverlayPanelProps extends ComponentProps<typeof Primitive.Conte
  * was typed, a stray tap or Escape leaves it open: only Back, the cross and its own buttons close it. Nor does the
  * second press of those who press twice to open it.
  */
-export function OverlayPanel({ closeDisabled, onInteractOutside, children, ...props }: OverlayPanelProps) {
+export function OverlayPanel({
+  closeDisabled,
+  softBackdrop,
+  onInteractOutside,
+  children,
+  ...props
+}: OverlayPanelProps) {
   const { primitives, open, change } = useOverlayState()
   const typedIn = useRef<Element>(null)
   const keepTyped = (event: Event) => {
@@ -25,7 +33,7 @@ export function OverlayPanel({ closeDisabled, onInteractOutside, children, ...pr
   return (
     <Root open={open} onOpenChange={change}>
       <Portal>
-        <Overlay className="backdrop" />
+        <Overlay className="backdrop" data-soft={softBackdrop} />
         <Content
           onInteractOutside={(event) => {
             if (isToast(event.target) || performance.now() - openedAt < 500) event.preventDefault()

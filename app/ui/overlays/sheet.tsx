@@ -16,7 +16,7 @@ interface SheetContentProps extends OverlayPanelProps {
 }
 
 export function SheetContent({ side = 'right', ...props }: SheetContentProps) {
-  return <OverlayPanel data-side={side} {...withClass('sheet', props)} />
+  return <OverlayPanel softBackdrop data-side={side} {...withClass('sheet', props)} />
 }
 
 export function SheetHeader(props: ComponentProps<'div'>) {

@@ -9,7 +9,7 @@ export interface OwnerGrowthEvent {
   at: string
 }
 
-export type GrowthEventType = keyof typeof GROWTH_EVENT_LABELS
+type GrowthEventType = keyof typeof GROWTH_EVENT_LABELS
 
 /** How many use the service, and what happened lately. It names nobody. */
 export interface OwnerGrowthSnapshot {
@@ -48,7 +48,7 @@ export function describeGrowthEvent(
   }[type]
 }
 
-export const MAX_ANNOUNCED_GROWTH_EVENTS = 4
+const MAX_ANNOUNCED_GROWTH_EVENTS = 4
 
 /** What happened since an event was seen: the newest few, the oldest of them first, and how many there are in all. */
 export function growthSince(seen: number, events: readonly OwnerGrowthEvent[]) {

@@ -1,6 +1,6 @@
 import { Bell, BellOff, Check } from 'lucide-react'
 import { type FormEvent, useId, useState } from 'react'
-import { useKeptAmount } from '~/app/planning/forms/use-kept-amount'
+import { keepTyped, mergeEntries, overwriting, type Typed, typeEntry } from '~/app/planning/forms/entries'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { Input } from '~/app/ui/fields/input'
@@ -154,19 +154,23 @@ interface LeadDaysFormProps {
 function LeadDaysForm(props: LeadDaysFormProps) {
   const { label, help, action, days: saved, disabled, kind, onRefuse, onSave } = props
   const id = useId()
-  const entry = useKeptAmount(String(saved))
+  const stored = { days: String(saved) }
+  const [typed, setTyped] = useState<Typed<typeof stored>>({})
+  const { entries, changedElsewhere } = mergeEntries(stored, typed)
   const [isSaving, setSaving] = useState(false)
   const save = async (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault()
     const field = event.currentTarget.querySelector('input')
-    const days = Number(entry.text)
+    const days = Number(entries.days)
     // Half a number reads as nothing, and would be saved as 0.
     if (field?.validity.badInput || !Number.isInteger(days) || days < 0 || days > MAX_LEAD_DAYS)
       return onRefuse(`${kind} reminder timing must be a whole number from 0 to ${MAX_LEAD_DAYS}.`)
-    const theirs = entry.warn()
-    if (theirs) return onRefuse(theirs)
+    if (changedElsewhere.length > 0) {
+      setTyped(keepTyped(typed, stored, 'days'))
+      return onRefuse(overwriting('days', stored))
+    }
     setSaving(true)
-    if (await onSave(days)) entry.saved()
+    if (await onSave(days)) setTyped({})
     setSaving(false)
   }
   return (
@@ -184,12 +188,12 @@ function LeadDaysForm(props: LeadDaysFormProps) {
           max={MAX_LEAD_DAYS}
           step={1}
           aria-describedby={`${id}-help`}
-          value={entry.text}
+          value={entries.days}
           disabled={disabled && !isSaving}
           readOnly={isSaving}
-          onChange={(event) => entry.type(event.target.value)}
+          onChange={({ target }) => setTyped(typeEntry(typed, stored, 'days', target.value))}
         />
-        <span data-after={entry.text}>days before</span>
+        <span data-after={entries.days}>days before</span>
       </div>
       <Button type="submit" variant="secondary" disabled={disabled} busy={isSaving && 'Saving…'}>
         {action}

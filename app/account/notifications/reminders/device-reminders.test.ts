@@ -8,7 +8,6 @@ import {
   isReminderEnabledForAccount,
   type Remindable,
   releaseAnyReminderAccount,
-  releaseReminderAccount,
   switchReminderAccount,
   syncRemindersForAccount,
   updateReminderPolicy,
@@ -122,7 +121,6 @@ test('signing out takes the reminders off the phone, whatever its pages still te
   // Back again, on a new page.
   await switchReminderAccount(anna)
   await syncRemindersForAccount(anna, plannedBy([scarf, teapot]))
-  await releaseReminderAccount(ben)
   expect(ours()).toHaveLength(2)
   expect(phone.requestPermission).toHaveBeenCalledTimes(1)
   await releaseAnyReminderAccount()
@@ -170,7 +168,7 @@ test('what the phone fails to cancel is cancelled the next time', async () => {
   const { cancel } = phone
   phone.cancel = () => Promise.reject(new Error('busy'))
   await syncRemindersForAccount(anna, plannedBy([scarf]))
-  await releaseReminderAccount(anna)
+  await releaseAnyReminderAccount()
   expect(ours()).toHaveLength(2)
   phone.cancel = cancel
   await switchReminderAccount(ben)

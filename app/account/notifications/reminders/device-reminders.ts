@@ -36,7 +36,7 @@ export interface Remindable {
   activeChristmasYear?: number
 }
 
-export interface ReminderSyncResult {
+interface ReminderSyncResult {
   scheduled: number
   cancelled: number
   /** Whether the phone holds the reminders now. */
@@ -55,14 +55,7 @@ export const switchReminderAccount = (accountId: unknown) =>
     if (account && !isLeaving) await switchTo(account)
   })
 
-/** Takes the account's reminders off this phone. It finds its choices again when it comes back. */
-export const releaseReminderAccount = (accountId: unknown) =>
-  inDeviceTurn(async () => {
-    const account = normaliseReminderAccountId(accountId)
-    if (account && account === activeAccount()) await release()
-  })
-
-/** The same for whoever it is that the phone still reminds, once nobody is signed in. */
+/** Takes all reminders off this phone, once nobody is signed in. An account finds its choices again when it comes back. */
 export const releaseAnyReminderAccount = () => inDeviceTurn(release)
 
 /** The same for somebody who is about to sign out. */

@@ -8,7 +8,7 @@ export interface ReminderPolicy {
   returnLeadDays: number
 }
 
-export const DEFAULT_REMINDER_POLICY: ReminderPolicy = {
+const DEFAULT_REMINDER_POLICY: ReminderPolicy = {
   giftReminders: true,
   birthdayReminders: true,
   returnReminders: true,

@@ -104,7 +104,7 @@ function reminder(kind: ReminderKind, key: string, time: ReminderTime | null): S
  * Reminders of Christmas gifts belong to the Christmas that is being planned. A tap leads to a list without gifts for
  * weddings and the like.
  */
-export function isGiftReminderInScope(item: Item, activeChristmasYear?: number) {
+function isGiftReminderInScope(item: Item, activeChristmasYear?: number) {
   if (item.upcoming_occasion_id) return false
   const year = validPlanningYear(activeChristmasYear)
   if (year === null || item.is_stash || item.is_extra_expense || itemOccasion(item) === 'birthday')
@@ -112,7 +112,7 @@ export function isGiftReminderInScope(item: Item, activeChristmasYear?: number) 
   return isItemInOccasionYear(item, 'christmas', year)
 }
 
-export function giftReminderTime(text: unknown) {
+function giftReminderTime(text: unknown) {
   const day = parseLocalDate(text)
   return day && morningOf(day)
 }

@@ -19,7 +19,7 @@ import {
 import { type ReminderPolicy, readReminderPolicy } from './reminder-policy'
 import { useRemindable } from './use-remindable'
 
-export interface PlannedBirthday {
+interface PlannedBirthday {
   person: Pick<Room, 'id' | 'name'>
   plan: BirthdayPlanIndexRow
 }
@@ -98,8 +98,11 @@ export function useDeviceReminders() {
         )
       } finally {
         // Also after a failure: the next try is made over what is stored by then.
-        for (const key of ['plans', 'planIndex'] as const)
-          void queryClient.invalidateQueries({ queryKey: birthdayPlanningQueryKeys[key](householdId) })
+        await Promise.all(
+          (['plans', 'planIndex'] as const).map((key) =>
+            queryClient.invalidateQueries({ queryKey: birthdayPlanningQueryKeys[key](householdId) }),
+          ),
+        )
       }
       if (!isOn)
         return `${name}'s Birthday reminder timing was saved. It will be used if Birthday reminders are enabled on this phone.`

@@ -10,7 +10,7 @@ import { effectiveItemTotal } from '~/app/planning/prices/effective-price'
 import type { Item, Room } from '~/app/planning/records'
 import type { SearchPageParams } from '../search-params'
 
-export interface Household {
+interface Household {
   /** The newest first. */
   gifts: readonly Item[]
   rooms: readonly Room[]

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
-import { buildSearchEntries, type SearchedLists } from './index/build-search-entries'
+import { buildSearchEntries } from './index/build-search-entries'
 import { indexSearchEntries, type SearchIndex } from './index/search-index'
+import type { SearchedLists } from './index/searched-lists'
 import { workInPauses } from './index/steps'
 
 interface Kept {

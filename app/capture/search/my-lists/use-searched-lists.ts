@@ -8,8 +8,8 @@ import { itemsQueryOptions } from '~/app/planning/gifts/read-gifts'
 import { allUpcomingOccasionsQuery } from '~/app/planning/plans/upcoming-occasions'
 import type { Item } from '~/app/planning/records'
 import { usePlanning } from '~/app/planning/use-planning'
-import type { SearchedLists } from './index/build-search-entries'
 import type { SearchEntry } from './index/search-entry'
+import type { SearchedLists } from './index/searched-lists'
 import { MORE_SOURCES } from './more-sources'
 
 /** Everything that "Search my lists" searches. */

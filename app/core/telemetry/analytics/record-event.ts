@@ -6,7 +6,7 @@ import { clientPlatform } from '../client-platform'
 import { hasAnalyticsConsent } from './consent'
 
 /** One thing somebody did, as the server keeps it. */
-export interface AnalyticsEvent {
+interface AnalyticsEvent {
   household_id: string | null
   user_id: string | null
   event_name: string
@@ -43,7 +43,7 @@ export const newEvent = (name: string) => ({
   client_event_id: newId(),
 })
 
-export function deviceClass(width: number): AnalyticsEvent['device'] {
+function deviceClass(width: number): AnalyticsEvent['device'] {
   if (width <= 0) return 'unknown'
   if (width <= 767) return 'mobile'
   return width <= 1100 ? 'tablet' : 'desktop'

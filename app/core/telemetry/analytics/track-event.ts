@@ -10,7 +10,7 @@ import {
 } from './journey'
 import { newEvent, recordAnalyticsEvent } from './record-event'
 
-export interface EventDetails {
+interface EventDetails {
   eventName: string
   householdId?: string | null
   occasion?: string | null

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { sampleOffer as offer } from '../sample-offer'
 import { parseOfferQuery } from './offer-words'
-import { searchOffers } from './search-offers'
 import { type OfferSort, sortOffers } from './sort-offers'
+import { findOffers } from './use-found-offers'
 
 const termsOf = (query: string) => parseOfferQuery(query).map(({ exact }) => exact)
 
@@ -33,8 +33,9 @@ test.each<[string, string[]]>([
   ['CAFE', ['laptop']],
   ['wireless laptop', ['laptop']],
   ['of the', offers.map(({ id }) => id)],
-])('"%s" finds what fits, best first', (query, expected) => {
-  expect(searchOffers(offers, query).map(({ id }) => id)).toEqual(expected)
+])('"%s" finds what fits, best first', async (search, expected) => {
+  const wish = { search, category: 'all', subcategory: 'all', sort: 'newest' } as const
+  expect((await findOffers(offers, wish)).map(({ id }) => id)).toEqual(expected)
 })
 
 test.each<[OfferSort, string[]]>([

@@ -1,19 +1,6 @@
 import { onceForEach } from '~/app/core/once-for-each'
 import type { AffiliateOffer } from '~/app/discovery/shops/affiliate-offer'
-import {
-  HEADPHONE_MODELS,
-  isHeadphoneWord,
-  normaliseOfferText,
-  type OfferSearchTerm,
-  parseOfferQuery,
-} from './offer-words'
-
-/** The offers that fit what somebody typed, best first. */
-export function searchOffers(offers: AffiliateOffer[], query: string) {
-  const terms = parseOfferQuery(query)
-  if (terms.length === 0) return offers
-  return byRelevance(offers.flatMap((offer) => relevanceOf(offer, terms) ?? []))
-}
+import { HEADPHONE_MODELS, isHeadphoneWord, normaliseOfferText, type OfferSearchTerm } from './offer-words'
 
 export interface FoundOffer {
   offer: AffiliateOffer

@@ -10,7 +10,7 @@ import { parseOfferQuery } from './offer-words'
 import { byRelevance, type FoundOffer, relevanceOf } from './search-offers'
 import { type OfferSort, sortOffers } from './sort-offers'
 
-export interface OfferWish {
+interface OfferWish {
   search: string
   category: OfferCategory
   subcategory: string

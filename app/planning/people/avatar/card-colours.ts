@@ -9,7 +9,7 @@ export const CARD_COLOURS = [
   { value: 'lilac', label: 'Lilac' },
 ] as const
 
-export type CardColour = (typeof CARD_COLOURS)[number]['value']
+type CardColour = (typeof CARD_COLOURS)[number]['value']
 
 export const isCardColour = (value: unknown): value is CardColour =>
   CARD_COLOURS.some((colour) => colour.value === value)

@@ -2,7 +2,7 @@ import { fnv1a } from '~/app/core/text/fnv1a'
 import type { ResponsibilityTaskKind, SharedPlanResponsibilities } from '../gift-tasks'
 import type { SharedPlanGift, SharedPlanSnapshot } from '../shared-plan'
 
-export const AWARENESS_SNAPSHOT_VERSION = 1
+const AWARENESS_SNAPSHOT_VERSION = 1
 export const AWARENESS_TASK_KINDS = ['shopping', 'wrapping', 'return_refund'] as const
 
 /** A shared plan as somebody last saw it. Of names, prices and people it holds only hashes. */
@@ -23,7 +23,7 @@ export interface AwarenessGiftEntry {
   detailSignature: string
 }
 
-export interface AwarenessAssignmentEntry {
+interface AwarenessAssignmentEntry {
   key: string
   itemKey: string
   taskKind: ResponsibilityTaskKind
@@ -86,7 +86,7 @@ export function buildAwarenessSnapshot(
   }
 }
 
-export function buildAssignmentEntries(
+function buildAssignmentEntries(
   { gifts }: SharedPlanSnapshot,
   responsibilities: SharedPlanResponsibilities | null,
 ): AwarenessAssignmentEntry[] {

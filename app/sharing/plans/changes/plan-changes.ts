@@ -141,10 +141,10 @@ function changesOfTasks(
 }
 
 /** "Flower jug for Grandma & Grandad". */
-export function giftChangeLabel({ name, recipientNames }: SharedPlanGift) {
+function giftChangeLabel({ name, recipientNames }: SharedPlanGift) {
   const people = recipientNames.filter(Boolean).join(' & ')
   return people ? `${name} for ${people}` : name
 }
 
 /** A text that names no day stays as it is. */
-export const formatOccasionDate = (date: string) => formatDay(date) ?? date
+const formatOccasionDate = (date: string) => formatDay(date) ?? date

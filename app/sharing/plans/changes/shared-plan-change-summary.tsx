@@ -57,7 +57,7 @@ const awarenessContextQuery = (userId: string, { householdId, planKind, scopeId 
   refetchOnReconnect: false,
 })
 
-export function ChangeSummaryCard({ changes }: { changes: SharedPlanChange[] }) {
+function ChangeSummaryCard({ changes }: { changes: SharedPlanChange[] }) {
   const titleId = useId()
   if (changes.length === 0) return null
   return (

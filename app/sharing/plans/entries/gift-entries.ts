@@ -1,6 +1,7 @@
+import { knownAmount } from '~/app/core/money/known-amount'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
 import { refuse } from '~/app/ui/fields/form'
-import { isWebLinkOrBlank, parseOptionalPrice } from '../gift-edits'
+import { isWebLinkOrBlank } from '../gift-edits'
 
 /** What people type about a gift of a shared plan. */
 export interface GiftEntries {
@@ -24,7 +25,7 @@ type Checked = keyof typeof checks
 const checks = {
   name: { isFine: ({ name }: GiftEntries) => !!name.trim(), problem: 'Gift name is required' },
   price: {
-    isFine: ({ price }: GiftEntries) => !price.trim() || parseOptionalPrice(price) !== null,
+    isFine: ({ price }: GiftEntries) => !price.trim() || knownAmount(price) !== null,
     problem: 'Enter a valid planned price',
   },
   quantity: {
@@ -49,7 +50,7 @@ export function problemWith(entries: GiftEntries, order: readonly Checked[]) {
 /** As the backend takes them; what is checked already. */
 export const giftDetails = ({ name, price, retailerName, retailerUrl }: GiftEntries) => ({
   name: name.trim(),
-  price: parseOptionalPrice(price),
+  price: knownAmount(price),
   retailerName,
   // As browsers write it: a space in a pasted link would be refused.
   retailerUrl: safeExternalUrl(retailerUrl) ?? retailerUrl,

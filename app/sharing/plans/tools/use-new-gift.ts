@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { newId } from '~/app/core/new-id'
+import { createUnderId } from '~/app/planning/saving/create-under-id'
 import { notSaved } from '~/app/planning/saving/not-saved'
 import { refuse } from '~/app/ui/fields/form'
 import { toast } from '~/app/ui/notices/toast'
@@ -23,7 +23,6 @@ export function useNewGift(
   const [entries, setEntries] = useState(noEntries)
   const [isSaving, setSaving] = useState(false)
   const isRunning = useRef(false)
-  const underOneId = useOneId()
   const roomId = chosen || firstRoomId || ''
 
   async function add() {
@@ -38,7 +37,7 @@ export function useNewGift(
     }
     setSaving(true)
     const send = isEditor ? addSharedPlanGift : submitPlanGiftSuggestion
-    await underOneId(gift, (id) => send(address, gift, id))
+    await createUnderId({ ...address, ...gift }, (id) => send(address, gift, id))
     toast.success(isEditor ? 'Gift added' : 'Suggestion sent')
     setEntries(noEntries)
     if (isEditor) await onChanged().catch(() => sayNotRefreshed('Gift added'))
@@ -66,15 +65,4 @@ export function useNewGift(
   }
 
   return { roomId, setRoomId: setChosen, entries, setEntries, isSaving, submit }
-}
-
-/** What is sent again after an answer that got lost goes under the same id, and is there once. */
-function useOneId() {
-  const sent = useRef({ text: '', id: '' })
-  return async (gift: object, send: (id: string) => Promise<unknown>) => {
-    const text = JSON.stringify(gift)
-    if (sent.current.text !== text) sent.current = { text, id: newId() }
-    await send(sent.current.id)
-    sent.current = { text: '', id: '' }
-  }
 }

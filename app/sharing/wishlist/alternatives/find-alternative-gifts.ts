@@ -49,7 +49,7 @@ function budgetsAround(price: number | null): Bounds[] {
 const wholePounds = (pounds: number) => Math.round(Number(pounds.toFixed(6)))
 
 /** Each product once, and never the wish itself. */
-export function dedupeAlternatives(products: RecommendationProduct[], excluded: string | null) {
+function dedupeAlternatives(products: RecommendationProduct[], excluded: string | null) {
   // A wish from the catalogue has our click link, the same product found here the shop's page.
   const seen = new Set(['', productKey(excluded ?? '')])
   return products.filter(({ destinationUrl, url }) => {

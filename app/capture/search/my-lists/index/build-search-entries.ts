@@ -1,24 +1,10 @@
-import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
-import type { Item, Room } from '~/app/planning/records'
+import type { Room } from '~/app/planning/records'
 import { personTexts } from '../../person-texts'
 import { giftEntry } from './gift-entry'
 import { buildPlanSearchEntries } from './plan-entries'
 import type { SearchEntry } from './search-entry'
 import { flattenSearchText, joinContextParts } from './search-text'
-
-/** What the household has, and what else was read to be searched. */
-export interface SearchedLists {
-  /** Archived people too. */
-  rooms: readonly Room[]
-  /** Gifts of every plan. */
-  items: readonly Item[]
-  /** Finished ones too. */
-  occasions: readonly UpcomingOccasion[]
-  /** What other sources gave. */
-  more: readonly SearchEntry[]
-  activeChristmasYear: number
-  today: string
-}
+import type { SearchedLists } from './searched-lists'
 
 export function* buildSearchEntries(lists: SearchedLists): Generator<SearchEntry> {
   for (const room of lists.rooms) if (!room.deletion_pending) yield personEntry(room)

@@ -1,9 +1,9 @@
 import { listReviewYears } from '~/app/people/year-in-review/year-review'
 import { isPastOccasion } from '~/app/planning/past-gifts/past-gifts'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
-import type { SearchedLists } from './build-search-entries'
 import type { SearchEntry } from './search-entry'
 import { flattenSearchText, formatSearchDate, joinContextParts } from './search-text'
+import type { SearchedLists } from './searched-lists'
 
 export function buildPlanSearchEntries(lists: SearchedLists) {
   const { occasions, items, activeChristmasYear, today } = lists

@@ -15,7 +15,7 @@ export interface SearchEntry {
   destination: SearchDestination
 }
 
-export type SearchCategory = 'people' | 'gifts' | 'plans'
+type SearchCategory = 'people' | 'gifts' | 'plans'
 
 export type SearchDestination =
   | { kind: 'person'; roomId: string }

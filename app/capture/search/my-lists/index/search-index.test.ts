@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
 import { gift, person } from '~/tests/examples'
-import { buildSearchEntries, type SearchedLists } from './build-search-entries'
+import { buildSearchEntries } from './build-search-entries'
 import { isWithinOneEdit, rankSearchEntries } from './rank-search-entries'
 import type { SearchEntry } from './search-entry'
 import { indexSearchEntries } from './search-index'
 import { formatSearchDate } from './search-text'
+import type { SearchedLists } from './searched-lists'
 import type { Steps } from './steps'
 import { sharedOccasionEntry, sharedWishlistEntry, wishEntry } from './wishlist-entries'
 
