@@ -1,4 +1,4 @@
-import { createStartHandler, defaultStreamHandler, setResponseStatus } from '@tanstack/react-start/server'
+import { createStartHandler, defaultRenderHandler, setResponseStatus } from '@tanstack/react-start/server'
 import { runCommand } from '~/server/commands/run-command'
 import { answer } from '~/server/http/answer'
 import { backendPath } from '~/server/http/backend-path'
@@ -35,7 +35,7 @@ const documents = createStartHandler(async (page) => {
   const { matches } = page.router.state
   if (matches.some(({ searchError }) => searchError)) setResponseStatus(400)
   if (matches.some(({ ssr }) => ssr === false)) drawnByBrowser.add(page.request)
-  return defaultStreamHandler(page)
+  return defaultRenderHandler(page)
 })
 
 /** Requests for signed-in pages: the browser draws them, so their document names only the files of their frame. */

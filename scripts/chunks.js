@@ -15,12 +15,6 @@ export const chunks = {
     { name: 'first', tags: ['$initial'] },
     // With all that it needs: every page does.
     { name: 'main', test: (id) => id === `${app}come-alive.tsx` },
-    // What it takes to call functions of the server. Most pages do so once they are there.
-    {
-      name: 'calls',
-      test: /\/(seroval|seroval-plugins|ssr\/serializer)\/|\/(serverFnFetcher|frame-decoder|getDefaultSerovalPlugins)\./,
-      includeDependenciesRecursively: false,
-    },
     { name: fileOf, debugName: 'pages', includeDependenciesRecursively: false },
   ],
 }
@@ -31,14 +25,21 @@ export const chunks = {
 /** @type {WeakMap<Build, Map<string, string | null>>} */
 const known = new WeakMap()
 
+/** What it takes to call functions of the server. */
+const calls =
+  /\/(seroval|seroval-plugins|ssr\/serializer)\/|\/(serverFnFetcher|frame-decoder|getDefaultSerovalPlugins)\./
+
 /** @param {string} id @param {Build} build */
 function fileOf(id, build) {
+  if (calls.test(id)) return 'calls'
   const files = known.get(build) ?? filesOf(build)
   known.set(build, files)
   const file = files.get(id)
   // The looks of all that most visits don't begin with are small: one file is enough.
   if (id.endsWith('.css') && file !== null) return beginnings.test(file ?? '') ? file : 'looks'
-  return file === undefined ? 'later' : file
+  if (file !== undefined) return file
+  // Most pages call functions once they are there, and show nothing before the answer.
+  return id.endsWith('.functions.ts') ? 'calls' : 'later'
 }
 
 const beginnings = /^(basics|common|planner|public)/
@@ -52,10 +53,13 @@ const MORE_FILES = 7
  */
 function filesOf(build) {
   const pagesOf = pagesByModule(build)
-  // What all sheets, dialogs and menus are built on comes before the first of them.
-  const overlays = neededBy(`${app}ui/overlays/primitives.ts`, build)
+  // What all sheets, dialogs and menus are built on comes before the first of them. Toasts come with it: strangers need
+  // them too, and nothing else of what comes later.
+  const overlays = ['overlays/primitives.ts', 'notices/toaster.tsx'].flatMap((path) => [
+    ...neededBy(`${app}ui/${path}`, build),
+  ])
   /** @type {Map<string, string | null>} */
-  const names = new Map([...overlays].map((id) => [id, 'overlays']))
+  const names = new Map(overlays.map((id) => [id, 'overlays']))
   const files = new Files()
   /** @type {Map<string, Part>} */
   const parts = new Map()

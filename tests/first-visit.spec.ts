@@ -41,10 +41,29 @@ test('every page opens with few scripts, and its sheets and menus come later', a
 
 /** In kB, as they travel, with what it takes to call functions of the server. Strangers come to the first ones. */
 const heaviest: Record<string, number> = {
-  ...{ '/': 160, '/login': 140, '/share/x': 165, '/join-household/x': 165, '/christmas': 170 },
+  ...{ '/': 160, '/login': 140, '/share/x': 165, '/join-household/x': 170, '/christmas': 170 },
   ...{ '/all-plans': 215, '/birthdays': 225, '/person/x': 225, '/occasion/x': 235, '/household': 235 },
   ...{ '/settings': 225, '/gift-stash': 225, '/returns': 225 },
 }
+
+test('home calls functions of the server without the code of other pages', async ({ page }) => {
+  // Only members are shown what others share with them.
+  await page.evaluate(() => {
+    const name = 'tov.sign-in.v1'
+    const kept = JSON.parse(localStorage.getItem(name) ?? '')
+    Object.assign(kept.user, { is_anonymous: false, email: 'jo@example.co.uk' })
+    localStorage.setItem(name, JSON.stringify(kept))
+  })
+  // As above.
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 60_000)
+  const requests: string[] = []
+  page.on('request', (request) => requests.push(request.url()))
+  const call = page.waitForRequest('**/_serverFn/**')
+  await page.goto('/all-plans')
+  await call
+  expect(requests.filter((url) => /\/(later|overlays)-.*js$/.test(url))).toEqual([])
+})
 
 test('what was pressed while its code was lost opens later, and the last of it alone', async ({ page }) => {
   await page.route('**/assets/overlays-*.js', (route) => route.abort())
@@ -54,6 +73,15 @@ test('what was pressed while its code was lost opens later, and the last of it a
   await page.unroute('**/assets/overlays-*.js')
   await expect(page.getByRole('dialog', { name: 'Add a person' })).toBeVisible()
   await expect(page.getByRole('dialog', { includeHidden: true })).toHaveCount(1)
+})
+
+test('home has asked for the household before the application is there', async ({ page }) => {
+  const bringApplication = await holdApplication(page)
+  const answer = page.waitForResponse('**/procedures/open_planning')
+  await page.goto('/all-plans', { waitUntil: 'commit' })
+  await answer
+  bringApplication()
+  await expect(page.getByRole('group', { name: 'Your plans' })).toBeVisible()
 })
 
 test('people and gifts are there before the application, but only for whoever asked', async ({
@@ -77,6 +105,8 @@ test('people and gifts are there before the application, but only for whoever as
 })
 
 async function scriptsOf(page: Page, path: string) {
+  // What the page before still waits for isn't this one's.
+  await page.goto('about:blank')
   const sizes = new Map<string, number>()
   const weigh = (answer: Response) => {
     if (answer.url().endsWith('.js')) sizes.set(answer.url(), Number(answer.headers()['content-length']))

@@ -135,6 +135,30 @@ test('what is added on a bad line is there once, without a second press', async 
   await expect(page.getByRole('heading', { name: 'Village hall' })).toHaveCount(1)
 })
 
+test('the next person stays while typed when the one before, whose sheet was left, is saved', async ({
+  page,
+}) => {
+  await startPlan(page)
+  await openPage(page, '/christmas')
+  let answer = () => {}
+  const isLate = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/tables/rooms', async (route) => {
+    if (route.request().postData()?.includes('insert')) await isLate
+    await route.continue()
+  })
+  const add = button(page, 'Add person to Christmas')
+  await add.click()
+  await sheet(page).getByLabel('Name').fill('Jo')
+  await button(page, 'Add person').click()
+  await button(page, 'Cancel').click()
+  await expect(sheet(page)).toBeHidden()
+  await add.click()
+  await sheet(page).getByLabel('Name').fill('Alex')
+  answer()
+  await expect(toast(page, 'Jo added')).toBeVisible()
+  await expect(sheet(page).getByLabel('Name')).toHaveValue('Alex')
+})
+
 test('an amount that two people enter says so, and the second press saves it', async ({ page }) => {
   const { mum } = await startPlan(page)
   await openPage(page, `/birthdays/person/${mum}`)

@@ -16,6 +16,7 @@ import { EventsDrawer } from './events/events-drawer'
 import { PlanningLoadGuard } from './guards/planning-load-guard'
 import { BottomNavigation } from './navigation/bottom-navigation'
 import { plannerThemeOf, resumeAreaOf } from './navigation/sections'
+import { OnceQuiet } from './once-quiet'
 import './app-shell-frame.css'
 
 const WishlistSharingSection = shownLater(
@@ -76,7 +77,9 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
         {facts.gifts ? <PlanningLoadGuard>{page}</PlanningLoadGuard> : page}
       </main>
       {(facts.section === 'offers' || facts.section === 'search') && (
-        <NewsletterInvitationBanner key={path} />
+        <OnceQuiet key={path}>
+          <NewsletterInvitationBanner />
+        </OnceQuiet>
       )}
       {facts.section !== 'events' && <BottomNavigation userId={userId} />}
     </div>

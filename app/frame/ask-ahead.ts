@@ -8,15 +8,18 @@ import { activeYearOf } from '~/app/planning/planning-view'
 
 let askedFor: string | undefined
 
-/** Has people and gifts on their way before the page that shows them is there. What fails is asked again then. */
+/**
+ * Has the household on its way before the page is there, and people and gifts for pages that show them. What fails is
+ * asked again then.
+ */
 export async function askAhead() {
-  const { gifts } = document.documentElement.dataset
+  const { signedIn, gifts } = document.documentElement.dataset
   askedFor = keptSignIn()?.user.id
-  if (!askedFor || !gifts) return
+  if (!askedFor || !signedIn) return
   void signIns.session()
   const client = queryClient()
   const space = await client.fetchQuery(planningSpaceQuery).catch(() => null)
-  if (!space) return
+  if (!space || !gifts) return
   const { id } = space.household
   void client.prefetchQuery(roomsQueryOptions(id))
   if (gifts === 'christmas') void client.prefetchQuery(operationalItemsQueryOptions(id, activeYearOf(space)))

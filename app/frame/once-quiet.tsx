@@ -1,4 +1,5 @@
 import { useIsFetching } from '@tanstack/react-query'
+import { useRouterState } from '@tanstack/react-router'
 import { type ReactNode, useEffect, useState } from 'react'
 
 /**
@@ -6,12 +7,13 @@ import { type ReactNode, useEffect, useState } from 'react'
  * waits a few seconds, since nobody learns of a failure before there are toasts.
  */
 export function OnceQuiet({ children }: { children: ReactNode }) {
-  const isFetching = useIsFetching() > 0
+  const isOpening = useRouterState({ select: ({ status }) => status === 'pending' })
+  const isBusy = useIsFetching() > 0 || isOpening
   const [isQuiet, setQuiet] = useState(false)
   useEffect(() => {
     if (isQuiet) return
-    const soon = setTimeout(setQuiet, isFetching ? 5_000 : 500, true)
+    const soon = setTimeout(setQuiet, isBusy ? 5_000 : 500, true)
     return () => clearTimeout(soon)
-  }, [isFetching, isQuiet])
+  }, [isBusy, isQuiet])
   return isQuiet && children
 }

@@ -41,7 +41,12 @@ export async function firstVisits(rounds, pages) {
 
 /** @param {Page} page */
 async function firstVisit({ address, shown, somebody }) {
-  const browser = await chromium.launch({ executablePath: findChromium() })
+  const browser = await chromium.launch({
+    executablePath: findChromium(),
+    // Whoever watches a page with these tools has Chromium read all scripts a second time, to know their lines. Visitors
+    // don't, and this notes the lines the first time.
+    args: ['--js-flags=--no-enable-lazy-source-positions'],
+  })
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, isMobile: true })
   if (somebody) await signIn(context, address, somebody)
   await context.addInitScript(watch, shown)

@@ -35,28 +35,32 @@ test('sign-ins that have ended and old error reports are forgotten', async () =>
   expect(await leftovers(() => doJobs(database, today))).toEqual({ errors: 1, signIns: 1 })
 })
 
-test('an occasion is over from midnight on, whenever the server was started', async () => {
-  const database = await testDatabase()
-  const { id } = await somebody()
-  await database.asServer((query) =>
-    query(
-      `with home as (insert into households (name, owner_user_id) values ('Home', $1) returning id)
+// With a false clock, connections to a server would be taken for silent.
+test.skipIf(inject('postgres'))(
+  'an occasion is over from midnight on, whenever the server was started',
+  async () => {
+    const database = await testDatabase()
+    const { id } = await somebody()
+    await database.asServer((query) =>
+      query(
+        `with home as (insert into households (name, owner_user_id) values ('Home', $1) returning id)
        insert into upcoming_occasions (household_id, name, occasion_date) select id, 'Party', '2030-07-18' from home`,
-      [id],
-    ),
-  )
-  const over = () =>
-    database.asServer((query) => query('select from upcoming_occasions where archived_at is not null'))
-  vi.useFakeTimers({ now: new Date('2030-07-18T23:40:00+01:00'), toFake: ['Date', 'setInterval'] })
-  try {
-    await keepDoingJobs(database)
-    expect(await over()).toHaveLength(0)
-    vi.advanceTimersByTime(21 * 60_000)
-    await vi.waitFor(async () => expect(await over()).toHaveLength(1), { timeout: 30_000 })
-  } finally {
-    vi.useRealTimers()
-  }
-})
+        [id],
+      ),
+    )
+    const over = () =>
+      database.asServer((query) => query('select from upcoming_occasions where archived_at is not null'))
+    vi.useFakeTimers({ now: new Date('2030-07-18T23:40:00+01:00'), toFake: ['Date', 'setInterval'] })
+    try {
+      await keepDoingJobs(database)
+      expect(await over()).toHaveLength(0)
+      vi.advanceTimersByTime(21 * 60_000)
+      await vi.waitFor(async () => expect(await over()).toHaveLength(1), { timeout: 30_000 })
+    } finally {
+      vi.useRealTimers()
+    }
+  },
+)
 
 test('the plans of however many households are looked at in one go', async () => {
   const database = await testDatabase()

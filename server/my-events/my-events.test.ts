@@ -74,9 +74,9 @@ async function sees(id: string) {
   return events.find((event) => event.id === id) ?? expect.fail('This event is gone.')
 }
 
-/** What two tabs are told that do the same to an event at the same moment. */
-async function inTwoTabs(event: MyEventView, change: (event: MyEventView) => Promise<unknown>) {
-  const outcomes = await Promise.allSettled([change(event), change({ ...event })])
+/** What two tabs are told that change an event at the same moment, each in its own way. */
+async function inTwoTabs(event: MyEventView, change: Change) {
+  const outcomes = await Promise.allSettled([change(event, '1'), change({ ...event }, '2')])
   return outcomes
     .map((outcome) =>
       outcome.status === 'fulfilled' ? 'done' : describeEventFailure(outcome.reason, 'failed'),
@@ -84,10 +84,12 @@ async function inTwoTabs(event: MyEventView, change: (event: MyEventView) => Pro
     .sort((one) => (one === 'done' ? -1 : 1))
 }
 
+type Change = (event: MyEventView, tab: '1' | '2') => Promise<unknown>
+
 const oneWins = ['done', 'This changed somewhere else first. Refresh the latest version, then try again.']
 const payment = { kind: 'full', status: 'confirmed', amount: '30', dueDate: '', payMonth: '2027-04' } as const
 
-test.each<[string, (event: MyEventView) => Promise<unknown>]>([
+test.each<[string, Change]>([
   [
     'book it',
     (event) =>
@@ -99,18 +101,18 @@ test.each<[string, (event: MyEventView) => Promise<unknown>]>([
         expectedUpdatedAt: event.updatedAt,
       }),
   ],
-  ['pay for it', (event) => addMyEventPayment(event, payment)],
+  ['pay for it', (event, tab) => addMyEventPayment(event, { ...payment, amount: tab })],
   [
     'add a fee',
-    (event) => addMyEventExtraCost(event, { kind: 'booking_fee', amount: '2.50', dueAtBooking: true }),
+    (event, tab) => addMyEventExtraCost(event, { kind: 'booking_fee', amount: tab, dueAtBooking: true }),
   ],
   [
     'add tickets',
-    (event) => addTicketCategory(event, { category: 'custom', price: '5', quantity: '1', label: ' ' }),
+    (event, tab) => addTicketCategory(event, { category: 'custom', price: '5', quantity: tab, label: ' ' }),
   ],
-  ['change its price', (event) => updateSingleTicketLine(event, '20', '2')],
-  ['rename it', (event) => renameMyEventSeries(event, 'Opera')],
-  ['move it', (event) => updateOccurrenceDates(event, '2028-05-03', '2028-05-03', '')],
+  ['change its price', (event, tab) => updateSingleTicketLine(event, '20', tab)],
+  ['rename it', (event, tab) => renameMyEventSeries(event, `Opera ${tab}`)],
+  ['move it', (event, tab) => updateOccurrenceDates(event, `2028-05-0${tab}`, '', '')],
   ['skip it', skipThisYearOccurrence],
 ])('when two tabs %s, one does and the other is told', async (_what, change) => {
   expect(await inTwoTabs(await plans({ ticketPrice: '15', repeatsEveryYear: true }), change)).toEqual(oneWins)
@@ -129,7 +131,7 @@ test('an event costs what was entered, each pound once, also after an answer got
   const lost = await addMyEventPayment(planned, payment).catch((error: unknown) => error)
   expect(describeEventFailure(lost, 'failed')).toContain('refresh to see whether the change was saved')
   vi.stubGlobal('fetch', ask)
-  await expect(addMyEventPayment(planned, payment)).rejects.toThrow('Payment not confirmed.')
+  await addMyEventPayment(planned, payment)
 
   const { payments, cost } = await loadOccurrenceFinances(event)
   expect(payments).toMatchObject([{ status: 'confirmed', amount_pence: 3000, due_date: '2027-04-20' }])

@@ -70,7 +70,7 @@ test('pressed twice, a button opens its sheet, which a press beside it closes la
   await page.clock.runFor(100)
   await page.mouse.click(5, 5)
   await page.clock.runFor(500)
-  await expect(sheet(page)).toBeVisible()
+  await expect(sheet(page)).toBeFocused()
   await page.mouse.click(5, 5)
   await page.clock.runFor(500)
   await expect(sheet(page)).toBeHidden()
@@ -136,14 +136,20 @@ test('a menu stays open when its button is pressed twice or its key is held, and
   await expect(page.getByRole('menuitem', { name: 'Edit person' })).toBeFocused()
 })
 
-test('a toast is read out, and its action can be reached from the keyboard', async ({ page }) => {
+test('a toast is read out, and the keyboard reaches its action, also from an open sheet', async ({
+  page,
+}) => {
   await page.getByRole('button', { name: 'Show toasts' }).click()
   const toasts = page.getByRole('region', { name: /Notifications/ })
   await expect(toasts).toHaveAttribute('aria-live', 'polite')
   await expect(toasts.getByText('Your saved information is unchanged.')).toBeVisible()
+  await openSheet(page)
   await page.keyboard.press('Alt+t')
-  await toasts.getByRole('button', { name: 'Undo' }).press('Enter')
+  for (const _place of ['newer toast', 'older toast', 'its button']) await page.keyboard.press('Tab')
+  await expect(toasts.getByRole('button', { name: 'Undo' })).toBeFocused()
+  await page.keyboard.press('Enter')
   await expect(toasts.getByText('Back to buy')).toBeVisible()
+  await expect(sheet(page).getByLabel('Name')).toBeFocused()
 })
 
 test('of two toasts the newer lies in front, until they are touched', async ({ page }) => {

@@ -1,7 +1,7 @@
-import { HeadContent, Scripts, useLocation, useRouter } from '@tanstack/react-router'
+import { HeadContent, Scripts, useLocation, useMatches, useRouter } from '@tanstack/react-router'
 import { type ReactNode, useState } from 'react'
 import { earlyPage } from '../loading-code/early-page'
-import { tellablePath, usePage } from '../routes/page-facts'
+import { needSignIn, tellablePath, usePage } from '../routes/page-facts'
 import { WebAnalyticsLoader } from '../web-analytics/web-analytics-loader'
 import { AffiliateScript } from './affiliate-script'
 import { configurationScript } from './configuration-script'
@@ -14,6 +14,7 @@ export function DocumentShell({ children }: { children: ReactNode }) {
   const nonce = router.options.ssr?.nonce
   const path = useLocation({ select: ({ pathname }) => tellablePath(router, pathname) })
   const { address, gifts } = usePage()
+  const isSignedIn = useMatches({ select: needSignIn })
   const [configuration] = useState(() => ({
     __html: `${configurationScript()};${coverLockedPage};${earlyPage};${fontsInTurn}`,
   }))
@@ -24,6 +25,7 @@ export function DocumentShell({ children }: { children: ReactNode }) {
       // For code that runs before the application, or without it.
       data-path={path}
       data-public-path={address === 'public' ? path : undefined}
+      data-signed-in={isSignedIn || undefined}
       data-gifts={gifts}
       suppressHydrationWarning
     >

@@ -1,5 +1,6 @@
 import { useMatches } from '@tanstack/react-router'
 import type { ReactNode } from 'react'
+import { needSignIn } from '../routes/page-facts'
 import { PlainPage } from './plain-page'
 
 interface MessagePageProps {
@@ -13,9 +14,7 @@ interface MessagePageProps {
 
 /** A page with nothing but a message. */
 export function MessagePage({ code, title, text, children }: MessagePageProps) {
-  const isInFrame = useMatches({
-    select: (matches) => matches.some(({ routeId }) => routeId === '/_authenticated'),
-  })
+  const isInFrame = useMatches({ select: needSignIn })
   const message = (
     <div className="py-12">
       {code && <p className="font-display text-page text-primary-deep">{code}</p>}

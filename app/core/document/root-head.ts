@@ -1,3 +1,4 @@
+import { needSignIn } from '~/app/core/routes/page-facts'
 import { firstFonts } from '~/app/styles/fonts'
 import { stylesheets } from '~/app/styles/stylesheets'
 
@@ -34,7 +35,7 @@ export const rootHead = ({ matches }: Context) => ({
     { rel: 'icon', href: '/favicon.ico', type: 'image/x-icon', sizes: '32x32' },
     { rel: 'icon', href: '/icons/icon-192.svg', type: 'image/svg+xml' },
     // Pages that the browser draws get them in turn.
-    ...(matches.some(({ routeId }) => routeId === '/_authenticated') ? [] : firstFonts.map(preloaded)),
+    ...(needSignIn(matches) ? [] : firstFonts.map(preloaded)),
     ...stylesheets.map((href) => ({ rel: 'stylesheet', href })),
   ],
 })

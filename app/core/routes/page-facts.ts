@@ -36,6 +36,10 @@ export function usePage() {
 export const pageAt = (router: AnyRouter, path: string): PageFacts =>
   routeAt(router, path)?.options.staticData ?? {}
 
+/** Whether these lead to a page that needs a sign-in. The browser draws those. */
+export const needSignIn = (matches: { routeId: string }[]) =>
+  matches.some(({ routeId }) => routeId === '/_authenticated')
+
 /** The path as others may learn it: of a key only its form. */
 export function tellablePath(router: AnyRouter, path: string) {
   if (pageAt(router, path).address) return path

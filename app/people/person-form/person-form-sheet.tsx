@@ -1,3 +1,4 @@
+import { useRef } from 'react'
 import { usePromptSuppression } from '~/app/auth/guest-progress/use-prompt-suppression'
 import { SaveFooter } from '~/app/planning/forms/save-footer'
 import type { Room } from '~/app/planning/records'
@@ -45,11 +46,13 @@ interface PersonFormProps extends Pick<PersonFormSheetProps, 'room' | 'onSubmit'
 }
 
 function PersonForm({ room, onSubmit, onClose }: PersonFormProps) {
-  const form = usePersonForm(room, onSubmit, onClose)
+  const element = useRef<HTMLFormElement>(null)
+  // It may have been left while it was saving: the next person is perhaps being typed by then.
+  const form = usePersonForm(room, onSubmit, () => element.current && onClose())
   const { problem, isSaving } = form
 
   return (
-    <Form problem={problem} onSubmit={form.submit}>
+    <Form ref={element} problem={problem} onSubmit={form.submit}>
       <BasicDetails
         form={form}
         isNew={!room}

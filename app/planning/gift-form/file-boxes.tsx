@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import type { MouseEvent, ReactNode } from 'react'
 import { Button } from '~/app/ui/button'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
@@ -102,7 +102,7 @@ function FileBox({ form, kind, title, about, label, previewAlt, failure, current
   const preview = useObjectUrl(file)
 
   return (
-    <fieldset className="grid min-w-0 grid-cols-1 gap-3">
+    <fieldset className="grid min-w-0 grid-cols-1 gap-3" onClickCapture={goOnToChoosing}>
       <legend className="font-bold">{title}</legend>
       <p className="text-support text-muted-foreground">{about}</p>
       <div className="flex items-center gap-3 empty:hidden">
@@ -134,4 +134,12 @@ function FileBox({ form, kind, title, about, label, previewAlt, failure, current
       {children}
     </fieldset>
   )
+}
+
+/** The button that takes a file away is gone with it, and the keyboard would start anew at the top of the sheet. */
+function goOnToChoosing({ target, currentTarget }: MouseEvent<HTMLFieldSetElement>) {
+  const pressed = target instanceof Element && target.closest('button')
+  setTimeout(() => {
+    if (pressed && !pressed.isConnected) currentTarget.querySelector('input')?.focus()
+  })
 }

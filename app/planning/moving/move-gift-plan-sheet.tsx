@@ -3,6 +3,7 @@ import { Cake, CalendarHeart, TreePine } from 'lucide-react'
 import { useState } from 'react'
 import { localDateString } from '~/app/core/calendar/local-date'
 import { throwIfIntegrityConflict } from '~/app/core/data-integrity/data-integrity'
+import { isMissing } from '~/app/core/network/is-missing'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { ChoiceRow, ChoiceRows } from '~/app/ui/choices/choice-rows'
 import { FieldError } from '~/app/ui/fields/field-error'
@@ -42,7 +43,7 @@ function PlanChoices({ item, onClose }: { item: Item; onClose: () => void }) {
   const [chosen, setChosen] = useState<PlanChoice | null>(null)
   const [isMoving, setMoving] = useState(false)
   const [problem, setProblem] = useState<string | null>(null)
-  const hasFailed = rooms.isError || occasions.isError
+  const hasFailed = [rooms, occasions].some(isMissing)
   useHoldSheet(isMoving)
 
   async function move() {

@@ -15,8 +15,12 @@ const say =
   (kind: 'success' | 'error' | 'info' | 'warning' | 'message') =>
   (words: string, details?: ExternalToast) => {
     const id = `toast-${++count}`
-    void bringCode().then(({ toast }) => toast[kind](words, { id, ...details }))
+    const duration = timeFor(`${words}${details?.description ?? ''}`, !!details?.action)
+    void bringCode().then(({ toast }) => toast[kind](words, { id, duration, ...details }))
   }
+
+/** Slower than most people read, since somebody has to notice it first. A button takes time to get to. */
+const timeFor = ({ length }: string, hasButton: boolean) => Math.max(hasButton ? 8_000 : 4_000, length * 80)
 
 /** Tells people what happened, above whatever page they are on. */
 export const toast = {

@@ -4,6 +4,7 @@ import { Button, type ButtonProps } from '../button'
 import { withClass } from '../with-class'
 import { openPrimitives } from './overlay-code'
 import { ReturnFocus } from './return-focus'
+import { letGoToToast } from './toast-above'
 import { useOverlayState } from './use-overlay'
 
 export { Dialog as AlertDialog, DialogHeader as AlertDialogHeader } from './dialog'
@@ -17,7 +18,7 @@ export function AlertDialogContent({ children, ...props }: ComponentProps<typeof
     <Root open={open} onOpenChange={change}>
       <Portal>
         <Overlay className="backdrop" />
-        <Content onClickCapture={onlyWhileOpen} {...withClass('alert-dialog', props)}>
+        <Content onClickCapture={onlyWhileOpen} onBlur={letGoToToast} {...withClass('alert-dialog', props)}>
           <ReturnFocus />
           {children}
         </Content>

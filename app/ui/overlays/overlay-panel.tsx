@@ -1,8 +1,9 @@
 import { X } from 'lucide-react'
 import type { Dialog as Primitive } from 'radix-ui'
-import { type ComponentProps, useRef } from 'react'
+import { type ComponentProps, type RefObject, useRef } from 'react'
 import { keepInView } from './keep-in-view'
 import { ReturnFocus } from './return-focus'
+import { isToast, letGoToToast } from './toast-above'
 import { useOverlayState } from './use-overlay'
 
 export interface OverlayPanelProps extends ComponentProps<typeof Primitive.Content> {
@@ -24,6 +25,7 @@ export function OverlayPanel({
   ...props
 }: OverlayPanelProps) {
   const { primitives, open, change } = useOverlayState()
+  const panel = useRef<HTMLDivElement>(null)
   const typedIn = useRef<Element>(null)
   const keepTyped = (event: Event) => {
     if (typedIn.current?.isConnected) event.preventDefault()
@@ -35,12 +37,15 @@ export function OverlayPanel({
       <Portal>
         <Overlay className="backdrop" data-soft={softBackdrop} />
         <Content
+          ref={panel}
           onInteractOutside={(event) => {
             if (isToast(event.target) || performance.now() - openedAt < 500) event.preventDefault()
             keepTyped(event)
             onInteractOutside?.(event)
+            if (event.defaultPrevented) keepFocusIn(panel)
           }}
           onEscapeKeyDown={keepTyped}
+          onBlur={letGoToToast}
           onInput={({ currentTarget, target }) => {
             // React also tells what is typed in a sheet opened from this one.
             if (currentTarget.contains(target as Node)) typedIn.current = currentTarget
@@ -63,13 +68,16 @@ export function OverlayPanel({
   )
 }
 
+/** A press beside a panel that stays would leave the keyboard nowhere. */
+function keepFocusIn(panel: RefObject<HTMLElement | null>) {
+  setTimeout(() => {
+    if (document.activeElement === document.body) panel.current?.focus()
+  })
+}
+
 /** When the panel in front appeared. */
 let openedAt = 0
 
 function noteOpening(close: HTMLElement | null) {
   if (close) openedAt = performance.now()
 }
-
-/** A toast lies over the panel: pressing it doesn't mean leaving. */
-const isToast = (target: EventTarget | null) =>
-  target instanceof Element && target.closest('[data-sonner-toaster]') !== null

@@ -18,16 +18,17 @@ import { WishFacts, wishMaker } from '../wish-facts'
 interface WishSheetProps {
   /** The sheet is open as long as there is one. */
   wish: PersonalWishlistItem | null
-  onClose: () => void
+  /** Another one may be open by then, which stays. */
+  onClose: (id: string) => void
   onEdit: (wish: PersonalWishlistItem) => void
 }
 
 /** One wish, and what its owner can do with it. */
 export function WishSheet({ wish, onClose, onEdit }: WishSheetProps) {
   const shown = useWhileOpen(!!wish, wish)
-  const { isRemoving, remove } = useRemoving(onClose)
+  const { removedId, remove } = useRemoving(onClose)
   return (
-    <Sheet open={!!wish} onOpenChange={onClose}>
+    <Sheet open={!!wish} onOpenChange={() => shown && onClose(shown.id)}>
       <SheetContent side="bottom">
         {shown && (
           <>
@@ -51,7 +52,11 @@ export function WishSheet({ wish, onClose, onEdit }: WishSheetProps) {
               </Button>
               <ConfirmDestructiveAction
                 trigger={
-                  <Button variant="ghost" className="text-destructive" busy={isRemoving && 'Removing…'}>
+                  <Button
+                    variant="ghost"
+                    className="text-destructive"
+                    busy={removedId === shown.id && 'Removing…'}
+                  >
                     <Trash2 />
                     Remove
                   </Button>
@@ -69,12 +74,12 @@ export function WishSheet({ wish, onClose, onEdit }: WishSheetProps) {
   )
 }
 
-function useRemoving(onDone: () => void) {
+function useRemoving(onDone: (id: string) => void) {
   const queryClient = useQueryClient()
-  const [isRemoving, setRemoving] = useState(false)
+  const [removedId, setRemoved] = useState<string | null>(null)
   async function remove(id: string) {
-    if (isRemoving) return
-    setRemoving(true)
+    if (removedId) return
+    setRemoved(id)
     try {
       await deletePersonalWishlistItem(id)
       toast.success('Removed from your wishlist')
@@ -85,8 +90,8 @@ function useRemoving(onDone: () => void) {
     }
     // Also after a failure: perhaps only the answer got lost.
     await queryClient.invalidateQueries({ queryKey: personalWishlistQuery().queryKey })
-    setRemoving(false)
-    onDone()
+    setRemoved(null)
+    onDone(id)
   }
-  return { isRemoving, remove }
+  return { removedId, remove }
 }

@@ -132,7 +132,7 @@ function Wishlist() {
       )}
       <WishSheet
         wish={wishes.find(({ id }) => id === openId) ?? null}
-        onClose={() => setOpenId(null)}
+        onClose={(id) => setOpenId((now) => (now === id ? null : now))}
         onEdit={(wish) => {
           setOpenId(null)
           setEdited(wish)
