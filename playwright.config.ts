@@ -28,6 +28,8 @@ export default defineConfig({
     // For somebody who wants less to move, which also takes a machine without a graphics card half the work.
     {
       name: 'desktop',
+      // It measures what a phone takes.
+      testIgnore: '**/slow-phone.spec.ts',
       use: { viewport: { width: 1280, height: 800 }, contextOptions: { reducedMotion: 'reduce' } },
     },
   ],

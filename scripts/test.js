@@ -7,6 +7,8 @@ import { install } from './install.js'
 import { findPostgres } from './postgres.js'
 
 install()
+if (process.env.CI && !findChromium()?.endsWith('headless-shell'))
+  installFromDebian('chromium-headless-shell')
 if (!findChromium() && !installFromDebian('chromium')) {
   fail('The browser tests need Chromium. Install it, or say where it is: CHROMIUM=/path/to/chromium npm test')
 }

@@ -1,9 +1,9 @@
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import type { Page } from '@playwright/test'
-import type { AxeResults } from 'axe-core'
+import type { AxeResults, RunOptions } from 'axe-core'
 
-declare const axe: { run(): Promise<AxeResults> }
+declare const axe: { run(options: RunOptions): Promise<AxeResults> }
 
 const judge = readFileSync(createRequire(import.meta.url).resolve('axe-core'), 'utf8')
 
@@ -12,7 +12,7 @@ export async function barriers(page: Page) {
   // Nothing is judged halfway through its appearance.
   await page.emulateMedia({ reducedMotion: 'reduce' })
   await page.evaluate(judge)
-  const { violations } = await page.evaluate(() => axe.run())
+  const { violations } = await page.evaluate(() => axe.run({ resultTypes: ['violations'] }))
   const found = violations.flatMap(({ id, nodes }) => nodes.map(({ target }) => `${id}: ${target}`))
   const { width, height } = page.viewportSize() ?? { width: 1280, height: 800 }
   await page.setViewportSize({ width: 320, height })

@@ -31,6 +31,7 @@ test('a member leaves for good, on all devices, also when the answer gets lost',
   const [ben, phone] = [await anotherDevice(browser), await anotherDevice(browser)]
   const bensAddress = newAddress()
   await joinAsNewcomer(ben, await invite(anna, bensAddress), bensAddress, password)
+  await phone.clock.install()
   await openPage(phone, '/login')
   await signIn(phone, email)
   await expect(phone.getByText('Nan', { exact: true })).toBeVisible()
@@ -67,7 +68,8 @@ test('a member leaves for good, on all devices, also when the answer gets lost',
   await expect(heading(ben, "This gift isn't here anymore")).toBeVisible()
   await expect(ben.getByText("You don't plan in the shared household any more")).toBeVisible()
   // The phone asks every half minute what is new.
-  await expect(phone).toHaveURL('/register', { timeout: 60_000 })
+  await phone.clock.fastForward(31_000)
+  await expect(phone).toHaveURL('/register')
   await openPage(phone, '/login')
   await signIn(phone, email)
   await expect(phone.getByRole('alert')).toBeVisible()

@@ -16,6 +16,7 @@ const readAgain = (page: Page) => page.evaluate(() => window.dispatchEvent(new E
 test('a form outlives a line that goes silent in the first minute, and its gift is saved once', async ({
   page,
 }) => {
+  await page.clock.install()
   await planFor(page, 'Mum')
   await page.goto('/christmas')
   await page.getByRole('link', { name: "Open Mum's Christmas gift list" }).click()
@@ -27,6 +28,7 @@ test('a form outlives a line that goes silent in the first minute, and its gift 
     .click()
   await sheet(page).getByLabel('Name').fill('Enamel mugs')
   // What was read a moment ago isn't read again.
+  await page.clock.fastForward(31_000)
   await expect(async () => {
     await readAgain(page)
     await expect(page.getByText('This may be out of date')).toBeAttached({ timeout: 1_000 })
@@ -43,7 +45,8 @@ test('a form outlives a line that goes silent in the first minute, and its gift 
   await expect(
     page.getByRole('main').getByRole('button', { name: /^View details for Enamel mugs/ }),
   ).toHaveCount(1)
-  await expect(page.getByText('This may be out of date')).toBeHidden({ timeout: 30_000 })
+  await page.clock.fastForward(31_000)
+  await expect(page.getByText('This may be out of date')).toBeHidden()
 })
 
 interface Plan {

@@ -1,10 +1,6 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { importOffers } from '~/server/products/import-offers'
 import { importProducts } from '~/server/products/import-products'
 import { barriers } from './accessibility'
-import { longestTask } from './busy-tasks'
 import { openPage } from './open-page'
 import { startOwnServer } from './own-server'
 import { addAccount, signIn } from './prepared-account'
@@ -182,80 +178,3 @@ test('without any feed each page says that there is nothing yet', async ({ page 
     await empty.end()
   }
 })
-
-test('a feed of 20,000 offers opens and is narrowed down on a slow phone without a pause', async ({
-  page,
-}) => {
-  test.setTimeout(300_000)
-  const folder = mkdtempSync(join(tmpdir(), 'tovera-offers-'))
-  const feed = join(folder, 'offers.csv')
-  writeFileSync(feed, largeFeed())
-  const busy = await startOwnServer((database) => importOffers(database, [feed]))
-  const counted = (text: string) => expect(count(page)).toHaveText(text, { timeout: 60_000 })
-  try {
-    await page.goto(`${busy.address}/offers?view=offers&browse=results`)
-    await counted('20000 offers from 400 shops')
-    await expectQuick(page, async () => {
-      await page.reload()
-      await counted('20000 offers from 400 shops')
-    })
-    await expectQuick(page, async () => {
-      await searchBox(page).fill('')
-      await searchBox(page).pressSequentially('phone case 12', { delay: 100 })
-      await counted('2858 matching offers from 400 shops')
-    })
-    await searchBox(page).fill('')
-    await expectQuick(page, async () => {
-      await page.getByLabel('Sort & filter').selectOption('Discount codes only')
-      await counted('6667 discount codes from 400 shops')
-      await page.getByLabel('Sort & filter').selectOption('Ending soon')
-      await counted('20000 offers from 400 shops')
-    })
-    await expectQuick(page, async () => {
-      await page.goto(`${busy.address}/shops`)
-      await expect(page.getByText('400 shops')).toBeVisible({ timeout: 60_000 })
-    })
-  } finally {
-    await busy.end()
-    rmSync(folder, { recursive: true })
-  }
-})
-
-/** A machine that is busy with other work only makes everything longer: one quick run is proof. */
-const expectQuick = (page: Page, happens: () => Promise<unknown>) =>
-  expect(async () => expect(await longestTask(page, happens)).toBeLessThan(200)).toPass({ timeout: 90_000 })
-
-function largeFeed() {
-  const things = [
-    'Phone cases',
-    'Toys',
-    'Scented candles',
-    'Board games',
-    'Perfume',
-    'Garden tools',
-    'Novels',
-  ]
-  const rows = Array.from({ length: 20_000 }, (_, at) => {
-    const shop = 1000 + (at % 400)
-    const thing = things[at % things.length]
-    return [
-      at + 1,
-      shop,
-      `Shop ${shop}`,
-      at % 3 ? 'promotion' : 'voucher',
-      `${thing} for less, number ${at}`,
-      `${thing} of all sizes and colours, for the people on your list and for yourself. While stocks last.`,
-      `Valid on selected ${thing}. One use for each customer. Not with other offers. Delivery is extra.`,
-      at % 3 ? '' : `CODE${at}`,
-      at % 5 ? (at % 60) + 1 : '',
-      at % 7 ? '' : 'yes',
-      at % 4 ? '' : '2099-01-01',
-      `https://shop-${shop}.example/offers/${at}`,
-    ]
-      .map((cell) => `"${cell}"`)
-      .join()
-  })
-  const columns =
-    'offer_id,advertiser_id,advertiser_name,type,title,description,terms,code,discount_percent,up_to,ends_at,offer_url'
-  return [columns, ...rows].join('\n')
-}

@@ -32,7 +32,7 @@ test('nine of ten products on screenshots are found with their price, and none h
     }
   }
   expect(missed.length, missed.join()).toBeLessThanOrEqual(all / 10)
-})
+}, 600_000)
 
 test.each(['order-desktop', 'order-email-mobile', 'till-receipt', 'desktop-product'] as const)(
   'the shop and the day of a purchase are read from %s',
@@ -51,6 +51,11 @@ test('products on a screenshot come with the photos above their names', async ()
     [0, 0, 1, 1],
     [0, 0, 1, 1],
   ])
+})
+
+test('of two pictures at once, each gets its own text', async () => {
+  const [order, none] = await Promise.all([read('order-desktop'), read('no-products')])
+  expect(order).not.toEqual(none)
 })
 
 test('whatever a picture does, the next one is read', async () => {

@@ -14,8 +14,16 @@ const comeLast = `if (process.platform === 'linux') require('node:os').setPriori
 export function threadRunning<Question, Answer>(code: string) {
   let thread: Worker | undefined
   let rest: NodeJS.Timeout | undefined
+  let last: Promise<unknown> = Promise.resolve()
 
-  return async function ask(question: Question, limit: number): Promise<Answer> {
+  // Answers don't say what they answer: of two questions at once, both would take the first.
+  return function askInTurn(question: Question, limit: number): Promise<Answer> {
+    const answer = last.then(() => ask(question, limit))
+    last = answer.catch(() => {})
+    return answer
+  }
+
+  async function ask(question: Question, limit: number) {
     clearTimeout(rest)
     const asked = thread ?? start()
     asked.ref()
