@@ -1,11 +1,13 @@
-interface Place {
+interface Press {
   x: number
   y: number
+  isByMouse: boolean
 }
 
-let lastPress: Place | undefined
-/** What came or went last, and where somebody had pressed before that. */
-let change: { seenAt: number; pressed: Place } | undefined
+let latest: Press | undefined
+let before: Press | undefined
+/** What came or went last, and the press before that. */
+let change: { seenAt: number; after: Press } | undefined
 
 /**
  * Many people press everything twice, or hold a key down for long. All of that is meant for what they saw: it must not
@@ -13,31 +15,41 @@ let change: { seenAt: number; pressed: Place } | undefined
  */
 export function hearPresses() {
   if (typeof window === 'undefined') return
-  addEventListener('pointerdown', ({ clientX: x, clientY: y }) => (lastPress = { x, y }), true)
+  addEventListener('pointerdown', notePress, true)
   addEventListener('click', (press) => isMeantForBefore(press) && drop(press), true)
   addEventListener('keydown', (press) => isHeldEnter(press) && drop(press), true)
 }
 
-/** To be called when a page, a panel or a menu has come or gone. */
-export function noteChange() {
-  if (!lastPress) return
-  const latest = { seenAt: Number.POSITIVE_INFINITY, pressed: lastPress }
-  change = latest
-  // A slow phone shows it a while later.
-  requestAnimationFrame(() => setTimeout(() => (latest.seenAt = performance.now())))
+function notePress({ clientX: x, clientY: y, pointerType }: PointerEvent) {
+  before = latest
+  latest = { x, y, isByMouse: pointerType === 'mouse' }
 }
 
-/** Nobody sees what is new and presses it within half a second, just where they had pressed before. */
-function isMeantForBefore({ detail, timeStamp, clientX, clientY }: MouseEvent) {
+/** To be called when a page, a panel or a menu has come or gone. */
+export function noteChange() {
+  if (!latest) return
+  const noted = { seenAt: Number.POSITIVE_INFINITY, after: latest }
+  change = noted
+  // A slow phone shows it a while later.
+  requestAnimationFrame(() => setTimeout(() => (noted.seenAt = performance.now())))
+}
+
+/** Whether this is the second press in one place, and something has come or gone since the first. */
+function isMeantForBefore({ detail, timeStamp }: MouseEvent) {
   const isByKey = detail === 0
-  if (!change || isByKey || timeStamp - change.seenAt > 500) return false
-  return Math.hypot(clientX - change.pressed.x, clientY - change.pressed.y) < 24
+  if (isByKey || !change || !latest || !before) return false
+  if (change.after !== before && change.after !== latest) return false
+  if (Math.hypot(latest.x - before.x, latest.y - before.y) > 24) return false
+  // A browser counts the presses of a mouse. Of taps, nobody sees what is new and means it within half a second.
+  return latest.isByMouse ? detail > 1 : timeStamp - change.seenAt < 500
 }
 
 const isHeldEnter = ({ repeat, key, target }: KeyboardEvent) =>
   repeat && key === 'Enter' && !(target instanceof HTMLTextAreaElement)
 
 function drop(press: Event) {
+  // A third press is meant for the same.
+  if (change && latest && press.type === 'click') change.after = latest
   press.preventDefault()
   press.stopPropagation()
 }

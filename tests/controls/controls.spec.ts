@@ -120,10 +120,14 @@ test('a menu is walked with the arrow keys', async ({ page }) => {
 
 test('a menu stays open when its button is pressed twice or its key is held, and Back closes it', async ({
   page,
+  hasTouch,
 }) => {
   const button = page.getByRole('button', { name: 'Person options' })
   const menu = page.getByRole('menu')
-  await button.dblclick()
+  if (hasTouch) {
+    await button.tap()
+    await button.tap({ force: true })
+  } else await button.dblclick()
   await expect(menu).toBeVisible()
   await page.goBack()
   await expect(menu).toBeHidden()
