@@ -40,8 +40,8 @@ function isMeantForBefore({ detail, timeStamp }: MouseEvent) {
   if (isByKey || !change || !latest || !before) return false
   if (change.after !== before && change.after !== latest) return false
   if (Math.hypot(latest.x - before.x, latest.y - before.y) > 24) return false
-  // A browser counts the presses of a mouse. Of taps, nobody sees what is new and means it within half a second.
-  return latest.isByMouse ? detail > 1 : timeStamp - change.seenAt < 500
+  // A browser counts the presses of a mouse. Of taps, nobody sees what is new and means it so soon.
+  return latest.isByMouse ? detail > 1 : timeStamp - change.seenAt < 350
 }
 
 const isHeldEnter = ({ repeat, key, target }: KeyboardEvent) =>
