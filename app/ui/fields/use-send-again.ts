@@ -23,9 +23,12 @@ export function useSendAgain(
       // What somebody put out of sight waits.
       if (isRunning || !navigator.onLine || !form.current?.checkVisibility()) return
       isRunning = true
-      const settle = await sendAgain()
-      isRunning = false
-      if (isAwaited) goOn(settle?.())
+      try {
+        const settle = await sendAgain()
+        if (isAwaited) goOn(settle?.())
+      } finally {
+        isRunning = false
+      }
     }, 5_000)
     return () => {
       isAwaited = false
