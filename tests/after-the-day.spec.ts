@@ -62,7 +62,7 @@ test('in January a family takes presents back, hands one over late and puts righ
   await expect(page.getByText('1 gift still to wrap')).toBeVisible()
   expect(await barriers(page)).toEqual([])
   await button(page, `Start Christmas ${year + 1}`).click()
-  await button(page, `Start Christmas ${year + 1}`).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Start Christmas' }).click()
   await expect(page.getByRole('heading', { name: `Christmas ${year + 1} 🎄` })).toBeVisible()
 
   for (const gift of [coat, vase]) {

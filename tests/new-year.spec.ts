@@ -28,7 +28,7 @@ test('in January the next Christmas is started, what nobody bought is sorted, an
   await expect(heading(page, `Christmas ${year} in numbers`)).toBeVisible()
   expect(await barriers(page)).toEqual([])
   await button(page, `Start Christmas ${year + 1}`).click()
-  await button(page, `Start Christmas ${year + 1}`).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Start Christmas' }).click()
   await expect(heading(page, `Christmas ${year + 1} 🎄`)).toBeVisible()
   await expect(start).toBeHidden()
 
@@ -80,7 +80,7 @@ test('two devices sort the same gift and start the same Christmas, and it happen
   for (const device of [page, other]) await device.goto('/new-christmas')
   for (const device of [page, other]) {
     await button(device, `Start Christmas ${year + 1}`).click()
-    await button(device, `Start Christmas ${year + 1}`).click()
+    await device.getByRole('alertdialog').getByRole('button', { name: 'Start Christmas' }).click()
     await expect(heading(device, `Christmas ${year + 1} 🎄`)).toBeVisible()
   }
   for (const device of [page, other]) {

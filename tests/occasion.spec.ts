@@ -75,7 +75,7 @@ test('a wedding gets its gifts, for all or for none, and is read again once it i
   await button(page, 'Delete occasion').click()
   await expect(toast(page, 'This occasion still has gifts')).toBeVisible()
   await button(page, 'Finish occasion').click()
-  await button(page, 'Finish occasion').click()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Finish occasion' }).click()
   await expect(heading(page, 'Finished occasion · No date yet')).toBeVisible()
   await expect(button(page, /^(Add|Edit|Finish|Delete)/)).toHaveCount(0)
   await button(page, /^Manage Buttonhole/).click()

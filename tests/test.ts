@@ -29,7 +29,7 @@ export const test = base.extend<{ contentPolicy: undefined }>({
  * would be left again, and Back would lead to where that entry leads. Nobody is that fast.
  */
 function leaveWhenSettled(page: Page) {
-  const { goto, goBack } = page
+  const { goto, goBack, reload } = page
   const settled = () => page.waitForFunction(isSettled, undefined, { timeout: 3_000 }).catch(() => {})
   page.goto = async (...address) => {
     await settled()
@@ -38,6 +38,10 @@ function leaveWhenSettled(page: Page) {
   page.goBack = async (options) => {
     await settled()
     return goBack.call(page, options)
+  }
+  page.reload = async (options) => {
+    await settled()
+    return reload.call(page, options)
   }
 }
 
@@ -58,6 +62,12 @@ function keepRoutes(page: Page) {
   }
 }
 
-const isSettled = () =>
-  !history.state?.__tovOverlayBackId ||
-  !!document.querySelector('.dialog, .alert-dialog, .sheet, .menu, .popover')
+function isSettled() {
+  const entry = history.state?.__tovOverlayBackId
+  if (!document.querySelector('.dialog, .alert-dialog, .sheet, .menu, .popover')) return !entry
+  // It may just take the place of another, whose entry goes first.
+  const seen: { entry?: string; since?: number } = Object(Reflect.get(window, 'seenEntry'))
+  if (seen.since !== undefined && seen.entry === entry) return performance.now() - seen.since > 150
+  Reflect.set(window, 'seenEntry', { entry, since: performance.now() })
+  return false
+}
