@@ -60,14 +60,16 @@ export function Form({ ref, problem: given = null, onSubmit, onInput, ...props }
     const outcome = button?.disabled || !sent.current ? answered : await onSubmit(sent.current)
     return () => outcome
   }
-  useSendAgain(form, answered?.isInDoubt ? (answered.again ?? submitAgain) : null, (outcome) => {
+  // What somebody has to read first waits until they send it themselves.
+  const isInDoubt = !given && !!answered?.isInDoubt
+  useSendAgain(form, isInDoubt ? (answered?.again ?? submitAgain) : null, (outcome) => {
     const next = refusalIn(outcome)
     // What stands there doesn't flicker, and takes no focus.
     if (next?.message !== answered?.message) answer(next)
   })
 
   return (
-    <RefusalContext value={{ problem, isShown, isInDoubt: !!answered?.isInDoubt }}>
+    <RefusalContext value={{ problem, isShown, isInDoubt }}>
       <form
         noValidate
         ref={form}
