@@ -8,6 +8,7 @@ import {
   useRef,
   useState,
 } from 'react'
+import { toast } from '../notices/toast'
 import { FieldError } from './field-error'
 import { isHalfTyped } from './half-typed'
 import { type Again, useSendAgain } from './use-send-again'
@@ -51,7 +52,14 @@ export function Form({ ref, problem: given = null, onSubmit, onInput, ...props }
     if (isHalfTyped(event.currentTarget)) return
     sent.current = event
     answer(null)
-    answer(refusalIn(await onSubmit(event)))
+    const refusal = refusalIn(await onSubmit(event))
+    answer(refusal)
+    // Whoever has closed the form, or opened another page, can't read it there.
+    if (refusal && !form.current) {
+      toast.error('What you saved last may be missing', {
+        description: "Look whether it's there, and save it once more if it isn't.",
+      })
+    }
   }
 
   async function submitAgain() {
