@@ -18,7 +18,7 @@ test.each([
   ...[' ', '\t', 'a', 'é', '7', '.', ',', ':', '-', '(', ')', '|', '£', '€'],
   ...['£1,', '1.', 'A-', 'a ', 'from ', 'http://'],
 ])('a text with a long run of %j is read at once', (piece) => {
-  const run = piece.repeat(60_000 / piece.length)
+  const run = piece.repeat(100_000 / piece.length)
   const texts = [
     `Scarf${run}x £12`,
     `Scarf £12${run}x`,
