@@ -1,7 +1,10 @@
+/** Of a finger or a mouse in one place, or of one key. */
 interface Press {
+  key?: string
   x: number
   y: number
-  isByMouse: boolean
+  at: number
+  isByMouse?: boolean
 }
 
 let latest: Press | undefined
@@ -11,21 +14,30 @@ let change: { seenAt: number; after: Press } | undefined
 
 /**
  * Many people press everything twice, or hold a key down for long. All of that is meant for what they saw: it must not
- * reach what has come to the same place since, such as an entry of the menu that the first press opened.
+ * reach what has come to the same place since, such as an entry of the menu that the first press opened, nor close what
+ * it opened.
  */
 export function hearPresses() {
   if (typeof window === 'undefined') return
-  addEventListener('pointerdown', notePress, true)
-  addEventListener('click', (press) => isMeantForBefore(press) && drop(press), true)
-  addEventListener('keydown', (press) => isHeldEnter(press) && drop(press), true)
+  addEventListener('keydown', hearKey, true)
+  addEventListener('pointerdown', notePointer, true)
+  // All parts of a press: a panel that heard only its beginning would close with the next one.
+  for (const part of ['pointerdown', 'mousedown', 'pointerup', 'click'] as const) {
+    addEventListener(part, (press) => isByHand(press) && isMeantForBefore(press) && drop(press), true)
+  }
+  const opening = { subtree: true, attributeFilter: ['aria-expanded', 'open'] }
+  new MutationObserver(noteChange).observe(document, opening)
 }
 
-function notePress({ clientX: x, clientY: y, pointerType }: PointerEvent) {
+const notePointer = ({ clientX: x, clientY: y, pointerType }: PointerEvent) =>
+  notePress({ x, y, isByMouse: pointerType === 'mouse' })
+
+function notePress(press: Omit<Press, 'at'>) {
   before = latest
-  latest = { x, y, isByMouse: pointerType === 'mouse' }
+  latest = { ...press, at: performance.now() }
 }
 
-/** To be called when a page, a panel or a menu has come or gone. */
+/** To be called when a page, a panel or a menu has come or gone. What a button says of itself is noted anyway. */
 export function noteChange() {
   if (!latest) return
   const noted = { seenAt: Number.POSITIVE_INFINITY, after: latest }
@@ -34,22 +46,34 @@ export function noteChange() {
   requestAnimationFrame(() => setTimeout(() => (noted.seenAt = performance.now())))
 }
 
-/** Whether this is the second press in one place, and something has come or gone since the first. */
-function isMeantForBefore({ detail, timeStamp }: MouseEvent) {
-  const isByKey = detail === 0
-  if (isByKey || !change || !latest || !before) return false
-  if (change.after !== before && change.after !== latest) return false
-  if (Math.hypot(latest.x - before.x, latest.y - before.y) > 24) return false
-  // A browser counts the presses of a mouse. Of taps, nobody sees what is new and means it so soon.
-  return latest.isByMouse ? detail > 1 : timeStamp - change.seenAt < 350
+function hearKey(press: KeyboardEvent) {
+  const { key, repeat, target } = press
+  if (!repeat) notePress({ key, x: 0, y: 0 })
+  const presses = key === 'Enter' || (key === ' ' && !(target instanceof HTMLInputElement))
+  if (!presses || target instanceof HTMLTextAreaElement) return
+  if (repeat || isMeantForBefore(press)) drop(press)
 }
 
-const isHeldEnter = ({ repeat, key, target }: KeyboardEvent) =>
-  repeat && key === 'Enter' && !(target instanceof HTMLTextAreaElement)
+/** A key or a program clicks without a place. */
+const isByHand = ({ type, detail }: MouseEvent) => type !== 'click' || detail > 0
+
+/** Whether this belongs to the second press in one place, and something has come or gone since the first. */
+function isMeantForBefore({ detail, target }: UIEvent) {
+  if (!change || !latest || !before) return false
+  if (change.after !== before && change.after !== latest) return false
+  if (latest.key !== before.key || Math.hypot(latest.x - before.x, latest.y - before.y) > 24) return false
+  // Who is fast with a mouse knows what comes: there, only a double click is meant for before. Beside a panel, nothing is
+  // worth such haste.
+  const isBesidePanel = target instanceof Element && target.matches('.backdrop')
+  if (latest.isByMouse && !isBesidePanel) return detail > 1
+  // Nobody sees what is new and means it so soon.
+  return latest.at - change.seenAt < 350
+}
 
 function drop(press: Event) {
   // A third press is meant for the same.
-  if (change && latest && press.type === 'click') change.after = latest
-  press.preventDefault()
+  if (change && latest) change.after = latest
   press.stopPropagation()
+  // Without this one, browsers keep the others to themselves.
+  if (press.type !== 'pointerdown') press.preventDefault()
 }

@@ -62,18 +62,55 @@ test('a sheet that is saving stays until it is done', async ({ page }) => {
   await expect(page).toHaveURL('/')
 })
 
-test('pressed twice, a button opens its sheet, which a press beside it closes later', async ({ page }) => {
+test('pressed twice, a button leaves open what it opened, and presses nothing there', async ({
+  page,
+  hasTouch,
+}) => {
+  // Nobody has seen what opened while time stands still.
   await page.clock.install()
   await page.reload()
   await page.clock.pauseAt(Date.now() + 60_000)
+  const byHand = async (button: Locator) => {
+    await button.scrollIntoViewIfNeeded()
+    const { x = 0, y = 0 } = (await button.boundingBox()) ?? {}
+    if (!hasTouch) return page.mouse.dblclick(x + 8, y + 8)
+    for (const _tap of ['first', 'second']) await page.touchscreen.tap(x + 8, y + 8)
+  }
+  const byKey = async (button: Locator) => {
+    await button.press('Enter')
+    await page.keyboard.press('Enter')
+  }
+  const openers = [
+    ['First person', page.getByRole('dialog', { name: 'Start with one person' })],
+    ['Person options', page.getByRole('menu')],
+    ['Privacy', page.getByRole('dialog', { name: 'Privacy' })],
+    ['More details', page.getByText('Kept out of sight')],
+    ['Add gift', sheet(page)],
+    ['Delete gift', page.getByRole('alertdialog')],
+  ] as const
+  for (const pressTwice of [byHand, byKey]) {
+    for (const [name, opened] of openers) {
+      await pressTwice(page.getByText(name, { exact: true }).last())
+      await page.clock.runFor(1_000)
+      await expect(opened, name).toBeVisible()
+      // The last one is in the sheet.
+      if (name !== 'Add gift') await page.keyboard.press('Escape')
+      await page.clock.runFor(1_000)
+    }
+    await page.reload()
+  }
+})
+
+test('a press elsewhere counts at once, and one in the same place a moment later', async ({ page }) => {
   await openSheet(page)
-  await page.clock.runFor(100)
   await page.mouse.click(5, 5)
-  await page.clock.runFor(500)
-  await expect(sheet(page)).toBeFocused()
-  await page.mouse.click(5, 5)
-  await page.clock.runFor(500)
   await expect(sheet(page)).toBeHidden()
+  const menuButton = page.getByRole('button', { name: 'Person options' })
+  await menuButton.click()
+  await expect(page.getByRole('menu')).toBeVisible()
+  await page.waitForTimeout(600)
+  await menuButton.click()
+  await expect(page.getByRole('menu')).toBeHidden()
 })
 
 test('a page opened from an overlay takes its place in the history', async ({ page }) => {
@@ -118,26 +155,15 @@ test('a menu is walked with the arrow keys', async ({ page }) => {
   await expect(page.getByText('Person deleted')).toBeVisible()
 })
 
-test('a menu stays open when its button is pressed twice or its key is held, and Back closes it', async ({
-  page,
-  hasTouch,
-}) => {
-  const button = page.getByRole('button', { name: 'Person options' })
-  const menu = page.getByRole('menu')
-  if (hasTouch) {
-    await button.tap()
-    await button.tap({ force: true })
-  } else await button.dblclick()
-  await expect(menu).toBeVisible()
-  await page.goBack()
-  await expect(menu).toBeHidden()
-  await expect(page).toHaveURL('/')
-
-  await button.focus()
+test('a menu stays open when its key is held, and Back closes it', async ({ page }) => {
+  await page.getByRole('button', { name: 'Person options' }).focus()
   // What is down already comes as held.
   for (const _press of ['first', 'held', 'held']) await page.keyboard.down('Enter')
   await page.keyboard.up('Enter')
   await expect(page.getByRole('menuitem', { name: 'Edit person' })).toBeFocused()
+  await page.goBack()
+  await expect(page.getByRole('menu')).toBeHidden()
+  await expect(page).toHaveURL('/')
 })
 
 test('a toast is read out, and the keyboard reaches its action, also from an open sheet', async ({

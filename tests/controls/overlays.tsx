@@ -13,6 +13,7 @@ import {
   DropdownMenuItem,
   DropdownMenuTrigger,
 } from '~/app/ui/overlays/dropdown-menu'
+import { Popover, PopoverContent, PopoverTrigger } from '~/app/ui/overlays/popover'
 import {
   Sheet,
   SheetContent,
@@ -22,6 +23,7 @@ import {
   SheetTitle,
   SheetTrigger,
 } from '~/app/ui/overlays/sheet'
+import { Disclosure } from '~/app/ui/page/disclosure'
 
 export function Overlays() {
   return (
@@ -61,9 +63,16 @@ export function Overlays() {
           </DropdownMenuItem>
         </DropdownMenuContent>
       </DropdownMenu>
+      <Popover>
+        <PopoverTrigger asChild>
+          <Button variant="outline">Privacy</Button>
+        </PopoverTrigger>
+        <PopoverContent aria-label="Privacy">Nothing leaves this device.</PopoverContent>
+      </Popover>
       <Button variant="outline" onClick={showToasts}>
         Show toasts
       </Button>
+      <Disclosure summary="More details">Kept out of sight until you ask.</Disclosure>
     </div>
   )
 }

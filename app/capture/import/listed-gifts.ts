@@ -47,11 +47,12 @@ export function pastedGifts(pasted: string): PastedGift[] {
   return [...parseSharedTextToGifts(text, Number.POSITIVE_INFINITY).map(namedByLink), ...entries.map(draftOf)]
 }
 
-const isNameWithPrice = (line: string) => !isSum(line) && /\p{L}{3}.*£/u.test(line) && !isAmountAlone(line)
+const isNameWithPrice = (line: string) =>
+  !isSum(line) && /\p{L}{3}/u.test(line.slice(0, line.lastIndexOf('£') + 1)) && !isAmountAlone(line)
 
 function namedByLink(draft: GiftDraft) {
   const { url = '', name, retailer } = draft
-  const [, quoted] = /["“]([^"“”]+\s[^"“”]+)["”]/.exec(name) ?? []
+  const [, quoted] = /["“]([^"“”][^"“”\s]*\s[^"“”]+)["”]/.exec(name) ?? []
   if (quoted) return { ...draft, name: quoted }
   // "This one for Dad?" says less than the link.
   const isNamed = name !== 'Shared product' && !sentencePattern.test(name)

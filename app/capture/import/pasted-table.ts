@@ -14,7 +14,8 @@ export function rowsOfTable(text: string): FoundGift[] | null {
   if (!separator) return null
   const [head = [], ...others] = lines
     .filter((line) => separator.test(line))
-    .map((line) => line.replace(/^[\s|"]+|[\s|"]+$/g, '').split(separator))
+    .map((line) => line.replace(/^[\s|"]+|(?<![\s|"])[\s|"]+$/g, '').split(separator))
+    .map((row) => row.map((cell) => cell.trim()))
   const hasHead = head.some((cell) => namesGifts.test(cell) || saysMore.test(cell))
   const end = others.findIndex(([first]) => isTotal(first))
   const rows = [...(hasHead ? [] : [head]), ...others.slice(0, end < 0 ? undefined : end)].filter(
@@ -38,7 +39,7 @@ function columnOfNames(head: string[], rows: string[][]) {
   return more.length === 0 && only !== undefined && !saysMore.test(head[only] ?? '') ? only : undefined
 }
 
-const separators = [/\t/, /\s*\|\s*/, /"\s*[,;]\s*"/, /\s*;\s*/, /,(?!\s|\d{3}\b)/]
+const separators = [/\t/, /\|/, /"\s*[,;]\s*"/, /;/, /,(?!\s|\d{3}\b)/]
 const isText = (cell = '') => /\p{L}/u.test(cell.replace(everyPrice, ''))
 const namesGifts = /^\W*(?:gifts?|presents?|ideas?|items?|products?|what|description)\W*$/i
 /** Heads of the other columns. */

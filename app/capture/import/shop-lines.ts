@@ -24,7 +24,7 @@ export const isSum = (line = '') => sumPattern.test(line)
 
 /** "Gift wrap" and "Delivery (standard)", but no "Gift wrap set" and no "Delivery van". */
 export const isSumAlone = (line = '') =>
-  isSum(line) && !/\p{L}/u.test(line.replace(sumPattern, '').replace(/\(.*\)/, ''))
+  isSum(line) && !/\p{L}/u.test(line.replace(sumPattern, '').replace(/^([^(]*)\(.*\)/, '$1'))
 
 export const isTotal = (line = '') => /^(?:\w+ )?(?:sub-?\s?)?total\b/i.test(line)
 

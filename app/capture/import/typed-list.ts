@@ -109,12 +109,13 @@ function nameIn(text: string) {
 
 /** "Scarf £20, gloves £15", but no "Radio £60, now £45". */
 const nextPriced =
-  /;\s+(?=\p{L})|(?<=£\d[\d.]*)\s*[,|/•]\s+(?=(?!(?:was|now|rrp|or|from|save)\b)\p{L}{3}[^£]*£)/iu
+  /;\s+(?=\p{L})|(?<=£\d[\d.]{0,9})\s*[,|/•]\s+(?=(?!(?:was|now|rrp|or|from|save)\b)\p{L}{3}[^£]*£)/iu
 const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
-const leadPattern = /[\s,:(–—-]*(?:\b(?:was|from|now|about|around|between))?[\s,:–—-]*$/i
+const leadPattern =
+  /(?<![\s,:(–—-])[\s,:(–—-]*(?:\b(?:was|from|now|about|around|between))?(?:(?<=\w)[\s,:–—-]*)?$/i
 const besideAmountPattern = /^(?:each|now|only|price|cost|about|around|ea|qty|quantity)[\s:.\dx]*$/i
 /** "Luke: nothing yet" */
-const openPattern = /(?:^|[:–—-])\W*(?:nothing|no idea|not sure|don['’]?t know)\b/i
+const openPattern = /(?:^|[:–—-])\W{0,9}(?:nothing|no idea|not sure|don['’]?t know)\b/i
 const headingPattern =
   /\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list))\b(?:\s+(?:for|from|by)\b.*)?[\W\d]*$/i
 const dayPattern =
@@ -122,6 +123,6 @@ const dayPattern =
 /** "Reason: too small", "Nan: scarf" */
 const labelPattern = /^[\p{L}\d ]{2,30}:\s/u
 /** Numbers of orders and payments. */
-const codePattern = /\b(?=(?:[\dA-Z-]*\d){4})[\dA-Z-]{9,}\b/
+const codePattern = /\b(?=(?:[A-Z-]{0,20}\d){4})[\dA-Z-]{9,}\b/
 const chatterPattern =
   /^(?:thanks?|order (?:number|no|confirm\w*|placed|date|details|summary)|your order|estimated|arriv(?:es|ing)|dispatched|sold by|size|colou?r|qty|quantity|sent from|kind regards|view (?:your )?order|track|need help|questions|billing|delivering to|items? in|merry christmas|(?:fwd?|re|subject)(?=:))\b/i

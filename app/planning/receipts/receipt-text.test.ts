@@ -102,3 +102,9 @@ test.each([
   ['-3.00', null],
   ['£', null],
 ])('%s is the amount %s', (text, amount) => expect(parseReceiptAmount(text)).toBe(amount))
+
+test('a text of very many lines is read at once', () => {
+  const start = process.cpuUsage()
+  parseReceiptText('a\n'.repeat(30_000))
+  expect(process.cpuUsage(start).user).toBeLessThan(5_000_000)
+})

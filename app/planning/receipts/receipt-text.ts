@@ -65,8 +65,8 @@ export function findReceiptTotal(lines: readonly string[]) {
 /** Where "TOTAL" has a line for itself, its amount may have the next. Several amounts there are a column of prices. */
 function amountBelow(lines: readonly string[], place: number) {
   const isAmount = (line = '') => /^(£|GBP)?\s*[\d.,]+$/i.test(line) && trailingReceiptAmount(line) !== null
-  const [line = '', below, next] = lines.slice(place)
-  return /total\W*(to pay|due|gbp|£)?\W*$/i.test(line) && isAmount(below) && !isAmount(next)
+  const [line = '', below, next] = lines.slice(place, place + 3)
+  return /total\W*(?:(?:to pay|due|gbp)\W*)?$/i.test(line) && isAmount(below) && !isAmount(next)
     ? trailingReceiptAmount(below ?? '')
     : null
 }

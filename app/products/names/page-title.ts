@@ -33,7 +33,7 @@ function isAboutProduct(title: string, { shared, inLink, shop }: Known) {
   const known = withoutShop(shared, shop) || inLink
   if (known) return haveMuchInCommon(title, known)
   return title
-    .split(/\s+[|:–—-]\s+/)
+    .split(/(?<!\s)\s+[|:–—-]\s+/)
     .some((part) => !isShop(part, shop) && !sentencePattern.test(part) && !placeholder.test(part))
 }
 

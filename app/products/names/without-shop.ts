@@ -2,7 +2,7 @@ import { plain } from './plain-words'
 
 /** "Lamp | Thistlewick" and "Buy Lamp online at Thistlewick" without the shop, where we know what it is called. */
 export function withoutShop(title: string, shop: string) {
-  const parts = title.split(/(\s+(?:[|:–—-]|(?:online\s+)?(?:at|from|on))\s+)/i)
+  const parts = title.split(/((?<!\s)\s+(?:[|:–—-]|(?:online\s+)?(?:at|from|on))\s+)/i)
   const known = plain(shop)
   const end = parts.findIndex(
     // A link knows "Paw Print" as "Pawprint".

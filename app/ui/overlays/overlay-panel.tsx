@@ -14,8 +14,7 @@ export interface OverlayPanelProps extends ComponentProps<typeof Primitive.Conte
 
 /**
  * What dialogs and sheets share: the dimmed page, a panel that scrolls inside, and its close button. Once something
- * was typed, a stray tap or Escape leaves it open: only Back, the cross and its own buttons close it. Nor does the
- * second press of those who press twice to open it.
+ * was typed, a stray tap or Escape leaves it open: only Back, the cross and its own buttons close it.
  */
 export function OverlayPanel({
   closeDisabled,
@@ -39,7 +38,7 @@ export function OverlayPanel({
         <Content
           ref={panel}
           onInteractOutside={(event) => {
-            if (isToast(event.target) || performance.now() - openedAt < 500) event.preventDefault()
+            if (isToast(event.target)) event.preventDefault()
             keepTyped(event)
             onInteractOutside?.(event)
             if (event.defaultPrevented) keepFocusIn(panel)
@@ -56,7 +55,7 @@ export function OverlayPanel({
           <div ref={keepInView} className="panel-content">
             {children}
           </div>
-          <Close ref={noteOpening} className="panel-close" disabled={closeDisabled}>
+          <Close className="panel-close" disabled={closeDisabled}>
             <X />
             <span className="sr-only">
               {closeDisabled ? 'Saving, please finish before closing' : 'Close'}
@@ -73,11 +72,4 @@ function keepFocusIn(panel: RefObject<HTMLElement | null>) {
   setTimeout(() => {
     if (document.activeElement === document.body) panel.current?.focus()
   })
-}
-
-/** When the panel in front appeared. */
-let openedAt = 0
-
-function noteOpening(close: HTMLElement | null) {
-  if (close) openedAt = performance.now()
 }
