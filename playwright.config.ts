@@ -5,6 +5,9 @@ import { findChromium } from './scripts/chromium.js'
 process.env.TEST_SHOP_PORT ??= String(20_000 + (process.pid % 10_000))
 process.env.TEST_SHOP_ORIGIN = `http://localhost:${process.env.TEST_SHOP_PORT}`
 
+/** On a busy machine, before the first server answers. */
+const toBuild = 300_000
+
 /** Journeys through the built application, each on a phone and on a desktop. */
 export default defineConfig({
   testDir: 'tests',
@@ -48,6 +51,7 @@ export default defineConfig({
         MICROSOFT_ISSUER: 'http://localhost:1',
       },
       wait: { stdout: /(?<tovera_address>http:\/\/\S+)/ },
+      timeout: toBuild,
       gracefulShutdown: { signal: 'SIGTERM', timeout: 10_000 },
     },
     {
@@ -60,6 +64,7 @@ export default defineConfig({
       command: 'vite build tests/controls && vite preview tests/controls --port 0 --bypass-lock',
       env: { FORCE_COLOR: '0' },
       wait: { stdout: /(?<controls_address>http:\/\/\S+)/ },
+      timeout: toBuild,
     },
   ],
 })

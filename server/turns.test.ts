@@ -15,6 +15,19 @@ test('a page waits for one question of somebody who asks a lot, however often it
   await Promise.all(lot)
 })
 
+test('a page does not wait for each of many who ask a lot, at every step anew', async () => {
+  const inTurn = takingTurns(1)
+  let answered = 0
+  const lots = Array.from({ length: 50 }, (_, place) =>
+    onBehalfOf(`a lot ${place % 10}`, () => inTurn(() => setTimeout(30).then(() => answered++))),
+  )
+  while (answered < 10) await setTimeout(10)
+  const before = answered
+  for (let steps = 0; steps < 8; steps++) await onBehalfOf('page', () => inTurn(async () => {}))
+  expect(answered - before).toBeLessThan(20)
+  await Promise.all(lots)
+})
+
 test('nobody takes all places', async () => {
   const inTurn = takingTurns(4)
   const endings: (() => void)[] = []

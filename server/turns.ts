@@ -8,7 +8,9 @@ export const onBehalfOf = <T>(caller: string, work: () => T) => asking.run(calle
 interface Caller {
   waiting: (() => void)[]
   places: number
-  /** They come after those who took less, and for twice as long as they held a place. */
+  /** The earliest comes next. It moves on by the time in which all who wait could take as much as they did. */
+  turn: number
+  /** For twice as long as they held a place, others may keep them waiting. */
   behindUntil: number
 }
 
@@ -29,7 +31,7 @@ export function takingTurns(places: number) {
 
   return async function inTurn<T>(work: () => Promise<T>): Promise<T> {
     const name = asking.getStore() ?? ''
-    const caller = callers.get(name) ?? { waiting: [], places: 0, behindUntil: 0 }
+    const caller = callers.get(name) ?? { waiting: [], places: 0, turn: 0, behindUntil: 0 }
     callers.set(name, caller)
     await new Promise<void>((begin) => {
       caller.waiting.push(begin)
@@ -41,6 +43,8 @@ export function takingTurns(places: number) {
     } finally {
       const now = performance.now()
       const took = now - began
+      const others = [...callers.values()].filter(({ waiting }) => waiting.length > 0)
+      caller.turn = Math.max(caller.turn, began) + (others.length + 1) * took
       caller.behindUntil = Math.max(caller.behindUntil, began) + 2 * took
       if (caller.behindUntil < now + farBehind) lastPage = { of: caller, until: now + betweenQuestions }
       // After a long answer of a database within this process, those who asked meanwhile are still to be heard.
@@ -74,7 +78,7 @@ export function takingTurns(places: number) {
     for (const [name, caller] of callers) {
       if (caller.waiting.length === 0) {
         if (caller.places === 0 && caller.behindUntil <= now) callers.delete(name)
-      } else if (caller.places < free && (!next || caller.behindUntil < next.behindUntil)) next = caller
+      } else if (caller.places < free && (!next || caller.turn < next.turn)) next = caller
     }
     return next
   }

@@ -42,9 +42,15 @@ test('a party is planned, a tradition kept, and what somebody got is remembered'
   await page.getByLabel('Paid so far').fill('50')
   await button(page, 'Add to party').click()
   await expect(page.getByText('£50 paid · £70 due')).toBeVisible()
+  // It shows at once, though the costs can't be read again just then.
+  const costs = '**/tables/birthday_party_expenses'
+  await page.route(costs, (route) =>
+    route.request().postDataJSON().action === 'read' ? route.abort() : route.continue(),
+  )
   await page.getByLabel('Amount paid for Soft play hall').fill('60')
   await button(page, 'Update paid').click()
   await expect(page.getByText('£60 paid · £60 due')).toBeVisible()
+  await page.unroute(costs)
   // Faster than they can be saved, behind a budget on a slow line.
   await page.route(
     '**/tables/birthday_plans',

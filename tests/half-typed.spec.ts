@@ -135,9 +135,7 @@ test('what is added on a bad line is there once, without a second press', async 
   await expect(page.getByRole('heading', { name: 'Village hall' })).toHaveCount(1)
 })
 
-test('the next person stays while typed when the one before, whose sheet was left, is saved', async ({
-  page,
-}) => {
+test('a sheet that is left while it saves closes no other, and tells when that failed', async ({ page }) => {
   await startPlan(page)
   await openPage(page, '/christmas')
   let answer = () => {}
@@ -157,6 +155,14 @@ test('the next person stays while typed when the one before, whose sheet was lef
   answer()
   await expect(toast(page, 'Jo added')).toBeVisible()
   await expect(sheet(page).getByLabel('Name')).toHaveValue('Alex')
+
+  const isLost = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/tables/rooms', (route) => isLost.then(() => route.abort()))
+  await button(page, 'Add person').click()
+  await button(page, 'Cancel').click()
+  await expect(sheet(page)).toBeHidden()
+  answer()
+  await expect(toast(page, 'What you saved last may be missing')).toBeVisible()
 })
 
 test('an amount that two people enter says so, and the second press saves it', async ({ page }) => {

@@ -180,6 +180,13 @@ test('two tabs, an answer that got lost, and two presses in a second leave one e
   await button(page, 'Save payment').click()
   await expect(card(page, 'Pantomime').getByText(/What you typed is still here/)).toBeVisible()
   await expect(card(page, 'Pantomime').getByLabel('Amount (£)')).toHaveValue('30')
+  await page.route('**/procedures/add_my_event_payment', (route) => route.abort())
+  await button(page, 'Save payment').click()
+  const promise = card(page, 'Pantomime').getByText(/it is looked for and saved/)
+  await expect(promise).toBeVisible()
+  // What is typed by then is saved by nobody but its owner.
+  await card(page, 'Pantomime').getByLabel('Amount (£)').fill('35')
+  await expect(promise).toBeHidden()
 })
 
 test('a phone reminds of events once it was told to and may', async ({ page }) => {

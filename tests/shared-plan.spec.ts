@@ -147,15 +147,21 @@ test('of two who do the same at once one succeeds, and the other keeps what they
   await button(cleo, 'Save changes').click()
   await expect(gift(cleo, 'Small kitchen radio')).toContainText('Planned £52')
 
-  // Both name it anew. The second reads what the first wrote, and then that the line failed.
+  // Both name it anew, on a line that fails. The second reads what the first wrote.
   await ben.reload()
   for (const page of both) await button(gift(page, 'Small kitchen radio'), 'Edit gift').click()
   await ben.getByLabel('Gift name').fill('Blue kitchen radio')
   await cleo.getByLabel('Gift name').fill('Red kitchen radio')
   await button(ben, 'Save changes').click()
   await expect(gift(ben, 'Blue kitchen radio')).toBeVisible()
+  await cleo.clock.install()
+  await cleo.route('**/edit_shared_plan_gift', (route) => route.abort(), { times: 1 })
   await button(cleo, 'Save changes').click()
   await expect(cleo.getByText('it now says “Blue kitchen radio”')).toBeVisible()
+  // That is hers to decide: the form doesn't by itself.
+  await cleo.clock.runFor(6_000)
+  await ben.reload()
+  await expect(gift(ben, 'Blue kitchen radio')).toBeVisible()
   await cleo.route('**/edit_shared_plan_gift', (route) => route.abort(), { times: 1 })
   await button(cleo, 'Save changes').click()
   await expect(gift(cleo, 'Red kitchen radio')).toBeVisible()

@@ -1,23 +1,17 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { turnsOf } from '~/app/planning/saving/in-turn'
 import { type Done, type FailureWords, useSaving } from '~/app/planning/saving/use-saving'
-import {
-  birthdayPlanningQueryKeys,
-  birthdayPlansQueryOptions,
-  getOrCreateBirthdayPlan,
-  updateBirthdayPlan,
-} from './birthday-planning'
+import { birthdayPlanningQueryKeys, getOrCreateBirthdayPlan, updateBirthdayPlan } from './birthday-planning'
 import type { BirthdayPlan } from './records'
+import { showPlan } from './show-saved'
 
 /** Has the household's birthday plans and party costs read again. */
 export function useBirthdayPlansRefresh(householdId: string | null | undefined) {
   const queryClient = useQueryClient()
-  return () =>
-    Promise.all(
-      (['plans', 'partyExpenses'] as const).map((kind) =>
-        queryClient.invalidateQueries({ queryKey: birthdayPlanningQueryKeys[kind](householdId) }),
-      ),
-    )
+  return () => {
+    for (const kind of ['plans', 'partyExpenses'] as const)
+      void queryClient.invalidateQueries({ queryKey: birthdayPlanningQueryKeys[kind](householdId) })
+  }
 }
 
 type PlanChange = Parameters<typeof updateBirthdayPlan>[1]
@@ -44,19 +38,11 @@ export function usePlanSaving(householdId: string | null | undefined) {
       const saved = await inTurn(seen, (now) =>
         updateBirthdayPlan(now.id, typeof change === 'function' ? change(now) : change, now.updated_at),
       )
-      const { queryKey } = birthdayPlansQueryOptions(householdId)
-      // An answer that was asked for before the change would take it back.
-      await queryClient.cancelQueries({ queryKey })
-      // Shown at once, and what the next change builds on.
-      queryClient.setQueryData(
-        queryKey,
-        (plans) => plans && [...plans.filter((plan) => plan.id !== saved.id), saved],
-      )
+      await showPlan(queryClient, saved)
       return saved
     }
     const result = await save(write, done, words)
-    void refresh()
-    // The reminders of a phone go by it.
+    refresh()
     void queryClient.invalidateQueries({ queryKey: birthdayPlanningQueryKeys.planIndex(householdId) })
     return result
   }

@@ -1,3 +1,5 @@
+import { nextTask } from './next-task'
+
 const SLICE = 10
 
 /**
@@ -18,14 +20,3 @@ export async function inSlices<Entry>(
     start = performance.now()
   }
 }
-
-/** A timer would take a second each time while the page is hidden. */
-const nextTask = () =>
-  new Promise<void>((resolve) => {
-    const { port1, port2 } = new MessageChannel()
-    port1.onmessage = () => {
-      port1.close()
-      resolve()
-    }
-    port2.postMessage(null)
-  })

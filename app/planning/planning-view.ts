@@ -1,4 +1,5 @@
 import { currentChristmasYear } from '~/app/core/calendar/planning-years'
+import { onceForEach } from '~/app/core/once-for-each'
 import type { PlanningSpace } from './households/planning-space'
 import { isItemInOccasionYear } from './plans/item-occasion'
 import type { Item, Room } from './records'
@@ -6,12 +7,20 @@ import type { Item, Room } from './records'
 const noRooms: Room[] = []
 const noItems: Item[] = []
 
-/** What the planning pages show of a household, from all that was loaded so far. */
+/** What the planning pages show of a household, from all that was loaded so far. Several parts of a page ask for it. */
 export function planningView(
   space: PlanningSpace | undefined,
   rooms: Room[] = noRooms,
   items: Item[] = noItems,
 ) {
+  return space ? viewOf(space)(rooms)(items) : workOut(space, rooms, items)
+}
+
+const viewOf = onceForEach((space: PlanningSpace) =>
+  onceForEach((rooms: Room[]) => onceForEach((items: Item[]) => workOut(space, rooms, items))),
+)
+
+function workOut(space: PlanningSpace | undefined, rooms: Room[], items: Item[]) {
   const activeYear = activeYearOf(space)
   const activeRooms = rooms.filter((room) => !room.archived)
   const allItems = items.filter((item) => !item.upcoming_occasion_id)

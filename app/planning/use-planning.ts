@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useCallback, useMemo } from 'react'
 import { isMissing } from '~/app/core/network/is-missing'
 import { tryingAgain } from '~/app/core/network/trying-again'
-import { usePage } from '~/app/core/routes/page-facts'
+import { type PageFacts, useOwnPage } from '~/app/core/routes/page-facts'
 import { changeVersionQuery, refreshPeopleAndGifts, refreshPlanning } from './change-version'
 import { itemsQueryOptions, operationalItemsQueryOptions } from './gifts/read-gifts'
 import { planningSpaceQuery } from './households/planning-space'
@@ -13,7 +13,7 @@ export type PlanningView = ReturnType<typeof usePlanning>
 
 /** The people and gifts of the household somebody plans in, kept fresh while the page is open. */
 export function usePlanning() {
-  const { space, rooms, items, gifts, earlierGifts, error, refresh } = usePlanningQueries()
+  const { space, rooms, items, gifts, earlierGifts, error, refresh } = usePlanningQueries(useOwnPage())
   const view = useMemo(() => planningView(space.data, rooms.data, gifts), [space.data, rooms.data, gifts])
   return {
     ...view,
@@ -26,9 +26,8 @@ export function usePlanning() {
 }
 
 /** What lies behind them, for those who only ask whether it is there. */
-export function usePlanningQueries({ keepsTrying = false } = {}) {
+export function usePlanningQueries({ gifts: shown }: PageFacts, { keepsTrying = false } = {}) {
   const queryClient = useQueryClient()
-  const { gifts: shown } = usePage()
   const persistence = keepsTrying ? tryingAgain : {}
   const space = useQuery({ ...planningSpaceQuery, ...persistence })
   const householdId = space.data?.household.id

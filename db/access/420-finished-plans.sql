@@ -150,7 +150,7 @@ begin
     where id in (
       select id from upcoming_occasions
       where archived_at is null and occasion_date < today and access.uk_day(updated_at) < today
-      order by occasion_date, id limit at_once for no key update)
+      order by occasion_date, id limit at_once for no key update skip locked)
     returning *
   ), next as (
     insert into upcoming_occasions (

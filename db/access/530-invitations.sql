@@ -32,6 +32,8 @@ begin
   if not found then
     perform refuse('not_the_owner');
   end if;
+  -- People before what is decided about them, as when one of them is deleted.
+  perform from rooms where household_id = _household_id order by id for key share;
   -- And their link, lest they join by it meanwhile.
   perform from shares where household_id = _household_id and kind = 'household' and email = _email for update;
   if exists (

@@ -4,13 +4,17 @@ language plpgsql security definer set search_path = public, access as $$
 declare
   gone household_members;
 begin
-  if _household_id not in (select my_own_household_ids()) then
+  -- Locked, so that nothing is shared with them meanwhile.
+  perform from households where id = _household_id and id in (select my_own_household_ids()) for no key update;
+  if not found then
     perform refuse('not_the_owner');
   end if;
+  -- People before what is decided about them, as when one of them is deleted.
+  perform from rooms where household_id = _household_id order by id for key share;
   -- What gives them access first, as whoever takes their link or acts on a share does.
+  select * into gone from household_members where id = _member_id;
   perform from shares
-  where household_id = _household_id
-    and (member_id = _member_id or user_id = (select user_id from household_members where id = _member_id))
+  where household_id = _household_id and (member_id = gone.id or user_id = gone.user_id or email = gone.member_email)
   order by id for update;
   insert into past_exclusions (household_id, room_id, email)
   select household_id, room_id, member_email

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { asOwner, household, type Planner, recipients } from '~/tests/household'
 
 const add = async (planner: Planner, household_id: string, about: object) => {
@@ -80,6 +80,21 @@ test('an occasion ends the day after its date, and a yearly one has its next in 
   ])
   expect(await anna.sees(ring.id)).toEqual(ring)
 })
+
+test.runIf(inject('postgres'))(
+  'occasions end without waiting for one that is just being changed',
+  async () => {
+    const { id, anna } = await household()
+    const changing = await add(anna, id, { name: 'Changing', occasion_date: '2024-03-10' })
+    await add(anna, id, { name: 'Wedding', occasion_date: '2024-03-10' })
+    await untouchedSince(id, '2024-03-01')
+    await asOwner(async (query) => {
+      await query('select from upcoming_occasions where id = $1 for update', [changing])
+      await finishPlans('2024-03-11')
+    })
+    expect(await seenBy(anna, id)).toEqual(['Changing 2024-03-10', 'Wedding 2024-03-10 over'])
+  },
+)
 
 test('an occasion added again under its id, as after an answer that got lost, stays one', async () => {
   const { id: household_id, anna } = await household()

@@ -2,7 +2,7 @@ import { setTimeout } from 'node:timers/promises'
 import { expect, inject, test } from 'vitest'
 import { somebody } from '~/tests/database'
 import { asOwner, household } from '~/tests/household'
-import { take } from '~/tests/shares'
+import { invite, shareChristmas, take } from '~/tests/shares'
 
 type Person = Awaited<ReturnType<typeof somebody>>
 
@@ -187,6 +187,28 @@ test.runIf(inject('postgres'))(
     expect(await changes).toMatchObject([{ value: { name: 'Late' } }, { reason: { detail: 'not_a_helper' } }])
     const versions = await asOwner((query) => query('select member_id as id from member_versions'))
     expect(versions).not.toContainEqual({ id: removed?.id })
+  },
+)
+
+test.runIf(inject('postgres'))(
+  'a co-planner with shares of their own is removed while others look at the plans',
+  async () => {
+    const { id, mum, anna, ben } = await household()
+    await asOwner((query) =>
+      query('update household_members set member_email = $1 where user_id = $2', [ben.email, ben.id]),
+    )
+    await shareChristmas({ id, anna }, { room_ids: [mum] }, ben)
+    const unused = { id: '00000000-0000-4000-8000-000000000000', kind: 'plan', plan_kind: 'birthdays' }
+    await invite({ ...unused, owner_user_id: anna.id, household_id: id, email: ben.email, room_ids: [mum] })
+    const member = (await membersOf(id)).find(({ user_id }) => user_id === ben.id)
+    let removal: Promise<unknown> | undefined
+    await asOwner(async (query) => {
+      await query('select from shares where id = $1 for key share', [unused.id])
+      removal = anna.calls('remove_household_member', { _household_id: id, _member_id: member?.id })
+      await Promise.race([removal, setTimeout(500)])
+      await query('select from shares where household_id = $1 for key share', [id])
+    })
+    await removal
   },
 )
 

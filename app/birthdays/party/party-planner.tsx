@@ -14,7 +14,7 @@ export interface PartyPlannerProps {
   /** A party that is over can be looked at, not changed. */
   readOnly?: boolean
   /** After something was saved, or may have been. */
-  onChanged: () => unknown
+  onChanged: () => void
 }
 
 /** The money and the tasks of somebody's birthday party, apart from their gifts. */

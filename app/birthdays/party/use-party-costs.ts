@@ -1,9 +1,11 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { createUnderId } from '~/app/planning/saving/create-under-id'
 import { useSaving } from '~/app/planning/saving/use-saving'
 import { toast } from '~/app/ui/notices/toast'
 import { deletePartyExpense, insertPartyExpense, updatePartyExpense } from '../birthday-planning'
 import type { BirthdayPartyExpense } from '../records'
+import { showPartyExpense } from '../show-saved'
 import type { PartyPlannerProps } from './party-planner'
 
 interface NewCost {
@@ -15,6 +17,7 @@ interface NewCost {
 
 /** How the costs of a party are saved. Each answers a `SaveResult`; nothing while another save runs. */
 export function usePartyCosts({ householdId, room, year, onChanged }: PartyPlannerProps) {
+  const queryClient = useQueryClient()
   const save = useSaving(householdId)
   const [isAdding, setAdding] = useState(false)
   const [busyCost, setBusyCost] = useState<string | null>(null)
@@ -22,10 +25,9 @@ export function usePartyCosts({ householdId, room, year, onChanged }: PartyPlann
   async function change(cost: BirthdayPartyExpense, ...about: Parameters<typeof save>) {
     setBusyCost(cost.id)
     const result = await save(...about)
-    // It may have been saved even so, when only the answer got lost.
-    const isRead = onChanged()
-    if (result.ok) await isRead
     setBusyCost(null)
+    // It may have been saved even so, when only the answer got lost.
+    onChanged()
     return result
   }
 
@@ -58,7 +60,11 @@ export function usePartyCosts({ householdId, room, year, onChanged }: PartyPlann
     updatePaid: (cost: BirthdayPartyExpense, paid: number) =>
       change(
         cost,
-        () => updatePartyExpense(cost.id, { paid_amount: paid }, cost.updated_at),
+        async () =>
+          showPartyExpense(
+            queryClient,
+            await updatePartyExpense(cost.id, { paid_amount: paid }, cost.updated_at),
+          ),
         () => {},
         { inForm: true },
       ),

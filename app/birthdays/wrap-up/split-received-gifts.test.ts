@@ -173,7 +173,7 @@ test('what is unclear stays as typed, with a warning', () => {
 })
 
 test('a long text made to hurt is read in no time', () => {
-  const start = performance.now()
+  const start = process.cpuUsage()
   for (const hostile of [
     'and '.repeat(750),
     'from '.repeat(600),
@@ -183,5 +183,5 @@ test('a long text made to hurt is read in no time', () => {
   ]) {
     splitReceivedGifts(hostile, people)
   }
-  expect(performance.now() - start).toBeLessThan(1000)
+  expect(process.cpuUsage(start).user).toBeLessThan(1_000_000)
 })

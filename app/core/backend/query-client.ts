@@ -1,4 +1,5 @@
-import { QueryClient } from '@tanstack/react-query'
+import { QueryClient, type QueryPersister } from '@tanstack/react-query'
+import { nextTask } from '../next-task'
 import { BackendError } from './backend-error'
 
 /** What this browser knows. On the server every visitor gets one of their own. */
@@ -10,7 +11,14 @@ export function queryClient() {
 
 let ofThisBrowser: QueryClient | undefined
 
-const newQueryClient = () => new ReadingAnew({ defaultOptions: { queries: { retry: mayYetSucceed } } })
+const newQueryClient = () =>
+  new ReadingAnew({ defaultOptions: { queries: { retry: mayYetSucceed, persister: askOnceShown } } })
+
+/** A page that opens asks for many things. To send that takes longer than to draw it, so each waits for its turn. */
+const askOnceShown: QueryPersister = async (ask, context) => {
+  if (typeof document !== 'undefined') await nextTask()
+  return ask(context)
+}
 
 /** A refusal stays a refusal; only a stumbling network or server is asked again. */
 const mayYetSucceed = (failures: number, error: Error) =>

@@ -7,17 +7,23 @@ export function RouteAnnouncer() {
   const region = useRef<HTMLDivElement>(null)
   useEffect(() => {
     let pressed: Element | null = null
+    // The page may have put the keyboard somewhere itself, such as into a dialog.
+    const isLeft = () => [pressed, document.body].includes(document.activeElement)
     const stopBefore = router.subscribe('onBeforeNavigate', () => {
       pressed = document.activeElement
+    })
+    // While the old page still stands: taking away what has the focus would have the browser lay everything out at once.
+    const stopMount = router.subscribe('onBeforeRouteMount', ({ fromLocation, pathChanged }) => {
+      if (fromLocation && pathChanged && isLeft()) startAtPage()
     })
     const stopAfter = router.subscribe('onRendered', ({ fromLocation, pathChanged }) => {
       if (!fromLocation || !pathChanged) return
       region.current?.replaceChildren(document.title)
-      // The page may have put the keyboard somewhere itself, such as into a dialog.
-      if ([pressed, document.body].includes(document.activeElement)) startAtPage()
+      if (isLeft()) startAtPage()
     })
     return () => {
       stopBefore()
+      stopMount()
       stopAfter()
     }
   }, [router])
@@ -35,7 +41,7 @@ export function RouteAnnouncer() {
 
 function startAtPage() {
   const page = document.querySelector('main')
-  if (!page) return
+  if (!page || page === document.activeElement) return
   page.tabIndex = -1
   page.style.outline = 'none'
   page.focus({ preventScroll: true })

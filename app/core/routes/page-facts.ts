@@ -1,4 +1,4 @@
-import { type AnyRouter, useLocation, useRouter } from '@tanstack/react-router'
+import { type AnyRouter, useLocation, useMatch, useRouter } from '@tanstack/react-router'
 
 /** What a route says of its page. Whatever it doesn't say isn't so. */
 export interface PageFacts {
@@ -32,6 +32,10 @@ export function usePage() {
   const router = useRouter()
   return useLocation({ select: ({ pathname }) => pageAt(router, pathname) })
 }
+
+/** What the page that this is part of says of itself, also while the browser is on its way to another. */
+export const useOwnPage = (): PageFacts =>
+  useMatch({ strict: false, shouldThrow: false, select: ({ staticData }) => staticData }) ?? {}
 
 export const pageAt = (router: AnyRouter, path: string): PageFacts =>
   routeAt(router, path)?.options.staticData ?? {}

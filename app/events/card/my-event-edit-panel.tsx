@@ -1,7 +1,6 @@
 import { useId, useRef, useState } from 'react'
 import { Button } from '~/app/ui/button'
-import { FieldError } from '~/app/ui/fields/field-error'
-import { Form } from '~/app/ui/fields/form'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { halfTypedField } from '~/app/ui/fields/half-typed'
 import { Input } from '~/app/ui/fields/input'
@@ -102,7 +101,7 @@ export function MyEventEditPanel({ event, onSave }: MyEventEditPanelProps) {
             </Button>
             <Button variant="secondary">Save changes</Button>
           </div>
-          {change.failure && <FieldError>{change.failure}</FieldError>}
+          <FormProblem />
         </Form>
       )}
     </>

@@ -2,8 +2,11 @@ import { type FormEvent, useRef, useState } from 'react'
 import { doubt, refuse } from '~/app/ui/fields/form'
 import { mayBeSaved } from './one-row'
 
-/** One change at a time, however often the button is pressed, and the advice when it failed. */
-export function useOneChange(describeFailure: (error: unknown) => string) {
+/**
+ * One change at a time, however often the button is pressed, and the advice when it failed. A form is answered that too,
+ * for this field or for where it has its `FormProblem`.
+ */
+export function useOneChange(describeFailure: (error: unknown) => string, field: string | null = null) {
   const isRunning = useRef(false)
   const [isBusy, setBusy] = useState(false)
   const [failure, setFailure] = useState<string | null>(null)
@@ -18,7 +21,7 @@ export function useOneChange(describeFailure: (error: unknown) => string) {
       (error) => () => {
         const message = describeFailure(error)
         setFailure(message)
-        return mayBeSaved(error) && doubt(null, message, () => attempt(change, done))
+        return mayBeSaved(error) ? doubt(field, message, () => attempt(change, done)) : refuse(field, message)
       },
     )
   const run = async (...about: Parameters<typeof attempt>) => {
@@ -36,9 +39,9 @@ export function useOneChange(describeFailure: (error: unknown) => string) {
     { currentTarget: form }: FormEvent<HTMLFormElement>,
     ...about: Parameters<typeof attempt>
   ) => {
-    const outcome = await run(...about)
-    const wrong = form.querySelector<HTMLInputElement>(':is(input, select):invalid')
-    return outcome || (wrong && refuse(wrong.name, wrong.validationMessage))
+    const problem = await run(...about)
+    const wrong = problem ? form.querySelector<HTMLInputElement>(':is(input, select):invalid') : null
+    return wrong ? refuse(wrong.name, wrong.validationMessage) : problem
   }
   return { run, submit, isBusy, failure, forgetFailure: () => setFailure(null) }
 }

@@ -2,8 +2,7 @@ import { useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { StatusSwitch } from '~/app/ui/choices/status-switch'
-import { FieldError } from '~/app/ui/fields/field-error'
-import { Form } from '~/app/ui/fields/form'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
@@ -73,7 +72,6 @@ export function AddCostForm({ event, onTried }: AddCostFormProps) {
         statuses={modes}
         current={mode}
         onChange={(next) => {
-          change.forgetFailure()
           setMode(next)
           onType(firstKinds)
         }}
@@ -92,7 +90,7 @@ export function AddCostForm({ event, onTried }: AddCostFormProps) {
       <Button variant="secondary" disabled={areTicketsSettled}>
         {modes.find(({ value }) => value === mode)?.save}
       </Button>
-      {change.failure && <FieldError>{change.failure}</FieldError>}
+      <FormProblem />
     </Form>
   )
 }

@@ -25,8 +25,9 @@ interface PaydayPlannerPanelProps {
 export function PaydayPlannerPanel({ events, onChanged }: PaydayPlannerPanelProps) {
   const { data, isError, refetch } = usePaydayPlan(events)
   const [typed, type] = useState<string | null>(null)
-  const budget = useOneChange((error) =>
-    describeEventFailure(error, "Couldn't save your payday budget.", { inForm: true }),
+  const budget = useOneChange(
+    (error) => describeEventFailure(error, "Couldn't save your payday budget.", { inForm: true }),
+    'budget',
   )
   const move = useOneChange((error) =>
     describeEventFailure(error, "Couldn't move this booking. Please try again."),
@@ -71,7 +72,7 @@ export function PaydayPlannerPanel({ events, onChanged }: PaydayPlannerPanelProp
         calendar.
       </p>
       <Form className="payday-budget" onSubmit={saveBudget}>
-        <FormField label="Budget for this payday (£)" error={budget.failure}>
+        <FormField label="Budget for this payday (£)">
           <MoneyInput
             name="budget"
             placeholder="Optional"

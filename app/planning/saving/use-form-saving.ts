@@ -1,7 +1,7 @@
 import { useMemo, useRef, useState } from 'react'
 import { conflictMessage } from '~/app/core/data-integrity/data-integrity'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { doubt } from '~/app/ui/fields/form'
+import { doubt, refuse } from '~/app/ui/fields/form'
 import { keepTyped, mergeEntries, overwriting, type Typed, typedSince, typeEntry } from '../forms/entries'
 import { useHoldSheet } from '../forms/hold-sheet'
 import { unconfirmedMessage } from './not-saved'
@@ -69,9 +69,13 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
     }
     setState(result.why)
     const message = messageOf(result, failed?.message)
-    if (result.why !== 'unconfirmed') return setProblem({ ...failed, message })
+    const field = failed?.field ?? null
+    if (result.why !== 'unconfirmed') {
+      setProblem({ ...failed, message })
+      return refuse(field, message)
+    }
     const finish = result.finish ?? save
-    return doubt(failed?.field ?? null, message, async () => {
+    return doubt(field, message, async () => {
       const result = await finish()
       return () => settle(result, finish)
     })

@@ -8,6 +8,7 @@ import {
   useRef,
   useState,
 } from 'react'
+import { toast } from '../notices/toast'
 import { FieldError } from './field-error'
 import { isHalfTyped } from './half-typed'
 import { type Again, useSendAgain } from './use-send-again'
@@ -51,7 +52,14 @@ export function Form({ ref, problem: given = null, onSubmit, onInput, ...props }
     if (isHalfTyped(event.currentTarget)) return
     sent.current = event
     answer(null)
-    answer(refusalIn(await onSubmit(event)))
+    const refusal = refusalIn(await onSubmit(event))
+    answer(refusal)
+    // Whoever has closed the form, or opened another page, can't read it there.
+    if (refusal && !form.current) {
+      toast.error('What you saved last may be missing', {
+        description: "Look whether it's there, and save it once more if it isn't.",
+      })
+    }
   }
 
   async function submitAgain() {
@@ -60,14 +68,16 @@ export function Form({ ref, problem: given = null, onSubmit, onInput, ...props }
     const outcome = button?.disabled || !sent.current ? answered : await onSubmit(sent.current)
     return () => outcome
   }
-  useSendAgain(form, answered?.isInDoubt ? (answered.again ?? submitAgain) : null, (outcome) => {
+  // What somebody has to read first waits until they send it themselves.
+  const isInDoubt = !given && !!answered?.isInDoubt
+  useSendAgain(form, isInDoubt ? (answered?.again ?? submitAgain) : null, (outcome) => {
     const next = refusalIn(outcome)
     // What stands there doesn't flicker, and takes no focus.
     if (next?.message !== answered?.message) answer(next)
   })
 
   return (
-    <RefusalContext value={{ problem, isShown, isInDoubt: !!answered?.isInDoubt }}>
+    <RefusalContext value={{ problem, isShown, isInDoubt }}>
       <form
         noValidate
         ref={form}

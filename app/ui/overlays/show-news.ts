@@ -4,16 +4,18 @@
  */
 export function showNews(news: HTMLElement | null) {
   if (!news) return
-  let height = news.offsetHeight
+  // To measure what is already there would hold the panel up: the observer does it first of all.
+  let height = news.hasChildNodes() ? undefined : 0
   const goOn = () => {
     if (!document.activeElement?.contains(news)) return
     const next = news.querySelector('button') ?? news.nextElementSibling?.querySelector('button')
     next?.focus({ preventScroll: true })
   }
   const observer = new ResizeObserver(() => {
-    if (news.offsetHeight === height) return
-    if (news.offsetHeight > height) news.scrollIntoView({ block: 'nearest' })
+    const before = height
     height = news.offsetHeight
+    if (before === undefined || height === before) return
+    if (height > before) news.scrollIntoView({ block: 'nearest' })
     // A button that works again takes the focus back first.
     setTimeout(goOn)
   })

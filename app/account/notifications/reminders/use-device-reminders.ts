@@ -6,9 +6,8 @@ import {
   birthdayPlanningQueryKeys,
   updateBirthdayPlan,
 } from '~/app/birthdays/birthday-planning'
-import { readRows } from '~/app/core/backend/data'
+import { showPlan } from '~/app/birthdays/show-saved'
 import type { Room } from '~/app/planning/records'
-import { doneOrFound } from '~/app/planning/saving/done-or-found'
 import {
   disableRemindersForAccount,
   enableRemindersForAccount,
@@ -89,20 +88,12 @@ export function useDeviceReminders() {
   const saveBirthdayReminderLead = ({ plan, person: { id, name } }: PlannedBirthday, days: number) =>
     run(async () => {
       try {
-        await doneOrFound(
-          () => updateBirthdayPlan(plan.id, { reminder_lead_days: days }, plan.updated_at),
-          async () => {
-            const [now] = await readRows('birthday_plans', { where: { id: plan.id } })
-            return now?.reminder_lead_days === days ? now : null
-          },
-        )
+        const change = { reminder_lead_days: days }
+        await showPlan(queryClient, await updateBirthdayPlan(plan.id, change, plan.updated_at))
       } finally {
         // Also after a failure: the next try is made over what is stored by then.
-        await Promise.all(
-          (['plans', 'planIndex'] as const).map((key) =>
-            queryClient.invalidateQueries({ queryKey: birthdayPlanningQueryKeys[key](householdId) }),
-          ),
-        )
+        for (const key of ['plans', 'planIndex'] as const)
+          void queryClient.invalidateQueries({ queryKey: birthdayPlanningQueryKeys[key](householdId) })
       }
       if (!isOn)
         return `${name}'s Birthday reminder timing was saved. It will be used if Birthday reminders are enabled on this phone.`
