@@ -27,7 +27,7 @@ const known = new WeakMap()
 
 /** What it takes to call functions of the server. */
 const calls =
-  /\/(seroval|seroval-plugins|ssr\/serializer)\/|\/(serverFnFetcher|frame-decoder|getDefaultSerovalPlugins)\./
+  /\/(seroval|seroval-plugins|ssr\/serializer)\/|\/(createClientRpc|serverFnFetcher|frame-decoder|getDefaultSerovalPlugins)\./
 
 /** @param {string} id @param {Build} build */
 function fileOf(id, build) {
@@ -45,7 +45,7 @@ function fileOf(id, build) {
 const beginnings = /^(basics|common|planner|public)/
 
 /** Beside one for each subject. Each is a request more at every first visit, and spares pages what only others show. */
-const MORE_FILES = 7
+const MORE_FILES = 8
 
 /**
  * Goes by the pages that can't be shown without a module, so that none waits for what only others show.
@@ -53,21 +53,27 @@ const MORE_FILES = 7
  */
 function filesOf(build) {
   const pagesOf = pagesByModule(build)
-  // What all sheets, dialogs and menus are built on comes before the first of them. Toasts come with it: strangers need
-  // them too, and nothing else of what comes later.
-  const overlays = ['overlays/primitives.ts', 'notices/toaster.tsx'].flatMap((path) => [
-    ...neededBy(`${app}ui/${path}`, build),
-  ])
   /** @type {Map<string, string | null>} */
-  const names = new Map(overlays.map((id) => [id, 'overlays']))
+  const names = new Map()
+  // Functions of the server need the last one. What all sheets, dialogs and menus are built on comes before the first of
+  // them. Toasts come with it: strangers need them too, and nothing else of what comes later.
+  const shared = {
+    'ui/overlays/primitives.ts': 'overlays',
+    'ui/overlays/confirm-dialog.tsx': 'overlays',
+    'ui/notices/toaster.tsx': 'overlays',
+    'core/server-fn-middleware.ts': 'calls',
+  }
+  for (const [path, file] of Object.entries(shared))
+    for (const id of neededBy([app + path], build)) names.set(id, file)
   const files = new Files()
   /** @type {Map<string, Part>} */
   const parts = new Map()
   /** @type {Map<string, Part>} */
   const partOf = new Map()
-  const alwaysThere = neededBy(`${app}come-alive.tsx`, build)
+  const alwaysThere = neededBy([`${app}come-alive.tsx`], build)
+  const alsoLater = neededLater(pagesOf, build)
   for (const [id, pages] of pagesOf) {
-    const { file, stays = false } = firstFileOf(id, pages, (user) => pagesOf.has(user), build)
+    const { file, stays = false } = firstFileOf(pages, alsoLater.has(id))
     names.set(id, file)
     if (!file) continue
     const key = stays ? file : pages.map(({ route }) => route).join()
@@ -82,7 +88,7 @@ function filesOf(build) {
   for (let more = 1; more <= MORE_FILES; more++) files.named(`more-${more}`)
   const pages = [...new Set([...pagesOf.values()].flat())].map((page) => ({
     // At home people start.
-    importance: isOpen(page) ? 2 : page.subject === 'home' ? 1.5 : 1,
+    importance: isOpen(page) || page.subject === 'home' ? 2 : 1,
     parts: [
       ...new Set([...partOf].filter(([id]) => pagesOf.get(id)?.includes(page)).map(([, part]) => part)),
     ],
@@ -95,11 +101,8 @@ function filesOf(build) {
 /** Strangers open it, from a link or a search. @param {Page} page */
 const isOpen = ({ route }) => !/^(_authenticated|shared-)/.test(route)
 
-/**
- * @param {string} id @param {Page[]} pages @param {(id: string) => boolean} isShown @param {Build} build
- * @returns {{ file: string | null, stays?: boolean }}
- */
-function firstFileOf(id, pages, isShown, build) {
+/** @param {Page[]} pages @param {boolean} isNeededLater @returns {{ file: string | null, stays?: boolean }} */
+function firstFileOf(pages, isNeededLater) {
   const subjects = new Set(pages.map(({ subject }) => subject))
   // People wait to sign in before anything else, so those pages need little more than this.
   if (subjects.has('auth') && subjects.size > 1) return { file: 'basics', stays: true }
@@ -107,14 +110,23 @@ function firstFileOf(id, pages, isShown, build) {
   // The frame and Christmas, which most visits begin with.
   if (pages.some(({ route }) => /^_authenticated(\/christmas)?\.tsx/.test(route)))
     return { file: open.length > 0 ? 'common' : 'planner', stays: true }
-  // Public pages are visited one at a time: each keeps what nothing else needs, now or later.
-  const isOwn = pages.length === 1 && build.getModuleInfo(id)?.importers.every(isShown)
-  if (open.length > 0 && isOwn) return { file: null }
-  const [subject = ''] = subjects
-  if (open.length === pages.length && subjects.size === 1 && /auth|account/.test(subject))
-    return { file: `public-${subject}`, stays: true }
+  // A few small things, for which each invitation would load one more file.
+  if (open.filter(({ subject }) => subject === 'sharing').length > 3) return { file: 'common', stays: true }
+  if (!isNeededLater) {
+    // Pages outside the planner are visited one at a time.
+    if (pages.length === 1 && !pages[0]?.route.startsWith('_authenticated')) return { file: null }
+    if (open.length === pages.length)
+      return { file: `public-${subjects.has('account') ? 'account' : [...subjects][0]}`, stays: true }
+  }
   if (open.length > 0) return { file: 'public' }
   return { file: subjects.size > 1 ? 'gifts' : [...subjects].join() }
+}
+
+/** Of what pages begin with, all that something else needs too. @param {Map<string, Page[]>} pagesOf @param {Build} build */
+function neededLater(pagesOf, build) {
+  /** @param {string} id */
+  const hasOtherUsers = (id) => build.getModuleInfo(id)?.importers.some((user) => !pagesOf.has(user))
+  return neededBy([...pagesOf.keys()].filter(hasOtherUsers), build)
 }
 
 /** @param {Build} build */
@@ -125,14 +137,14 @@ function pagesByModule(build) {
   const pagesOf = new Map()
   for (const part of parts.filter((id) => id.includes('?tsr-split='))) {
     const page = { route: part.slice(`${app}routes/`.length), subject: subjectOf(importsOf(part, build)) }
-    for (const id of neededBy(part, build)) pagesOf.set(id, [...(pagesOf.get(id) ?? []), page])
+    for (const id of neededBy([part], build)) pagesOf.set(id, [...(pagesOf.get(id) ?? []), page])
   }
   return pagesOf
 }
 
-/** A module and all that it can't do without. @param {string} id @param {Build} build */
-function neededBy(id, build) {
-  const needed = new Set([id])
+/** Modules and all that they can't do without. @param {string[]} ids @param {Build} build */
+function neededBy(ids, build) {
+  const needed = new Set(ids)
   for (const each of needed) for (const next of importsOf(each, build)) needed.add(next)
   return needed
 }

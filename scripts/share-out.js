@@ -41,17 +41,33 @@ export function shareOut(files, parts, pages) {
   for (let hasMoved = true; hasMoved; ) {
     hasMoved = false
     for (const part of moving) {
-      let best = part.file
+      moveToBest([part])
+      // Of files that import each other, one would run before what it needs: so a part may have to take others along.
+      moveToBest(andItsLike(part, (one, other) => one.needs.has(other)))
+      moveToBest(andItsLike(part, (one, other) => other.needs.has(one)))
+    }
+
+    /** @param {Part[]} together parts of one file */
+    function moveToBest(together) {
+      let best = together[0]?.file
       for (const file of open) {
-        part.file = file
+        for (const part of together) part.file = file
         const now = burden()
         if (now >= least) continue
         least = now
         best = file
         hasMoved = true
       }
-      part.file = best
+      for (const part of together) part.file = best ?? part.file
     }
+  }
+
+  /** A part with others of its file, one leading to the next. @param {Part} part @param {(one: Part, other: Part) => boolean} leads */
+  function andItsLike(part, leads) {
+    const found = new Set([part])
+    for (const one of found)
+      for (const other of moving) if (other.file === part.file && leads(one, other)) found.add(other)
+    return [...found]
   }
 
   /** What all pages load, for themselves and because a file imports it. */
@@ -63,7 +79,6 @@ export function shareOut(files, parts, pages) {
     }
     for (const between of files)
       for (const file of files) if (file.imports & between.bit) file.imports |= between.imports
-    // Of files that import each other, one would run before what it needs.
     if (files.some(({ imports, bit }) => imports & bit)) return Number.POSITIVE_INFINITY
     let sum = 0
     for (const page of pages) {

@@ -6,21 +6,31 @@ import { FieldError } from '~/app/ui/fields/field-error'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { BottomTabs } from '~/app/ui/page/bottom-tabs'
 import { PageTitle } from '~/app/ui/page/page-title'
-import { MyEventsCalendar } from './calendar/my-events-calendar'
+import { shownLater } from '~/app/ui/shown-later'
 import { saveEventEdit } from './card/event-edit'
 import { MyEventCard, type MyEventChanges } from './card/my-event-card'
 import { setMyEventBookingStatus } from './changing/booking-status'
 import { prepareNextYearOccurrence, skipThisYearOccurrence } from './changing/yearly-events'
 import type { MyEventEntry } from './entry/event-entry'
-import { MyEventQuickAddForm } from './entry/my-event-quick-add-form'
 import { quickSaveMyEvent } from './entry/quick-save'
 import { type EventTab, inDateOrder, isOnTab } from './list/event-tabs'
 import { useMyEvents } from './list/use-my-events'
 import { usePlaceInList } from './list/use-place-in-list'
-import { PaydayPlannerPanel } from './payday/payday-planner-panel'
 import type { MyEventView } from './records'
 import { MyEventRemindersControl } from './reminders/my-event-reminders-control'
 import './events-planner.css'
+
+const MyEventQuickAddForm = shownLater(
+  async () => (await import('./entry/my-event-quick-add-form')).MyEventQuickAddForm,
+)
+
+const PaydayPlannerPanel = shownLater(
+  async () => (await import('./payday/payday-planner-panel')).PaydayPlannerPanel,
+)
+
+const MyEventsCalendar = shownLater(
+  async () => (await import('./calendar/my-events-calendar')).MyEventsCalendar,
+)
 
 const tabs = [
   { tab: 'home', label: 'Home', heading: 'Your events', Icon: House },

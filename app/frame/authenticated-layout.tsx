@@ -1,9 +1,6 @@
 import { Outlet, useMatches, useRouteContext } from '@tanstack/react-router'
-import { LiveUsageHeartbeat } from '~/app/account/notifications/live-alerts/live-usage-heartbeat'
-import { AndroidReminderSyncMount } from '~/app/account/notifications/reminders/android-reminder-sync-mount'
-import { BirthdayPlanInitialiser } from '~/app/birthdays/birthday-plan-initialiser'
 import { DuplicateGiftNotice } from '~/app/planning/duplicates/duplicate-gift-notice'
-import { LostHouseholdNotice } from '~/app/planning/households/lost-household-notice'
+import { shownLater } from '~/app/ui/shown-later'
 import { AppOpenedTracker } from './app-opened-tracker'
 import { AppShellFrame } from './app-shell-frame'
 import { DocumentViewAttributes } from './document-view-attributes'
@@ -12,6 +9,8 @@ import { useSamePerson } from './guards/use-same-person'
 import { OfflinePlanningGate } from './offline/offline-planning-gate'
 import { PagesAhead } from './offline/pages-ahead'
 import { OnceQuiet } from './once-quiet'
+
+const BackgroundWork = shownLater(async () => (await import('./background-work')).BackgroundWork)
 
 /** What every signed-in page stands in. Somebody else gets all of it anew. */
 export function AuthenticatedLayout() {
@@ -23,12 +22,9 @@ export function AuthenticatedLayout() {
       <OfflinePlanningGate key={user.id} userId={user.id}>
         <DocumentViewAttributes />
         <AppOpenedTracker />
-        <AndroidReminderSyncMount userId={user.id} />
         <DuplicateGiftNotice />
         <OnceQuiet>
-          <LiveUsageHeartbeat />
-          <BirthdayPlanInitialiser />
-          <LostHouseholdNotice />
+          <BackgroundWork userId={user.id} />
           <PagesAhead />
         </OnceQuiet>
         <AppShellFrame path={path} userId={user.id}>

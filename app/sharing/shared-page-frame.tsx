@@ -2,7 +2,6 @@ import { Link } from '@tanstack/react-router'
 import type { ReactNode } from 'react'
 import { Bow } from '~/app/ui/shapes/bow'
 import { BrandIcon } from '~/app/ui/shapes/brand-icon'
-import './shared-page.css'
 
 interface SharedPageFrameProps {
   /** For a whole list: the card is as wide as a page. */

@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = 'c99580aee64dbaa53d13d888cbaccc156772a12f'
+export const SORTING_RULES = '8fa7103884816c2731472662fdfdbdcdf1ec47d0'

@@ -4,15 +4,13 @@ import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { toast } from '~/app/ui/notices/toast'
 import type { BackupData } from './backup-data'
 import { BackupValidationError } from './backup-file'
-import { writeGiftSpreadsheet } from './gift-spreadsheet'
 import { isDismissed, shareOrDownloadFile } from './share-or-download-file'
-import { writeBackup } from './write-backup'
 
 /** Makes files of what the page has read, one at a time. */
 export function useExports(backupData: UseQueryResult<BackupData>) {
   const [isExporting, setExporting] = useState(false)
 
-  async function exportFile(write: (data: BackupData) => File, what: string, done: string) {
+  async function exportFile(writer: () => Promise<(data: BackupData) => File>, what: string, done: string) {
     setExporting(true)
     try {
       // What somebody changed in another tab is on its way already.
@@ -20,6 +18,7 @@ export function useExports(backupData: UseQueryResult<BackupData>) {
         ? await backupData.refetch({ cancelRefetch: false, throwOnError: true })
         : backupData
       if (!data) return
+      const write = await writer()
       const file = write(data)
       const way = await shareOrDownloadFile(file, file.name)
       toast.success(way === 'shared' ? `${done} ready to share` : `${done} exported`)
@@ -35,7 +34,13 @@ export function useExports(backupData: UseQueryResult<BackupData>) {
 
   return {
     isExporting,
-    exportFullBackup: () => exportFile(writeBackup, 'backup', 'Backup'),
-    exportGiftSpreadsheet: () => exportFile(writeGiftSpreadsheet, 'spreadsheet', 'Spreadsheet'),
+    exportFullBackup: () =>
+      exportFile(async () => (await import('./write-backup')).writeBackup, 'backup', 'Backup'),
+    exportGiftSpreadsheet: () =>
+      exportFile(
+        async () => (await import('./gift-spreadsheet')).writeGiftSpreadsheet,
+        'spreadsheet',
+        'Spreadsheet',
+      ),
   }
 }

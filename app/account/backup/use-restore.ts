@@ -5,8 +5,9 @@ import { setActiveHouseholdId } from '~/app/planning/households/active-household
 import { switchHousehold } from '~/app/planning/households/switch-household'
 import { toast } from '~/app/ui/notices/toast'
 import { type BackupPreview, BackupValidationError } from './backup-file'
-import { readBackupFile } from './read-backup-file'
 import { restoreAdvice, restoreBackup } from './restore-backup'
+
+const readFile = async (file: File) => (await import('./read-backup-file')).readBackupFile(file)
 
 /** From the choice of a file to the household made of it. */
 export function useRestore() {
@@ -23,7 +24,7 @@ export function useRestore() {
     setFileName(file.name)
     setPreview(null)
     setProblem('')
-    const read = await readBackupFile(file).catch((error: unknown) =>
+    const read = await readFile(file).catch((error: unknown) =>
       error instanceof BackupValidationError
         ? error.message
         : 'That backup could not be read. Choose the file again or try another backup.',

@@ -1,18 +1,23 @@
 import { useQuery } from '@tanstack/react-query'
+import { useAuth } from '~/app/auth/use-auth'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { PlanningLoadError } from '~/app/ui/notices/planning-load-error'
 import { Loading } from '~/app/ui/page/loading'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Section } from '~/app/ui/page/section'
-import { OwnerGrowthDashboard } from './growth/owner-growth-dashboard'
-import { OwnerLiveAlertPanel } from './live-alerts/owner-live-alert-panel'
+import { shownLater } from '~/app/ui/shown-later'
 import { PhoneRemindersSection } from './reminders/phone-reminders-section'
+import { useIsServiceOwner } from './use-is-service-owner'
 import './notification-settings-page.css'
+
+const OwnerNotifications = shownLater(async () => (await import('./owner-notifications')).OwnerNotifications)
 
 /** All that Tovera may remind somebody of, and where. */
 export function NotificationSettingsPage() {
   const space = useQuery(planningSpaceQuery)
+  const { user, isPermanent } = useAuth()
+  const isOwner = useIsServiceOwner(isPermanent ? user?.id : undefined)
   if (space.isPending) return <Loading label="Loading notification settings" />
   if (space.isError && !space.data)
     return <PlanningLoadError title="Notification settings couldn't load" onRetry={() => space.refetch()} />
@@ -20,8 +25,7 @@ export function NotificationSettingsPage() {
     <>
       <PageBar back={<BackLink to="/settings">Account</BackLink>} />
       <PageTitle eyebrow="Remember for me" title="Smart notifications" />
-      <OwnerGrowthDashboard />
-      <OwnerLiveAlertPanel />
+      {isOwner && <OwnerNotifications />}
       <PhoneRemindersSection />
       {space.data.christmasSettings?.ai_inactivity_nudges_enabled && (
         <Section title="An existing 3-day Gift Finder nudge preference is saved" className="reminder-text">

@@ -1,11 +1,15 @@
 import { Pencil } from 'lucide-react'
 import { useState } from 'react'
-import { SavingSheet, useOpened, useWhileOpen } from '~/app/planning/forms/saving-sheet'
+import { useOpened } from '~/app/planning/forms/opened'
 import { Button } from '~/app/ui/button'
-import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
+import { openedLater } from '~/app/ui/overlays/opened-later'
 import type { ReceivedGift } from '../records'
 import { isReceivedGiftReaction, receivedGiftReactions } from '../wrap-up/received-gift'
-import { ReceivedGiftForm } from './received-gift-form'
+
+const ReceivedGiftSheet = openedLater(
+  async () => (await import('./received-gift-sheet')).ReceivedGiftSheet,
+  ({ gift }) => gift,
+)
 
 /** What somebody was given, as it was noted, and the way to put that right. */
 export function GiftsReceived({ gifts }: { gifts: ReceivedGift[] }) {
@@ -14,8 +18,6 @@ export function GiftsReceived({ gifts }: { gifts: ReceivedGift[] }) {
     editedId,
     gifts.find(({ id }) => id === editedId),
   )
-  const shown = useWhileOpen(!!edited, edited)
-  const close = () => edit(null)
   return (
     <>
       {gifts.length === 0 ? (
@@ -27,13 +29,7 @@ export function GiftsReceived({ gifts }: { gifts: ReceivedGift[] }) {
           ))}
         </ul>
       )}
-      <SavingSheet open={!!edited} onOpenChange={close}>
-        <SheetHeader>
-          <SheetTitle>Edit received gift</SheetTitle>
-          <SheetDescription>Put right what was noted about this present.</SheetDescription>
-        </SheetHeader>
-        {shown && <ReceivedGiftForm gift={shown} onClose={close} />}
-      </SavingSheet>
+      <ReceivedGiftSheet gift={edited} onClose={() => edit(null)} />
     </>
   )
 }

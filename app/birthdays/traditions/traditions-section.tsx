@@ -8,11 +8,13 @@ import { FieldError } from '~/app/ui/fields/field-error'
 import { Disclosure } from '~/app/ui/page/disclosure'
 import { Loading } from '~/app/ui/page/loading'
 import { Section } from '~/app/ui/page/section'
+import { shownLater } from '~/app/ui/shown-later'
 import { Skeleton } from '~/app/ui/skeleton'
 import type { Tradition } from '../records'
-import { TraditionForm } from './tradition-form'
 import { type TraditionsScope, useTraditions } from './use-traditions'
 import './traditions-section.css'
+
+const TraditionForm = shownLater(async () => (await import('./tradition-form')).TraditionForm)
 
 interface TraditionsSectionProps extends TraditionsScope {
   personName?: string

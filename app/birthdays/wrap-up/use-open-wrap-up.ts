@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { localDateString } from '~/app/core/calendar/local-date'
-import { useWhileOpen } from '~/app/planning/forms/saving-sheet'
+import { useWhileOpen } from '~/app/planning/forms/opened'
 import { toast } from '~/app/ui/notices/toast'
 import { birthdayPlanningQueryKeys } from '../birthday-planning'
 import type { BirthdayPlan, ReceivedGift } from '../records'

@@ -1,6 +1,6 @@
 import { knownAmount } from '~/app/core/money/known-amount'
 import { newId } from '~/app/core/new-id'
-import type { CaptureSource } from '~/app/planning/gifts/capture-source'
+import type { CaptureSource } from '~/app/planning/gifts/capture-sources'
 import { type GiftDraft, giftDraftDedupeKey } from '../shared-text/gift-draft'
 import { parseSharedPrice } from '../shared-text/shared-price'
 

@@ -1,4 +1,4 @@
-import type { CaptureSource } from '~/app/planning/gifts/capture-source'
+import type { CaptureSource } from '~/app/planning/gifts/capture-sources'
 import type { NativeSharePayload } from '../shared-in/native-share'
 
 export interface ImportGiftsParams {

@@ -1,5 +1,5 @@
-import type { CaptureSource } from '~/app/planning/gifts/capture-source'
 import { isShareCaptureSource } from '~/app/planning/gifts/capture-source'
+import type { CaptureSource } from '~/app/planning/gifts/capture-sources'
 import { getPlanningMode, type PlanningMode } from '~/app/planning/plans/planning-mode'
 import { retailerNameFromUrl } from '~/app/planning/shops/retailer-name'
 import { guessProductNameFromUrl } from '~/app/products/names/name-in-link'

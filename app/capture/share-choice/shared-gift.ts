@@ -1,6 +1,6 @@
 import { oneOf } from '~/app/core/one-of'
 import { cutText } from '~/app/core/text/cut-text'
-import { CAPTURE_SOURCES } from '~/app/planning/gifts/capture-source'
+import { CAPTURE_SOURCES } from '~/app/planning/gifts/capture-sources'
 import { cleanShareTitle } from '~/app/products/names/share-title'
 import { getSafeSharedUrl } from '../shared-in/shared-link'
 

@@ -1,7 +1,7 @@
 import { useNavigate, useRouter } from '@tanstack/react-router'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
-import type { CaptureSource } from '~/app/planning/gifts/capture-source'
+import type { CaptureSource } from '~/app/planning/gifts/capture-sources'
 import { storeNativeSharePayload } from './kept-shares'
 import { readShareIntent, type ShareIntent } from './native-share'
 import { getShareReceiver } from './share-receiver'

@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react'
 import { type HouseholdClaims, useHouseholdClaims } from '~/app/planning/claims/use-household-claims'
-import { useOpened } from '~/app/planning/forms/saving-sheet'
+import { useOpened } from '~/app/planning/forms/opened'
 import { buildMarkBoughtPatch } from '~/app/planning/gifts/purchase'
 import { selectCurrentPlanItems } from '~/app/planning/plans/plan-timing'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'

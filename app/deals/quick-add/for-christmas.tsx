@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
 import type { QuickAddRecord } from '~/app/discovery/quick-add/quick-add-record'
-import { useHoldSheet } from '~/app/planning/forms/saving-sheet'
+import { useHoldSheet } from '~/app/planning/forms/hold-sheet'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { roomsQueryOptions } from '~/app/planning/people/read-people'
 import { activeYearOf } from '~/app/planning/planning-view'

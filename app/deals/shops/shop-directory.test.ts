@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { AffiliateOffer } from '~/app/discovery/shops/affiliate-offer'
 import { sampleOffer } from '../offers/sample-offer'
+import { shelvesOf } from './offer-shelves'
 import { buildShopDirectory, shopMatchesFilter, stockOf } from './shop-directory'
 
 beforeAll(() => {
@@ -21,30 +22,34 @@ const gift = (family: 'toys' | 'beauty' | 'home', about = {}) => ({
 })
 const offer = (about: Partial<AffiliateOffer> = {}) => sampleOffer({ trackingUrl: url, ...about })
 
+const sorted = (...offers: AffiliateOffer[]) => ({ offers, shelvesOf })
+
 test('a shop is counted and sorted by what it has to show now', () => {
   const shop = { id: '999', name: 'A Shop' }
   const toys = [gift('toys'), gift('toys'), gift('toys')]
-  const books = [offer({ title: 'Books' }), offer()]
+  const books = sorted(offer({ title: 'Books' }), offer())
   expect(buildShopDirectory(toys, books, now)).toEqual([
     { ...shop, gifts: 3, vouchers: 2, categories: ['toys', 'books'] },
   ])
-  expect(buildShopDirectory([], [offer()], now)).toEqual([
+  expect(buildShopDirectory([], sorted(offer()), now)).toEqual([
     { ...shop, gifts: 0, vouchers: 1, categories: ['gifts_more'] },
   ])
-  expect(buildShopDirectory([gift('beauty')], [offer()], now)).toMatchObject([{ categories: ['beauty'] }])
+  expect(buildShopDirectory([gift('beauty')], sorted(offer()), now)).toMatchObject([
+    { categories: ['beauty'] },
+  ])
   const joined = [{ ...shop, gifts: 40, families: ['toys' as const, 'home' as const] }]
-  expect(buildShopDirectory(toys, [], now, joined)).toMatchObject([
+  expect(buildShopDirectory(toys, sorted(), now, joined)).toMatchObject([
     { gifts: 40, categories: ['toys', 'gifts_more'] },
   ])
 })
 
 test('a shop says how much it has once that is known', () => {
-  const said = (...lists: [typeof gifts | undefined, AffiliateOffer[] | undefined]) =>
-    buildShopDirectory(...lists, now).map((shop) => stockOf(shop, 'gifts'))
+  const said = (known: typeof gifts | undefined, offers: ReturnType<typeof sorted> | undefined) =>
+    buildShopDirectory(known, offers, now).map((shop) => stockOf(shop, 'gifts'))
   const gifts = [gift('toys'), gift('toys')]
   expect(said(gifts, undefined)).toEqual(['2 gifts'])
-  expect(said(undefined, [offer()])).toEqual(['1 vouchers'])
-  expect(said(gifts, [])).toEqual(['2 gifts · 0 vouchers'])
+  expect(said(undefined, sorted(offer()))).toEqual(['1 vouchers'])
+  expect(said(gifts, sorted())).toEqual(['2 gifts · 0 vouchers'])
 })
 
 test('what may not be shown, has ended or names no shop is not counted', () => {
@@ -54,11 +59,11 @@ test('what may not be shown, has ended or names no shop is not counted', () => {
     gift('toys', { retailer: ' ' }),
     gift('toys', { advertiserId: '0123' }),
   ]
-  const offers = [
+  const offers = sorted(
     offer({ endAt: '2026-11-20T11:59:59Z' }),
     offer({ endAt: 'soon' }),
     offer({ trackingUrl: 'https://shop.example/' }),
-  ]
+  )
   expect(buildShopDirectory(gifts, offers, now)).toEqual([])
 })
 

@@ -1,14 +1,11 @@
 import { publicConfig } from '~/app/core/configuration/public-config'
-import { onceForEach } from '~/app/core/once-for-each'
 import type { CatalogueGift, CatalogueShopOption } from '~/app/discovery/catalogue/catalogue-gift'
 import type { GiftFamily } from '~/app/discovery/categories/gift-family'
 import { isValidAffiliateLink } from '~/app/discovery/shops/affiliate-link'
 import type { AffiliateOffer } from '~/app/discovery/shops/affiliate-offer'
 import { isExcludedRetailer } from '~/app/planning/gifts/excluded-retailer'
 import { hasEnded } from '../offers/rules/current-offers'
-import { offerMatchesCategory } from '../offers/rules/offer-category'
-
-const OFFER_SHELVES = ['games_tech', 'beauty', 'toys', 'books'] as const
+import type { OFFER_SHELVES, shelvesOf } from './offer-shelves'
 
 export type ShopCategory = (typeof OFFER_SHELVES)[number] | 'gifts_more'
 
@@ -43,13 +40,19 @@ interface Shop extends Pick<ShopSummary, 'id' | 'name'> {
   shelves: Set<ShopCategory>
 }
 
+/** The offers, and what knows where each belongs. */
+export interface SortedOffers {
+  offers: AffiliateOffer[]
+  shelvesOf: typeof shelvesOf
+}
+
 /**
  * All shops with gifts or current offers, by name. The feed holds only the best gifts of each: how many there are in
  * all, and of which families, the joined shops tell.
  */
 export function buildShopDirectory(
   gifts: Pick<CatalogueGift, 'advertiserId' | 'retailer' | 'url' | 'family'>[] | undefined,
-  offers: AffiliateOffer[] | undefined,
+  sorted: SortedOffers | undefined,
   now: number,
   joined: CatalogueShopOption[] = [],
 ) {
@@ -74,8 +77,8 @@ export function buildShopDirectory(
     shop.gifts = Math.max(shop.gifts, gifts)
     for (const family of families) shop.shelves.add(categoryOf(family))
   }
-  for (const offer of offers ?? []) {
-    const shelves = hasEnded(offer, now) ? null : shelvesOf(offer)
+  for (const offer of sorted?.offers ?? []) {
+    const shelves = hasEnded(offer, now) ? null : sorted?.shelvesOf(offer)
     const shop = shelves && shopOf(offer.advertiserId, offer.retailer)
     if (!shop) continue
     shop.vouchers++
@@ -88,21 +91,14 @@ export function buildShopDirectory(
         id,
         name,
         gifts: gifts ? count.gifts : null,
-        vouchers: offers ? count.vouchers : null,
+        vouchers: sorted ? count.vouchers : null,
         categories: [...shelves],
       }),
     )
     .sort((a, b) => a.name.localeCompare(b.name, 'en-GB'))
 }
 
-/** Where an offer belongs, or null if it may not be shown. */
-export const shelvesOf = onceForEach((offer: AffiliateOffer) =>
-  isExcludedRetailer(offer) || !isOurs(offer.trackingUrl)
-    ? null
-    : OFFER_SHELVES.filter((shelf) => offerMatchesCategory(offer, shelf)),
-)
-
-const isOurs = (link: string) => isValidAffiliateLink(link, publicConfig().affiliatePublisherId)
+export const isOurs = (link: string) => isValidAffiliateLink(link, publicConfig().affiliatePublisherId)
 
 export function shopMatchesFilter(shop: ShopSummary, search: string, chip: ShopCategory | 'all') {
   const words = search.trim().toLocaleLowerCase('en-GB')

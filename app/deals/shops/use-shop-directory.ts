@@ -8,7 +8,7 @@ import type { AffiliateOffer } from '~/app/discovery/shops/affiliate-offer'
 import { isFeaturedNoveltyShopActive } from '~/app/discovery/shops/featured-novelty-shop'
 import { filterCurrentOffers } from '../offers/rules/current-offers'
 import { useCurrentAwinOffers } from '../offers/use-offers'
-import { buildShopDirectory, shelvesOf } from './shop-directory'
+import { buildShopDirectory, type SortedOffers } from './shop-directory'
 
 /** The partnered shops with what they have at this moment. */
 export function useShopDirectory(now: number) {
@@ -17,14 +17,14 @@ export function useShopDirectory(now: number) {
   const feed = useQuery(giftFeedQuery(userId))
   const joined = useQuery(joinedShopsQuery(userId)).data
   // Hundreds of shops are drawn little by little.
-  const offers = useDeferredValue(useSortedOffers(current.data?.offers, [userId, current.dataUpdatedAt]))
+  const sorted = useDeferredValue(useSortedOffers(current.data?.offers, [userId, current.dataUpdatedAt]))
   const gifts = useDeferredValue(feed.data?.gifts)
-  const shops = useMemo(
-    () => buildShopDirectory(gifts, offers && filterCurrentOffers(offers, now), now, joined),
-    [gifts, offers, now, joined],
-  )
+  const shops = useMemo(() => {
+    const current = sorted && { ...sorted, offers: filterCurrentOffers(sorted.offers, now) }
+    return buildShopDirectory(gifts, current, now, joined)
+  }, [gifts, sorted, now, joined])
   const lists = [current, feed]
-  const isSorting = (!!current.data && !offers) || gifts !== feed.data?.gifts
+  const isSorting = (!!current.data && !sorted) || gifts !== feed.data?.gifts
   return {
     shops,
     hasFailed: lists.some(isMissing),
@@ -38,9 +38,10 @@ function useSortedOffers(offers: AffiliateOffer[] | undefined, key: unknown[]) {
   return useQuery({
     queryKey: ['sorted-offers', ...key],
     queryFn: offers
-      ? async ({ signal }) => {
+      ? async ({ signal }): Promise<SortedOffers> => {
+          const { shelvesOf } = await import('./offer-shelves')
           await inSlices(offers, shelvesOf, signal)
-          return offers
+          return { offers, shelvesOf }
         }
       : skipToken,
     // Those from before stay until the new ones are sorted.
@@ -48,6 +49,7 @@ function useSortedOffers(offers: AffiliateOffer[] | undefined, key: unknown[]) {
     structuralSharing: false,
     staleTime: Number.POSITIVE_INFINITY,
     networkMode: 'always',
-    retry: false,
+    // Only the code for it can be missing, until the network brings it.
+    retry: true,
   }).data
 }

@@ -2,9 +2,13 @@ import { Gift } from 'lucide-react'
 import { Button } from '~/app/ui/button'
 import { Chip } from '~/app/ui/choices/chip'
 import type { CatalogueBrowseRequest } from '../catalogue/catalogue-gift'
-import { GAMING_GROUPS } from '../categories/gaming'
 import { GAMING_PLATFORMS } from '../categories/gaming-platforms'
-import { CATEGORY_LABELS, hasSubcategories, SUBCATEGORIES_BY_CATEGORY } from '../categories/subcategories'
+import {
+  CATEGORY_LABELS,
+  GAMING_GROUPS,
+  hasSubcategories,
+  SUBCATEGORIES_BY_CATEGORY,
+} from '../categories/subcategories'
 import { isFeaturedNoveltyShopActive } from '../shops/featured-novelty-shop'
 import { FeaturedNoveltyShopCard } from '../shops/featured-novelty-shop-card'
 import { FeaturedShopsStrip } from '../shops/featured-shops-strip'

@@ -1,15 +1,8 @@
 import { eitherOf, openingWords, wordList } from '../words/word-list'
 import { isConsoleTitle } from './console-title'
 import { detectGamingPlatforms, type GamingPlatform } from './gaming-platforms'
+import type { GAMING_GROUPS } from './subcategories'
 import { anyOf, firstRuleFor } from './word-rules'
-
-export const GAMING_GROUPS = [
-  { id: 'gaming-hardware', label: 'Consoles & Gaming Hardware' },
-  { id: 'controllers-input', label: 'Controllers & Input Peripherals' },
-  { id: 'audio-visual', label: 'Audio & Visual Gear' },
-  { id: 'storage-power-comfort', label: 'Storage, Power & Comfort' },
-  { id: 'games-digital', label: 'Games & Digital Content' },
-] as const
 
 type GamingGroup = (typeof GAMING_GROUPS)[number]['id']
 

@@ -1,10 +1,12 @@
 import { wordList } from '../words/word-list'
 import { classifyBeauty } from './beauty'
 import { isConsoleTitle } from './console-title'
-import { classifyGamingProduct, GAMING_GROUPS } from './gaming'
+import { classifyGamingProduct } from './gaming'
 import { classifyJewellery } from './jewellery'
-import { hasSubcategories, SUBCATEGORIES_BY_CATEGORY, type SubcategoryRule } from './subcategories'
+import { GAMING_GROUPS, hasSubcategories, SUBCATEGORIES_BY_CATEGORY } from './subcategories'
+import { subcategoryWords } from './subcategory-words'
 import { classifyToy } from './toys'
+import type { TitleTest } from './word-rules'
 
 /** A product or an offer, as far as its subcategory depends on it. */
 export interface SortedProduct {
@@ -22,6 +24,14 @@ const artMaterials = wordList(`
 `)
 const otherTools = wordList('garden·[tool|kit](s), gardening·[tool|kit](s), beauty·tool(s)')
 
+interface SubcategoryRule {
+  id: string
+  pattern: TitleTest
+}
+
+/** For those that something else than their words decides. */
+const notByWords: TitleTest = { test: () => false }
+
 export function matchesSubcategory(product: SortedProduct, category: string, subcategory: string) {
   const { title } = product
   if (subcategory === 'all') return true
@@ -31,8 +41,8 @@ export function matchesSubcategory(product: SortedProduct, category: string, sub
     return (product.gamingGroup || classifyGamingProduct({ title })?.group) === subcategory
   }
   if (!hasSubcategories(category)) return false
-  const rule = SUBCATEGORIES_BY_CATEGORY[category].find(({ id }) => id === subcategory)
-  if (!rule) return false
+  if (!SUBCATEGORIES_BY_CATEGORY[category].some(({ id }) => id === subcategory)) return false
+  const rule = { id: subcategory, pattern: subcategoryWords(category, subcategory) ?? notByWords }
   if (category === 'beauty') return isBeautyGift(product, rule)
   if (category === 'jewellery') return isJewelleryGift(product, rule)
   if (category === 'toys') return isToyGift(product, rule)

@@ -1,5 +1,4 @@
-import { GAMING_GROUPS } from '../categories/gaming'
-import { type ShoppingCategory, SUBCATEGORIES_BY_CATEGORY } from '../categories/subcategories'
+import { GAMING_GROUPS, type ShoppingCategory, SUBCATEGORIES_BY_CATEGORY } from '../categories/subcategories'
 import { TILE_COLOURS, type Tile, type TileColour } from './category-tiles'
 
 /** What the tiles lead to. */

@@ -1,33 +1,24 @@
-import { type ReactNode, useState } from 'react'
+import type { ReactNode } from 'react'
 import { usePromptSuppression } from '~/app/auth/guest-progress/use-prompt-suppression'
-import {
-  Sheet,
-  SheetContent,
-  SheetDescription,
-  SheetHeader,
-  SheetTitle,
-  SheetTrigger,
-} from '~/app/ui/overlays/sheet'
+import { Sheet, SheetContent, SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 
-interface RowSheetProps {
-  /** The row that opens it. */
-  row: ReactNode
-  /** Whether something in it waits for a decision. */
-  waiting?: boolean
+export interface RowSheetState {
+  open: boolean
+  onOpenChange: (open: boolean) => void
+}
+
+interface RowSheetProps extends RowSheetState {
   title: string
   description: string
   /** The entries of its list. */
   children: ReactNode
 }
 
-export function RowSheet({ row, waiting, title, description, children }: RowSheetProps) {
-  const [isOpen, setOpen] = useState(false)
-  usePromptSuppression(isOpen)
+/** What a row of the page opens. */
+export function RowSheet({ open, onOpenChange, title, description, children }: RowSheetProps) {
+  usePromptSuppression(open)
   return (
-    <Sheet open={isOpen} onOpenChange={setOpen}>
-      <SheetTrigger className="link-row" data-waiting={waiting}>
-        {row}
-      </SheetTrigger>
+    <Sheet open={open} onOpenChange={onOpenChange}>
       <SheetContent side="bottom">
         <SheetHeader>
           <SheetTitle>{title}</SheetTitle>

@@ -2,8 +2,10 @@ import { Pencil, Plus } from 'lucide-react'
 import { useState } from 'react'
 import { localDateString } from '~/app/core/calendar/local-date'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
+import { useHoldSheet } from '~/app/planning/forms/hold-sheet'
+import { useWhileOpen } from '~/app/planning/forms/opened'
 import { ProgressiveFormDetails } from '~/app/planning/forms/progressive-form-details'
-import { SavingSheet, useHoldSheet, useWhileOpen } from '~/app/planning/forms/saving-sheet'
+import { SavingSheet } from '~/app/planning/forms/saving-sheet'
 import {
   OCCASION_TYPE_OPTIONS,
   type OccasionRecurrenceRule,

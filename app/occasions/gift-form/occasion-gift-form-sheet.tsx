@@ -1,6 +1,7 @@
 import { useId } from 'react'
+import { useWhileOpen } from '~/app/planning/forms/opened'
 import { SaveFooter } from '~/app/planning/forms/save-footer'
-import { SavingSheet, useWhileOpen } from '~/app/planning/forms/saving-sheet'
+import { SavingSheet } from '~/app/planning/forms/saving-sheet'
 import { GiftTypeField, PriceFields, ShopFields, StatusField } from '~/app/planning/gift-form/gift-fields'
 import { SaveNotices } from '~/app/planning/gift-form/save-notices'
 import { StorageLocationInput } from '~/app/planning/hiding-places/storage-location-input'

@@ -1,7 +1,7 @@
 import { CircleCheck, Pencil, Trash2 } from 'lucide-react'
 import { useIsOwner } from '~/app/planning/households/use-is-owner'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
-import { OccasionShareSheet } from '~/app/sharing/occasion/occasion-share-sheet'
+import { ShareOccasion } from '~/app/sharing/occasion/share-occasion'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 
@@ -25,7 +25,7 @@ export function OccasionActions({
   const isOwner = useIsOwner()
   return (
     <div className="occasion-actions">
-      {isOwner && <OccasionShareSheet occasionId={id} occasionName={name} />}
+      {isOwner && <ShareOccasion occasionId={id} occasionName={name} />}
       {!occasion_date && recurrence_rule === 'none' && (
         <ConfirmDestructiveAction
           trigger={

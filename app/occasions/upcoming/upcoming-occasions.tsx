@@ -9,7 +9,7 @@ import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { type UpcomingOccasion, upcomingOccasionsQuery } from '~/app/planning/plans/upcoming-occasions'
 import { Button } from '~/app/ui/button'
 import { LoadError } from '~/app/ui/notices/load-error'
-import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
+import { ConfirmDialog } from '~/app/ui/overlays/confirm-destructive-action'
 import { Section } from '~/app/ui/page/section'
 import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { UpcomingOccasionFormSheet, useOccasionForm } from '../form/use-occasion-form'
@@ -70,7 +70,7 @@ export function UpcomingOccasions() {
         </ul>
       )}
       <UpcomingOccasionFormSheet {...form.sheet} />
-      <ConfirmDestructiveAction
+      <ConfirmDialog
         open={!!toDelete}
         onOpenChange={(open) => open || askToDelete(null)}
         title={`Delete ${toDelete?.name ?? 'occasion'}?`}

@@ -1,95 +1,44 @@
-import { Plus } from 'lucide-react'
-import { useMemo, useState } from 'react'
+import { useMemo } from 'react'
 import { countOf } from '~/app/core/text/count-of'
 import type { Room } from '~/app/planning/records'
 import type { PlanningView } from '~/app/planning/use-planning'
-import { Badge } from '~/app/ui/badge'
-import { Button } from '~/app/ui/button'
-import { EmptyState } from '~/app/ui/notices/empty-state'
-import { openedLater } from '~/app/ui/overlays/opened-later'
 import { Disclosure } from '~/app/ui/page/disclosure'
 import { Loading } from '~/app/ui/page/loading'
-import { PreviousGiftCard } from './previous-gift-card'
-import {
-  type CurrentPlan,
-  listPreviousGifts,
-  occasionLabel,
-  type PreviousGift,
-  summariseGiftingMemory,
-} from './previous-gifts'
-import { useQuickAdd } from './use-quick-add'
-import './gifting-memory.css'
+import { shownLater } from '~/app/ui/shown-later'
+import { type CurrentPlan, listPreviousGifts } from './previous-gifts'
 
-const PreviousGiftSheet = openedLater(async () => (await import('./previous-gift-sheet')).PreviousGiftSheet)
+const GiftingMemory = shownLater(
+  async () => (await import('./gifting-memory')).GiftingMemory,
+  <Loading label="Loading previous gifts" />,
+)
 
-interface GiftingMemoryPanelProps {
+export interface GiftingMemoryPanelProps {
   person: Room
   plan: CurrentPlan
   planning: PlanningView
 }
 
 /** What somebody was given in earlier years, and how it went down. */
-export function GiftingMemoryPanel({ person, plan, planning }: GiftingMemoryPanelProps) {
-  const { allItems, earlierGifts } = planning
-  const { occasion, year } = plan
+export function GiftingMemoryPanel(panel: GiftingMemoryPanelProps) {
+  const { allItems, earlierGifts } = panel.planning
+  const { occasion, year } = panel.plan
+  const personId = panel.person.id
   const previous = useMemo(
-    () => listPreviousGifts(allItems, person.id, { occasion, year }),
-    [allItems, person.id, occasion, year],
-  )
-  const [isAdding, setAdding] = useState(false)
-  const quickAdd = useQuickAdd(person, plan)
-  const addButton = (
-    <Button variant="secondary" onClick={() => setAdding(true)}>
-      <Plus />
-      Add previous gift
-    </Button>
+    () => listPreviousGifts(allItems, personId, { occasion, year }),
+    [allItems, personId, occasion, year],
   )
   return (
-    <>
-      <Disclosure
-        later
-        summary={
-          <h2>
-            Gifting memory
-            <small>{awaited[earlierGifts] ?? describeCount(previous.length)}</small>
-          </h2>
-        }
-      >
-        <p className="text-small text-muted-foreground">
-          A factual record of gifts already saved for {person.name} across birthdays and Christmas. Quick Add
-          copies an old idea into the current list without changing this history.
-        </p>
-        {earlierGifts === 'unread' ? (
-          <p role="status" className="mt-4">
-            Earlier gifts couldn't load. We keep trying.
-          </p>
-        ) : earlierGifts === 'awaited' ? (
-          <Loading label="Loading previous gifts" className="mt-4" />
-        ) : previous.length === 0 ? (
-          <EmptyState missing="gifts" title="No gifting memory saved yet" className="mt-4">
-            <p>Add something you gave {person.name} before you started using Tovera.</p>
-            {addButton}
-          </EmptyState>
-        ) : (
-          <>
-            <div className="mt-3">{addButton}</div>
-            <MemorySummary previous={previous} />
-            <ul>
-              {previous.map((entry) => (
-                <PreviousGiftCard
-                  key={entry.gift.id}
-                  {...entry}
-                  quickAddLabel={`Quick Add to ${occasionLabel(occasion)} ${year}`}
-                  isAdding={quickAdd.copied === entry.gift.id}
-                  onQuickAdd={() => quickAdd.add(entry.gift)}
-                />
-              ))}
-            </ul>
-          </>
-        )}
-      </Disclosure>
-      <PreviousGiftSheet open={isAdding} onOpenChange={setAdding} person={person} plan={plan} />
-    </>
+    <Disclosure
+      later
+      summary={
+        <h2>
+          Gifting memory
+          <small>{awaited[earlierGifts] ?? describeCount(previous.length)}</small>
+        </h2>
+      }
+    >
+      <GiftingMemory {...panel} previous={previous} />
+    </Disclosure>
   )
 }
 
@@ -97,20 +46,3 @@ const awaited = { awaited: 'Looking back…', unread: "Couldn't load", there: un
 
 const describeCount = (count: number) =>
   count ? `${countOf(count, 'previous gift')} saved` : 'No previous gifts saved yet'
-
-function MemorySummary({ previous }: { previous: PreviousGift[] }) {
-  const { giftCount, years, occasions, mostRecent } = summariseGiftingMemory(previous)
-  return (
-    <div className="memory-summary">
-      <Badge variant="outline">{countOf(giftCount, 'previous gift')}</Badge>
-      <Badge variant="outline">{countOf(years.length, 'year')} remembered</Badge>
-      <span>{occasions.map(occasionLabel).join(' + ')}</span>
-      {mostRecent && (
-        <p>
-          Most recent saved gift: <strong>{mostRecent.gift.name}</strong> ·{' '}
-          {occasionLabel(mostRecent.occasion)} {mostRecent.year}
-        </p>
-      )}
-    </div>
-  )
-}

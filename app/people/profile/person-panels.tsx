@@ -4,12 +4,22 @@ import { nextBirthday } from '~/app/planning/people/birthday'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import { usePlanning } from '~/app/planning/use-planning'
 import { Disclosure } from '~/app/ui/page/disclosure'
+import { Loading } from '~/app/ui/page/loading'
+import { shownLater } from '~/app/ui/shown-later'
 import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
 import { GiftingMemoryPanel } from '../gifting-memory/gifting-memory-panel'
-import { QuickNotesSection } from '../quick-notes/quick-notes-section'
-import { OtherPlans } from './other-plans'
 import { RecipientProfilePanel } from './recipient-profile-panel'
 import './person-panels.css'
+
+const QuickNotesSection = shownLater(
+  async () => (await import('../quick-notes/quick-notes-section')).QuickNotesSection,
+  <Loading label="Loading quick notes" />,
+)
+
+const OtherPlans = shownLater(
+  async () => (await import('./other-plans')).OtherPlans,
+  <Loading label="Loading other plans" />,
+)
 
 interface PersonPanelsProps {
   roomId: string

@@ -4,11 +4,16 @@ import type { Room } from '~/app/planning/records'
 import { updateRoomChecked } from '~/app/planning/saving/save-person'
 import { usePersonSaving } from '~/app/planning/saving/use-person-saving'
 import { Button } from '~/app/ui/button'
-import { Disclosure } from '~/app/ui/page/disclosure'
+import { Loading } from '~/app/ui/page/loading'
+import { shownLater } from '~/app/ui/shown-later'
 import { PersonFormSheet } from '../person-form/person-form-later'
-import { profileFacts, summariseProfile } from './recipient-profile'
-import { RecommendationResetControl } from './recommendation-reset-control'
+import { summariseProfile } from './recipient-profile'
 import './recipient-profile-panel.css'
+
+const ProfileDetails = shownLater(
+  async () => (await import('./profile-details')).ProfileDetails,
+  <Loading label="Loading details" />,
+)
 
 /** What is recorded about somebody, the same for all of their plans. */
 export function RecipientProfilePanel({ person }: { person: Room }) {
@@ -37,10 +42,7 @@ export function RecipientProfilePanel({ person }: { person: Room }) {
       </header>
       {isOpen && (
         <div id={id}>
-          <ProfileFacts person={person} onEdit={edit} />
-          <Disclosure summary="Gift suggestion preferences">
-            <RecommendationResetControl person={person} />
-          </Disclosure>
+          <ProfileDetails person={person} onEdit={edit} />
         </div>
       )}
       <PersonFormSheet
@@ -56,44 +58,5 @@ export function RecipientProfilePanel({ person }: { person: Room }) {
         }
       />
     </section>
-  )
-}
-
-function ProfileFacts({ person, onEdit }: { person: Room; onEdit: () => void }) {
-  const facts = profileFacts(person)
-  const [action, advice] = facts.length
-    ? [
-        'Add or change a useful detail',
-        'There is no profile to complete. Empty fields simply mean not recorded.',
-      ]
-    : [
-        'Add a helpful detail',
-        'Nothing else is recorded yet. Their name is enough; add a birthday or preference only when it helps you plan.',
-      ]
-  return (
-    <>
-      {facts.length > 0 && (
-        <dl className="profile-facts">
-          {facts.map(({ caption, labels, text }) => (
-            <div key={caption}>
-              <dt>{caption}</dt>
-              <dd>
-                {labels
-                  ? labels.map((label) => (
-                      <span key={label} className="profile-label">
-                        {label}
-                      </span>
-                    ))
-                  : text}
-              </dd>
-            </div>
-          ))}
-        </dl>
-      )}
-      <Button variant="secondary" className="w-full whitespace-normal" onClick={onEdit}>
-        {action}
-      </Button>
-      <p className="my-2 text-support text-muted-foreground">{advice}</p>
-    </>
   )
 }

@@ -1,5 +1,4 @@
 import { Lightbulb, Search } from 'lucide-react'
-import { useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { Form } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
@@ -74,7 +73,6 @@ export function QuickNoteCard({ note, draft, busy, ...card }: QuickNoteCardProps
 type NoteUpkeepProps = Pick<QuickNoteCardProps, 'note' | 'busy' | 'onDraft' | 'onToggleArchived' | 'onDelete'>
 
 function NoteUpkeep({ note, busy, onDraft, onToggleArchived, onDelete }: NoteUpkeepProps) {
-  const [isAsking, ask] = useState(false)
   return (
     <div data-quiet>
       <Button variant="ghost" disabled={busy} onClick={() => onDraft(note.note_text)}>
@@ -84,8 +82,6 @@ function NoteUpkeep({ note, busy, onDraft, onToggleArchived, onDelete }: NoteUpk
         {note.archived_at ? 'Restore' : 'No longer relevant'}
       </Button>
       <ConfirmDestructiveAction
-        open={isAsking}
-        onOpenChange={ask}
         trigger={
           <Button variant="ghost" disabled={busy}>
             Delete

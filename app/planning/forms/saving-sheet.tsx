@@ -1,8 +1,10 @@
-import { createContext, type ReactNode, use, useEffect, useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { usePromptSuppression } from '~/app/auth/guest-progress/use-prompt-suppression'
 import { Sheet, SheetContent } from '~/app/ui/overlays/sheet'
 import { startInField } from '~/app/ui/overlays/start-in-field'
 import type { Item } from '../records'
+import { HoldSheet } from './hold-sheet'
+import { useWhileOpen } from './opened'
 
 interface SavingSheetProps {
   open: boolean
@@ -30,17 +32,6 @@ export function SavingSheet({ open, onOpenChange, onCloseAutoFocus, children }: 
   )
 }
 
-const HoldSheet = createContext<(isHeld: boolean) => void>(() => {})
-
-/** For what is in the sheet: holds it open while this is true. */
-export function useHoldSheet(isSaving: boolean) {
-  const hold = use(HoldSheet)
-  useEffect(() => {
-    hold(isSaving)
-    return () => hold(false)
-  }, [hold, isSaving])
-}
-
 interface GiftSheetProps {
   item: Item | null
   onOpenChange: (open: boolean) => void
@@ -55,21 +46,4 @@ export function GiftSheet({ item, onOpenChange, children }: GiftSheetProps) {
       {shown && children(shown)}
     </SavingSheet>
   )
-}
-
-/**
- * What an open sheet is about, as it is now. Where somebody else removes it, it stays as it last was: the sheet keeps
- * what is typed, and says what happened when that is saved.
- */
-export function useOpened<Row>(openId: string | null, found: Row | undefined) {
-  const [last, setLast] = useState({ openId, found })
-  if (found && found !== last.found) setLast({ openId, found })
-  return found ?? (openId && last.openId === openId ? last.found : null) ?? null
-}
-
-/** A sheet that closes still shows what it was about. */
-export function useWhileOpen<Value>(open: boolean, value: Value) {
-  const [shown, setShown] = useState(value)
-  if (open && shown !== value) setShown(value)
-  return open ? value : shown
 }

@@ -1,4 +1,5 @@
-import { SavingSheet, useWhileOpen } from '../forms/saving-sheet'
+import { useWhileOpen } from '../forms/opened'
+import { SavingSheet } from '../forms/saving-sheet'
 import type { Item } from '../records'
 import { ItemFormFields } from './item-form-fields'
 import { type ItemFormMode, itemFormMode } from './item-form-payload'

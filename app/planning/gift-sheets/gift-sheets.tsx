@@ -1,6 +1,6 @@
 import { toast } from '~/app/ui/notices/toast'
 import { MarkBoughtSheet } from '../buying/mark-bought-sheet'
-import { useOpened, useWhileOpen } from '../forms/saving-sheet'
+import { useOpened, useWhileOpen } from '../forms/opened'
 import { ItemActionsSheet } from '../gift-card/item-actions-sheet'
 import { type ItemFormMode, type ItemFormPayload, itemFormMode } from '../gift-form/item-form-payload'
 import { ItemFormSheet } from '../gift-form/item-form-sheet'

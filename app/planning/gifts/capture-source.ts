@@ -1,7 +1,9 @@
 import type { ItemStatus } from '../records'
+import type { CaptureSource } from './capture-sources'
 import { GIFT_INBOX_TAG, unique } from './tags'
 
-const sources = {
+/** What people read about each. */
+const sources: Record<CaptureSource, [label: string, description: string]> = {
   quick_capture: ['Quick capture', 'Captured directly in Tovera'],
   android_share: ['Android share', 'Shared from another Android app'],
   ios_share: ['iOS share', 'Shared from another iPhone or iPad app'],
@@ -13,17 +15,12 @@ const sources = {
   browser_extension: ['Browser extension', 'Saved with the Tovera browser extension'],
   shared_link: ['Shared product link', 'Imported from a product link'],
   shared_wishlist: ['Shared wishlist', 'Privately imported from a shared Personal Wishlist'],
-} as const
-
-/** Where a gift idea was captured. */
-export type CaptureSource = keyof typeof sources
+}
 
 const CAPTURE_SOURCE_TAG_PREFIX = 'capture_source:'
 
 const isCaptureSource = (value: unknown): value is CaptureSource =>
   typeof value === 'string' && Object.hasOwn(sources, value)
-
-export const CAPTURE_SOURCES = Object.keys(sources).filter(isCaptureSource)
 
 export const isShareCaptureSource = (source: unknown) =>
   ['android_share', 'ios_share', 'web_share', 'shared_link'].some((share) => share === source)

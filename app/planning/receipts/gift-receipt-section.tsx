@@ -3,15 +3,17 @@ import { useEffect, useRef } from 'react'
 import { Button } from '~/app/ui/button'
 import { Section } from '~/app/ui/page/section'
 import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
+import { shownLater } from '~/app/ui/shown-later'
 import { useObjectUrl } from '../photos/use-object-url'
 import type { Item } from '../records'
 import type { GiftSaving } from '../saving/use-gift-saving'
 import { ChooseReceipt } from './choose-receipt'
-import { getReceiptReadingAvailability } from './read-receipt-on-device'
 import { ReceiptImage } from './receipt-image'
-import { ReceiptReviewForm } from './receipt-review-form'
+import { textRecognition } from './text-recognition'
 import { type GiftReceipt, useGiftReceipt } from './use-gift-receipt'
 import './gift-receipt-section.css'
+
+const ReceiptReviewForm = shownLater(async () => (await import('./receipt-review-form')).ReceiptReviewForm)
 
 interface GiftReceiptSectionProps {
   item: Item
@@ -85,7 +87,7 @@ function SavedReceipt({ item, saved, receipt }: SavedReceiptProps) {
   const { busy, chosen, found } = receipt
   return (
     <>
-      {!chosen && getReceiptReadingAvailability().enabled && (
+      {!chosen && textRecognition() && (
         <div className="grid justify-items-start gap-2">
           <Button
             variant="secondary"

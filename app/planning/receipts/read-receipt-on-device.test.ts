@@ -1,10 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import {
-  getReceiptReadingAvailability,
-  jpegDataUrlByteLength,
-  readReceiptOnDevice,
-} from './read-receipt-on-device'
-import { linesOf } from './text-recognition'
+import { jpegDataUrlByteLength, readReceiptOnDevice } from './read-receipt-on-device'
+import { linesOf, textRecognition } from './text-recognition'
 
 const imageDataUrl = 'data:image/jpeg;base64,AAAA'
 const read = (image = imageDataUrl) => readReceiptOnDevice({ data: { imageDataUrl: image } })
@@ -19,13 +15,12 @@ function phoneReads(text: () => unknown) {
 afterEach(() => void vi.unstubAllGlobals())
 
 test('a browser that reads no text says so', async () => {
-  expect(getReceiptReadingAvailability()).toEqual({ enabled: false })
+  expect(textRecognition()).toBeNull()
   expect(await read()).toMatchObject({ ok: false, status: 'unavailable' })
 })
 
 test('the phone app reads what a receipt says', async () => {
   phoneReads(() => 'ACME STORES\n24/12/2024\nSocks £4.99\nTotal £4.99')
-  expect(getReceiptReadingAvailability()).toEqual({ enabled: true })
   expect(await read()).toMatchObject({
     ok: true,
     retailer: 'ACME STORES',

@@ -6,8 +6,6 @@ export type ReceiptReadResult =
   | { ok: false; status: 'unavailable' | 'couldnt_verify'; message: string }
   | ({ ok: true; status: 'possible_match'; rawText: string } & ReceiptParseResult)
 
-export const getReceiptReadingAvailability = () => ({ enabled: textRecognition() !== null })
-
 /** What a receipt seems to say. Nothing leaves the device, and nothing is saved. */
 export async function readReceiptOnDevice({
   data,

@@ -9,7 +9,6 @@ import {
 } from '../photos/receipt-photos'
 import type { Item } from '../records'
 import { changeGift } from '../saving/change-gift'
-import { readReceiptOnDevice } from './read-receipt-on-device'
 
 /** Keeps a receipt with a gift, in place of the one it had. */
 export async function saveReceipt(gift: Item, file: File) {
@@ -46,5 +45,6 @@ export async function readSavedReceipt(receipt: string) {
   const url = await createReceiptPhotoSignedUrl(receipt)
   const response = url ? await fetch(url, { cache: 'no-store' }).catch(() => null) : null
   if (!response?.ok) throw new Error("We couldn't open that saved receipt.")
+  const { readReceiptOnDevice } = await import('./read-receipt-on-device')
   return readReceiptOnDevice({ data: { imageDataUrl: await prepareImageDataUrl(await response.blob()) } })
 }

@@ -3,7 +3,7 @@ import { conflictMessage } from '~/app/core/data-integrity/data-integrity'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { doubt, refuse } from '~/app/ui/fields/form'
 import { keepTyped, mergeEntries, overwriting, type Typed, typedSince, typeEntry } from '../forms/entries'
-import { useHoldSheet } from '../forms/saving-sheet'
+import { useHoldSheet } from '../forms/hold-sheet'
 import { unconfirmedMessage } from './not-saved'
 import type { SaveFailure, SaveResult } from './save-result'
 

@@ -6,7 +6,7 @@ import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { openedLater } from '~/app/ui/overlays/opened-later'
 import { Section } from '~/app/ui/page/section'
-import { useOpened } from '../forms/saving-sheet'
+import { useOpened } from '../forms/opened'
 import {
   getStorageLocationKey,
   groupGiftsByLocation,

@@ -4,7 +4,7 @@ import { sharedInParams } from '~/app/capture/shared-in/shared-in-params'
 import { pageHead } from '~/app/core/document/page-head'
 import { oneOf } from '~/app/core/one-of'
 import { searchRules, text } from '~/app/core/routes/search-rules'
-import { CAPTURE_SOURCES } from '~/app/planning/gifts/capture-source'
+import { CAPTURE_SOURCES } from '~/app/planning/gifts/capture-sources'
 
 export const Route = createFileRoute('/_authenticated/quick-capture')({
   staticData: { address: 'plain', section: 'account', gifts: 'all' },

@@ -1,19 +1,16 @@
-import { CalendarClock, Eye, Share, UsersRound } from 'lucide-react'
+import { CalendarClock, Eye, UsersRound } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { invitationLifetime } from '~/app/core/invitation-lifetime'
-import { Button } from '~/app/ui/button'
-import {
-  Sheet,
-  SheetContent,
-  SheetDescription,
-  SheetHeader,
-  SheetTitle,
-  SheetTrigger,
-} from '~/app/ui/overlays/sheet'
+import { Sheet, SheetContent, SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { OneTimeLink } from './one-time-link'
 import type { ShareAccess } from './use-share-access'
 
-interface ShareSheetProps {
+export interface SheetState {
+  open: boolean
+  onOpenChange: (open: boolean) => void
+}
+
+interface ShareSheetProps extends SheetState {
   shared: 'wishlist' | 'occasion'
   access: ShareAccess
   title: string
@@ -35,15 +32,10 @@ export function ShareSheet({
   warning,
   reach,
   children,
+  ...state
 }: ShareSheetProps) {
   return (
-    <Sheet>
-      <SheetTrigger asChild>
-        <Button variant="outline">
-          <Share />
-          Share
-        </Button>
-      </SheetTrigger>
+    <Sheet {...state}>
       <SheetContent side="bottom">
         <SheetHeader>
           <SheetTitle>{title}</SheetTitle>

@@ -4,7 +4,6 @@ import { refused } from '~/app/core/backend/refused'
 import { getPublicAppOrigin } from '~/app/core/navigation/public-origin'
 import { trackEvent } from '~/app/core/telemetry/analytics/track-event'
 import { planningQueryKeys } from '~/app/planning/planning-query-keys'
-import { createHouseholdJoinInvite } from './join-links.functions'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
@@ -42,6 +41,7 @@ export async function createHouseholdJoinLink(
   householdId: string,
   email: string,
 ): Promise<HouseholdJoinLink> {
+  const { createHouseholdJoinInvite } = await import('./join-links.functions')
   const {
     ok,
     token,

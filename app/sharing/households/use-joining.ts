@@ -4,21 +4,22 @@ import { useAuth } from '~/app/auth/use-auth'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { setActiveHouseholdId } from '~/app/planning/households/active-household'
 import { mailedInvitation } from '../invitations/pending-invitations'
-import {
-  findHouseholdInviter,
-  inspectHouseholdJoinInvite,
-  redeemHouseholdJoinInvite,
-} from './join-links.functions'
+
+const server = () => import('./join-links.functions')
 
 /** Looks at an invitation, and takes it once for whoever has an account. */
 export function useJoining(token: string) {
   const { loading, isPermanent } = useAuth()
   const { data, isError, isFetching, refetch } = useQuery({
     queryKey: ['household-invitation', token, isPermanent],
-    queryFn: async () => ({
-      ...(await inspectHouseholdJoinInvite({ data: { token } })),
-      askedBy: isPermanent && mailedInvitation.is(token) && (await findHouseholdInviter({ data: { token } })),
-    }),
+    queryFn: async () => {
+      const { inspectHouseholdJoinInvite, findHouseholdInviter } = await server()
+      return {
+        ...(await inspectHouseholdJoinInvite({ data: { token } })),
+        askedBy:
+          isPermanent && mailedInvitation.is(token) && (await findHouseholdInviter({ data: { token } })),
+      }
+    },
     enabled: !loading,
     retry: false,
     staleTime: Number.POSITIVE_INFINITY,
@@ -64,6 +65,7 @@ const unopened = 'This household invitation could not be opened.'
 /** Opens the household, or answers why not. */
 async function join(token: string): Promise<JoiningFailure | null> {
   try {
+    const { redeemHouseholdJoinInvite } = await server()
     const { ok, householdId, code = 'invalid', error } = await redeemHouseholdJoinInvite({ data: { token } })
     if (!ok || !householdId) return { code, error: error ?? unopened }
     setActiveHouseholdId(householdId)

@@ -1,21 +1,19 @@
 import { TriangleAlert } from 'lucide-react'
-import { useAuth } from '~/app/auth/use-auth'
-import { ShareSheet } from '../access/share-sheet'
+import { ShareSheet, type SheetState } from '../access/share-sheet'
 import { OccasionViewers } from './occasion-viewers'
 import { useOccasionAccess } from './use-occasion-access'
 
-interface OccasionShareSheetProps {
+export interface OccasionShareSheetProps extends SheetState {
   occasionId: string
   occasionName: string
 }
 
 /** Lets one registered account after another look at an occasion, and says who can. */
-export function OccasionShareSheet({ occasionId, occasionName }: OccasionShareSheetProps) {
-  const { loading, isPermanent } = useAuth()
+export function OccasionShareSheet({ occasionId, occasionName, ...state }: OccasionShareSheetProps) {
   const access = useOccasionAccess(occasionId, occasionName)
-  if (loading || !isPermanent) return null
   return (
     <ShareSheet
+      {...state}
       shared="occasion"
       access={access}
       title={`Share ${occasionName}`}

@@ -4,10 +4,15 @@ import { useState } from 'react'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { usePlanning } from '~/app/planning/use-planning'
+import { openedLater } from '~/app/ui/overlays/opened-later'
 import { Loading } from '~/app/ui/page/loading'
 import { Section } from '~/app/ui/page/section'
 import { MemberRow } from '../households/member-row'
-import { RecipientPrivacySheet } from './recipient-privacy-sheet'
+
+const RecipientPrivacySheet = openedLater(
+  async () => (await import('./recipient-privacy-sheet')).RecipientPrivacySheet,
+  ({ person }) => person,
+)
 
 /** Lets the household's owner decide, person by person, who else plans for them. */
 export function RecipientPrivacySection() {

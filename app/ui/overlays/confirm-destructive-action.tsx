@@ -1,50 +1,16 @@
-import type { ReactElement, ReactNode } from 'react'
-import {
-  AlertDialog,
-  AlertDialogAction,
-  AlertDialogCancel,
-  AlertDialogContent,
-  AlertDialogDescription,
-  AlertDialogFooter,
-  AlertDialogHeader,
-  AlertDialogTitle,
-  AlertDialogTrigger,
-} from './alert-dialog'
+import type { ReactElement } from 'react'
+import type { ConfirmDialogProps } from './confirm-dialog'
+import { OpenedBy } from './opened-by'
+import { openedLater } from './opened-later'
 
-interface ConfirmDestructiveActionProps {
-  /** The button that opens it. Without one the caller says when it is open. */
-  trigger?: ReactElement
-  title: ReactNode
-  description: ReactNode
-  confirmLabel?: string
-  onConfirm: () => void
-  open?: boolean
-  onOpenChange?: (open: boolean) => void
+/** For callers that say themselves when it is open. */
+export const ConfirmDialog = openedLater(async () => (await import('./confirm-dialog')).ConfirmDialog)
+
+interface ConfirmDestructiveActionProps extends Omit<ConfirmDialogProps, 'open' | 'onOpenChange'> {
+  /** The button that opens it. */
+  trigger: ReactElement
 }
 
-export function ConfirmDestructiveAction({
-  trigger,
-  title,
-  description,
-  confirmLabel = 'Delete',
-  onConfirm,
-  ...state
-}: ConfirmDestructiveActionProps) {
-  return (
-    <AlertDialog {...state}>
-      {trigger && <AlertDialogTrigger asChild>{trigger}</AlertDialogTrigger>}
-      <AlertDialogContent>
-        <AlertDialogHeader>
-          <AlertDialogTitle>{title}</AlertDialogTitle>
-          <AlertDialogDescription>{description}</AlertDialogDescription>
-        </AlertDialogHeader>
-        <AlertDialogFooter>
-          <AlertDialogCancel>Cancel</AlertDialogCancel>
-          <AlertDialogAction variant="destructive" onClick={onConfirm}>
-            {confirmLabel}
-          </AlertDialogAction>
-        </AlertDialogFooter>
-      </AlertDialogContent>
-    </AlertDialog>
-  )
-}
+export const ConfirmDestructiveAction = ({ trigger, ...question }: ConfirmDestructiveActionProps) => (
+  <OpenedBy trigger={trigger}>{(state) => <ConfirmDialog {...state} {...question} />}</OpenedBy>
+)

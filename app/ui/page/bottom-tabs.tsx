@@ -1,5 +1,4 @@
 import type { LucideIcon } from 'lucide-react'
-import './bottom-tabs.css'
 
 interface BottomTabsProps<Tab> {
   /** Whose parts these are, for those who can't see them. */

@@ -1,9 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { RefreshCw } from 'lucide-react'
 import { useState } from 'react'
-import { useAuth } from '~/app/auth/use-auth'
 import { Button } from '~/app/ui/button'
-import { useIsServiceOwner } from '../use-is-service-owner'
 import { getOwnerGrowthSnapshot } from './growth.functions'
 import { formatActivityTime, GROWTH_EVENT_LABELS, type OwnerGrowthSnapshot } from './growth-event'
 import './owner-growth-dashboard.css'
@@ -13,11 +11,6 @@ const MAX_LISTED_EVENTS = 15
 
 /** How the service grows. Nobody but its owner sees any of it. */
 export function OwnerGrowthDashboard() {
-  const { user, isPermanent } = useAuth()
-  return useIsServiceOwner(isPermanent ? user?.id : undefined) && <Dashboard />
-}
-
-function Dashboard() {
   const { data, isError, refetch } = useQuery({
     queryKey: ['owner-growth-snapshot'],
     queryFn: () => getOwnerGrowthSnapshot(),

@@ -1,7 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { CircleCheck, Clock, RefreshCw, Shield } from 'lucide-react'
 import { useState } from 'react'
-import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { isAndroidNative } from '~/app/core/native/app-shell'
 import { registerPushDevice } from '~/app/core/native/push-notifications'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
@@ -10,7 +9,6 @@ import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { Section } from '~/app/ui/page/section'
 import { Skeleton } from '~/app/ui/skeleton'
-import { useIsServiceOwner } from '../use-is-service-owner'
 import { describeLiveAlertStatus, formatOwnerDateTime, type OwnerLiveAlertStatus } from './live-alert-status'
 import {
   confirmOwnerLiveAlertTrialReminder,
@@ -21,14 +19,10 @@ import {
 import { scheduleLiveAlertTrialEndNotice } from './trial-end-notice'
 import './owner-live-alert-panel.css'
 
-/** Alerts on the owner's phone when somebody starts using the service. Nobody else sees any of it. */
-export function OwnerLiveAlertPanel() {
-  return useIsServiceOwner(useSignedInUser().id) && <LiveAlerts />
-}
-
 const statusKey = ['owner-live-alerts']
 
-function LiveAlerts() {
+/** Alerts on the owner's phone when somebody starts using the service. Nobody else sees any of it. */
+export function OwnerLiveAlertPanel() {
   const queryClient = useQueryClient()
   const alerts = useQuery({ queryKey: statusKey, queryFn: () => getOwnerLiveAlertStatus(), retry: false })
   const [isBusy, setBusy] = useState(false)

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { sampleOffer as offer } from '../sample-offer'
+import { findOffers } from './find-offers'
 import { parseOfferQuery } from './offer-words'
 import { type OfferSort, sortOffers } from './sort-offers'
-import { findOffers } from './use-found-offers'
 
 const termsOf = (query: string) => parseOfferQuery(query).map(({ exact }) => exact)
 

@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { Pencil, Trash2 } from 'lucide-react'
 import { useState } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
-import { useWhileOpen } from '~/app/planning/forms/saving-sheet'
+import { useWhileOpen } from '~/app/planning/forms/opened'
 import {
   deletePersonalWishlistItem,
   type PersonalWishlistItem,
@@ -18,17 +18,18 @@ import { WishFacts, wishMaker } from '../wish-facts'
 interface WishSheetProps {
   /** The sheet is open as long as there is one. */
   wish: PersonalWishlistItem | null
-  /** Another one may be open by then, which stays. */
-  onClose: (id: string) => void
+  onOpenChange: (open: boolean) => void
+  /** Also called when that failed: perhaps only the answer got lost. */
+  onRemoved: (id: string) => void
   onEdit: (wish: PersonalWishlistItem) => void
 }
 
 /** One wish, and what its owner can do with it. */
-export function WishSheet({ wish, onClose, onEdit }: WishSheetProps) {
+export function WishSheet({ wish, onOpenChange, onRemoved, onEdit }: WishSheetProps) {
   const shown = useWhileOpen(!!wish, wish)
-  const { removedId, remove } = useRemoving(onClose)
+  const { removedId, remove } = useRemoving(onRemoved)
   return (
-    <Sheet open={!!wish} onOpenChange={() => shown && onClose(shown.id)}>
+    <Sheet open={!!wish} onOpenChange={onOpenChange}>
       <SheetContent side="bottom">
         {shown && (
           <>

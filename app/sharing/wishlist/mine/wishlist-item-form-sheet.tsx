@@ -1,6 +1,7 @@
 import { useId, useState } from 'react'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
-import { SavingSheet, useWhileOpen } from '~/app/planning/forms/saving-sheet'
+import { useWhileOpen } from '~/app/planning/forms/opened'
+import { SavingSheet } from '~/app/planning/forms/saving-sheet'
 import { GiftPhoto } from '~/app/planning/gift-card/gift-photo'
 import { isGiftPhotoReference } from '~/app/planning/photos/photo-reference'
 import type { PersonalWishlistItem } from '~/app/planning/wishlist/personal-wishlist'

@@ -9,16 +9,24 @@ import { type WishlistItemKind, wishlistItemKind } from '~/app/planning/wishlist
 import { Button } from '~/app/ui/button'
 import { StatusSwitch } from '~/app/ui/choices/status-switch'
 import { EmptyState } from '~/app/ui/notices/empty-state'
+import { openedLater } from '~/app/ui/overlays/opened-later'
 import { Loading } from '~/app/ui/page/loading'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Skeleton } from '~/app/ui/skeleton'
-import { WishlistShareSheet } from '../sharing/wishlist-share-sheet'
-import { WishlistSharingHelpSheet } from '../sharing/wishlist-sharing-help-sheet'
+import { ShareWishlist } from '../sharing/share-wishlist'
 import { wishPrice } from '../wish-facts'
-import { WishSheet } from './wish-sheet'
 import { WishlistHeader } from './wishlist-header'
-import { WishlistItemFormSheet } from './wishlist-item-form-sheet'
 import './wishlist-page.css'
+
+const WishSheet = openedLater(
+  async () => (await import('./wish-sheet')).WishSheet,
+  ({ wish }) => wish,
+)
+
+const WishlistItemFormSheet = openedLater(
+  async () => (await import('./wishlist-item-form-sheet')).WishlistItemFormSheet,
+  ({ item }) => item !== undefined,
+)
 
 /** What the account holder would like to be given. */
 export function WishlistPage() {
@@ -90,8 +98,7 @@ function Wishlist() {
         <>
           <div className="wishlist-tools">
             <p>{countOf(wishes.length, 'wish', 'wishes')} saved</p>
-            <WishlistSharingHelpSheet />
-            <WishlistShareSheet />
+            <ShareWishlist />
           </div>
           {wishes.length === 0 ? (
             <EmptyState missing="gifts" title="Your wishlist is ready">
@@ -132,7 +139,9 @@ function Wishlist() {
       )}
       <WishSheet
         wish={wishes.find(({ id }) => id === openId) ?? null}
-        onClose={(id) => setOpenId((now) => (now === id ? null : now))}
+        onOpenChange={() => setOpenId(null)}
+        // Another one may be open by then, which stays.
+        onRemoved={(id) => setOpenId((now) => (now === id ? null : now))}
         onEdit={(wish) => {
           setOpenId(null)
           setEdited(wish)

@@ -11,14 +11,14 @@ import { useAlternatives } from '../alternatives/use-alternatives'
 import { isCopyToBuy, type SharedWishlistItem, sharedWishlistQuery } from '../shared-wishlist'
 import { BuyWishSheet } from './buy-wish-sheet'
 
-interface SharedWishActionsProps {
+export interface SharedWish {
   ownerUserId: string
   item: SharedWishlistItem
   people: MyPeople
 }
 
 /** What a viewer can do with a wish. */
-export function SharedWishActions({ ownerUserId, item, people }: SharedWishActionsProps) {
+export function SharedWishActions({ ownerUserId, item, people }: SharedWish) {
   const [isBuying, setBuying] = useState(false)
   const alternatives = useAlternatives(item)
   const startBuying = () => {
@@ -61,7 +61,7 @@ export function SharedWishActions({ ownerUserId, item, people }: SharedWishActio
   )
 }
 
-function MyPurchase({ onAnother, ...props }: SharedWishActionsProps & { onAnother: () => void }) {
+function MyPurchase({ onAnother, ...props }: SharedWish & { onAnother: () => void }) {
   const { isWrapped, isSaving, toggle } = useWrapping(props)
   return (
     <div className="my-purchase">
@@ -97,7 +97,7 @@ function MyPurchase({ onAnother, ...props }: SharedWishActionsProps & { onAnothe
   )
 }
 
-function useWrapping({ ownerUserId, item, people }: SharedWishActionsProps) {
+function useWrapping({ ownerUserId, item, people }: SharedWish) {
   const queryClient = useQueryClient()
   const [isSaving, setSaving] = useState(false)
   /** What was stored last, until the wishlist is read again. */

@@ -7,7 +7,7 @@ import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-
 import { SettingText } from '~/app/ui/page/setting-row'
 import { AccessUnknown, CheckingAccess, EndAccessButton } from '../../access/access-list'
 import type { PendingShareInvite, ShareViewer } from '../../access/share-access'
-import { ShareSheet } from '../../access/share-sheet'
+import { ShareSheet, type SheetState } from '../../access/share-sheet'
 import { type ShareAccess, useShareAccess } from '../../access/use-share-access'
 import '../../households/member-row.css'
 import './sharing.css'
@@ -20,7 +20,7 @@ const accessQuery = {
 }
 
 /** Lets one registered account after another look at the wishlist, and says who can. */
-export function WishlistShareSheet() {
+export function WishlistShareSheet(state: SheetState) {
   const access = useShareAccess({
     queryKey: accessQuery.queryKey,
     create: async () => {
@@ -44,6 +44,7 @@ export function WishlistShareSheet() {
   })
   return (
     <ShareSheet
+      {...state}
       shared="wishlist"
       access={access}
       title="Share your Personal Wishlist"

@@ -1,5 +1,3 @@
-import { Info } from 'lucide-react'
-import { useState } from 'react'
 import { Button } from '~/app/ui/button'
 import {
   Sheet,
@@ -8,21 +6,14 @@ import {
   SheetFooter,
   SheetHeader,
   SheetTitle,
-  SheetTrigger,
 } from '~/app/ui/overlays/sheet'
+import type { SheetState } from '../../access/share-sheet'
 import './sharing.css'
 
 /** How others buy from the wishlist without its owner learning of it. */
-export function WishlistSharingHelpSheet() {
-  const [isOpen, setOpen] = useState(false)
+export function WishlistSharingHelpSheet({ open, onOpenChange }: SheetState) {
   return (
-    <Sheet open={isOpen} onOpenChange={setOpen}>
-      <SheetTrigger asChild>
-        <Button variant="ghost" size="sm">
-          <Info />
-          How sharing works
-        </Button>
-      </SheetTrigger>
+    <Sheet open={open} onOpenChange={onOpenChange}>
       <SheetContent side="bottom">
         <SheetHeader>
           <SheetTitle>How wishlist sharing works 🎁</SheetTitle>
@@ -37,7 +28,7 @@ export function WishlistSharingHelpSheet() {
           ))}
         </ol>
         <SheetFooter>
-          <Button size="lg" onClick={() => setOpen(false)}>
+          <Button size="lg" onClick={() => onOpenChange(false)}>
             Got it!
           </Button>
         </SheetFooter>

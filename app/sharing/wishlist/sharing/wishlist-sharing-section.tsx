@@ -1,6 +1,5 @@
 import { useAuth } from '~/app/auth/use-auth'
-import { WishlistShareSheet } from './wishlist-share-sheet'
-import { WishlistSharingHelpSheet } from './wishlist-sharing-help-sheet'
+import { ShareWishlist } from './share-wishlist'
 import './sharing.css'
 
 /** Stands below the wishlist, for those who have scrolled past its tools. */
@@ -14,8 +13,7 @@ export function WishlistSharingSection() {
         Share your wishlist
       </h2>
       <div>
-        <WishlistSharingHelpSheet />
-        <WishlistShareSheet />
+        <ShareWishlist />
       </div>
     </section>
   )

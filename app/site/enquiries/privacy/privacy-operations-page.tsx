@@ -13,18 +13,15 @@ import {
   privacyReplyMailto,
   sortPrivacyRequests,
 } from './privacy-request'
-import {
-  getPrivacyOperationsAccess,
-  listPrivacyOperations,
-  updatePrivacyOperations,
-} from './privacy-requests.functions'
 import './privacy-operations-page.css'
+
+const server = () => import('./privacy-requests.functions')
 
 /** What people ask about their data, for the owner alone. */
 export function PrivacyOperationsPage() {
   const { phase, ...queue } = useQueue({
-    mayOpen: async () => (await getPrivacyOperationsAccess()).owner,
-    read: listPrivacyOperations,
+    mayOpen: async () => (await (await server()).getPrivacyOperationsAccess()).owner,
+    read: async () => (await server()).listPrivacyOperations(),
   })
   if (phase === 'loading') return <QueueLoading label="Checking private access…" />
   if (phase === 'denied') return <QueueNotice icon={<ShieldAlert />} title="Owner-only privacy operations." />
@@ -53,7 +50,9 @@ function PrivacyQueue({ requests, changingId, hasFailed, change }: Queue) {
   function apply({ id }: PrivacyRequest, action: PrivacyOperationAction) {
     const confirmUnrelated = action === 'close_unrelated'
     if (changingId || (confirmUnrelated && !confirm(unrelated))) return
-    void change(id, () => updatePrivacyOperations({ data: { id, action, confirmUnrelated } }))
+    void change(id, async () =>
+      (await server()).updatePrivacyOperations({ data: { id, action, confirmUnrelated } }),
+    )
   }
 
   return (

@@ -15,18 +15,15 @@ import {
   supportReplyMailto,
   supportStatusLabel,
 } from './support-request'
-import {
-  getSupportOperationsAccess,
-  listSupportRequests,
-  updateSupportRequestStatus,
-} from './support-requests.functions'
 import './support-operations-page.css'
+
+const server = () => import('./support-requests.functions')
 
 /** What people have asked support, for those who answer. */
 export function SupportOperationsPage() {
   const { phase, ...queue } = useQueue({
-    mayOpen: async () => (await getSupportOperationsAccess()).admin,
-    read: listSupportRequests,
+    mayOpen: async () => (await (await server()).getSupportOperationsAccess()).admin,
+    read: async () => (await server()).listSupportRequests(),
   })
   if (phase === 'loading') return <QueueLoading label="Checking support operations access…" />
   if (phase === 'error')
@@ -57,7 +54,7 @@ function SupportQueue({ requests, changingId, hasFailed, change }: Queue) {
   const setStatus = ({ id, status: known }: SupportRequest, chosen: string) => {
     const status = SUPPORT_STATUSES.find((status) => status === chosen)
     if (!status || status === known) return
-    void change(id, () => updateSupportRequestStatus({ data: { id, status } }))
+    void change(id, async () => (await server()).updateSupportRequestStatus({ data: { id, status } }))
   }
   return (
     <>

@@ -1,6 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { DeleteButton } from '~/app/planning/forms/delete-button'
+import { useWhileOpen } from '~/app/planning/forms/opened'
 import { SaveFooter } from '~/app/planning/forms/save-footer'
+import { SavingSheet } from '~/app/planning/forms/saving-sheet'
 import { useFormSaving } from '~/app/planning/saving/use-form-saving'
 import { useSaving } from '~/app/planning/saving/use-saving'
 import { Form, FormProblem } from '~/app/ui/fields/form'
@@ -8,16 +10,31 @@ import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { Select } from '~/app/ui/fields/select'
 import { Textarea } from '~/app/ui/fields/textarea'
+import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { birthdayPlanningQueryKeys, deleteReceivedGift, updateReceivedGift } from '../birthday-planning'
 import type { ReceivedGift } from '../records'
 import { isReceivedGiftReaction, receivedGiftReactions } from '../wrap-up/received-gift'
 
-interface ReceivedGiftFormProps {
-  gift: ReceivedGift
+interface ReceivedGiftSheetProps {
+  /** The sheet is open as long as there is one. */
+  gift: ReceivedGift | null
   onClose: () => void
 }
 
-export function ReceivedGiftForm({ gift, onClose }: ReceivedGiftFormProps) {
+export function ReceivedGiftSheet({ gift, onClose }: ReceivedGiftSheetProps) {
+  const shown = useWhileOpen(!!gift, gift)
+  return (
+    <SavingSheet open={!!gift} onOpenChange={onClose}>
+      <SheetHeader>
+        <SheetTitle>Edit received gift</SheetTitle>
+        <SheetDescription>Put right what was noted about this present.</SheetDescription>
+      </SheetHeader>
+      {shown && <ReceivedGiftForm gift={shown} onClose={onClose} />}
+    </SavingSheet>
+  )
+}
+
+function ReceivedGiftForm({ gift, onClose }: { gift: ReceivedGift; onClose: () => void }) {
   const queryClient = useQueryClient()
   const save = useSaving(gift.household_id)
   const refresh = () =>
