@@ -95,7 +95,6 @@ test('a wedding gets its gifts, for all or for none, and is read again once it i
 })
 
 test('two devices, lost answers and a hasty hand leave each gift there once', async ({ page, context }) => {
-  test.slow()
   await planWedding(page, 'Anna', 'Ben')
   await disturbNextGift(page, 'losing its answer')
   await describeGift(page, 'Teapot', 'Anna', 'Ben')

@@ -75,7 +75,6 @@ test('two buy the same wish at once, and whoever wished for it learns nothing', 
   page: dora,
   browser,
 }) => {
-  test.setTimeout(180_000)
   await stayGuest(dora)
   const [name] = (await register(dora, password)).split('@')
   await openPage(dora, '/wishlist')
