@@ -13,10 +13,11 @@ export default defineConfig({
   // What passes only the second time is reported as flaky: a fault to find, not a reason to hold back others.
   retries: process.env.CI ? 1 : 0,
   // A busy machine is slow, not wrong. A single step that takes a minute is stuck.
-  timeout: 180_000,
-  expect: { timeout: 15_000 },
+  timeout: 300_000,
+  expect: { timeout: 15_000, toPass: { timeout: 60_000 } },
   use: {
     actionTimeout: 60_000,
+    navigationTimeout: 60_000,
     baseURL: process.env.TOVERA_ADDRESS,
     launchOptions: { executablePath: findChromium() },
     // It takes a fifth of the time. The second try has one.

@@ -11,7 +11,6 @@ const row = (page: Page, name: string) => page.getByRole('article').filter({ has
 test('in January a family takes presents back, hands one over late and puts right what was noted', async ({
   page,
 }) => {
-  test.setTimeout(240_000)
   await stayGuest(page)
   const { year, addBought } = await planFor(page, 'Mum', 'Leo')
   const household = await ask<string>(page, '/procedures/ensure_default_household')

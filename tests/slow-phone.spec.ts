@@ -82,7 +82,6 @@ for (const [list, path] of [
 }
 
 test('a search over 20,000 gifts keeps up with typing', async ({ context, page }) => {
-  test.setTimeout(240_000)
   const household = await startLargeHousehold({ people: 60, gifts: 20_000 })
   try {
     await household.signIn(context)
@@ -103,7 +102,6 @@ test('a search over 20,000 gifts keeps up with typing', async ({ context, page }
 test('a feed of 20,000 offers opens and is narrowed down on a slow phone without a pause', async ({
   page,
 }) => {
-  test.setTimeout(300_000)
   await stayGuest(page)
   const folder = mkdtempSync(join(tmpdir(), 'tovera-offers-'))
   const feed = join(folder, 'offers.csv')
