@@ -50,6 +50,8 @@ export default defineConfig({
         MICROSOFT_ISSUER: 'http://localhost:1',
       },
       wait: { stdout: /(?<tovera_address>http:\/\/\S+)/ },
+      // It builds first.
+      timeout: 300_000,
       gracefulShutdown: { signal: 'SIGTERM', timeout: 10_000 },
     },
     {
@@ -62,6 +64,7 @@ export default defineConfig({
       command: 'vite build tests/controls && vite preview tests/controls --port 0 --bypass-lock',
       env: { FORCE_COLOR: '0' },
       wait: { stdout: /(?<controls_address>http:\/\/\S+)/ },
+      timeout: 300_000,
     },
   ],
 })
