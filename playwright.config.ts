@@ -5,9 +5,6 @@ import { findChromium } from './scripts/chromium.js'
 process.env.TEST_SHOP_PORT ??= String(20_000 + (process.pid % 10_000))
 process.env.TEST_SHOP_ORIGIN = `http://localhost:${process.env.TEST_SHOP_PORT}`
 
-/** On a busy machine, before the first server answers. */
-const toBuild = 300_000
-
 /** Journeys through the built application, each on a phone and on a desktop. */
 export default defineConfig({
   testDir: 'tests',
@@ -15,10 +12,12 @@ export default defineConfig({
   forbidOnly: Boolean(process.env.CI),
   // What passes only the second time is reported as flaky: a fault to find, not a reason to hold back others.
   retries: process.env.CI ? 1 : 0,
-  // A busy machine is slow, not wrong.
-  timeout: 60_000,
-  expect: { timeout: 15_000 },
+  // A busy machine is slow, not wrong. A single step that takes a minute is stuck.
+  timeout: 300_000,
+  expect: { timeout: 15_000, toPass: { timeout: 60_000 } },
   use: {
+    actionTimeout: 60_000,
+    navigationTimeout: 60_000,
     baseURL: process.env.TOVERA_ADDRESS,
     launchOptions: { executablePath: findChromium() },
     // It takes a fifth of the time. The second try has one.
@@ -51,7 +50,8 @@ export default defineConfig({
         MICROSOFT_ISSUER: 'http://localhost:1',
       },
       wait: { stdout: /(?<tovera_address>http:\/\/\S+)/ },
-      timeout: toBuild,
+      // It builds first.
+      timeout: 300_000,
       gracefulShutdown: { signal: 'SIGTERM', timeout: 10_000 },
     },
     {
@@ -64,7 +64,7 @@ export default defineConfig({
       command: 'vite build tests/controls && vite preview tests/controls --port 0 --bypass-lock',
       env: { FORCE_COLOR: '0' },
       wait: { stdout: /(?<controls_address>http:\/\/\S+)/ },
-      timeout: toBuild,
+      timeout: 300_000,
     },
   ],
 })

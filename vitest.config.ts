@@ -15,10 +15,14 @@ const common = {
 // replace modules.
 const ofTheServer = { ...common.test, include: ['{server,db}/**/*.test.ts'], isolate: false }
 
-// Only a process of its own can change the time zone. The others share one, which starts them sooner.
-const inTimeZones = [
+// Only a process of its own can change the time zone, and tells how much its own work was. The others share one, which
+// starts them sooner.
+const inOwnProcess = [
   'app/account/{international-pilot,notifications/reminders}/*.test.ts',
   'app/core/calendar/calendar.test.ts',
+  'app/birthdays/wrap-up/split-received-gifts.test.ts',
+  'app/capture/shared-text/shared-text.test.ts',
+  'app/products/pages/product-on-page.test.ts',
 ]
 
 export default defineConfig({
@@ -33,10 +37,10 @@ export default defineConfig({
           name: 'app',
           pool: 'threads',
           include: ['app/**/*.test.{ts,tsx}'],
-          exclude: inTimeZones,
+          exclude: inOwnProcess,
         },
       },
-      { ...common, test: { ...common.test, name: 'time zones', include: inTimeZones } },
+      { ...common, test: { ...common.test, name: 'own process', include: inOwnProcess } },
       { ...common, test: { ...ofTheServer, name: 'embedded' } },
       ...(findPostgres()
         ? [

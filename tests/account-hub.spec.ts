@@ -20,7 +20,6 @@ const start = () =>
   )
 
 test('the account page knows who is there, and what they get by email', async ({ page, browser }) => {
-  test.setTimeout(180_000)
   const server = await start()
   const settings = `${server.address}/settings`
   const button = (name: string) => page.getByRole('button', { name, exact: true })

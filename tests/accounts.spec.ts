@@ -29,7 +29,6 @@ test('a guest gives an address, opens the mail on another device, and finds ever
   page,
   browser,
 }) => {
-  test.slow()
   const email = newAddress()
   await openPage(page, '/start')
   await page.getByLabel('Your email address').fill(` ${email.toUpperCase()}`)
@@ -82,7 +81,6 @@ test('a guest gives an address, opens the mail on another device, and finds ever
 })
 
 test('a forgotten password is replaced through a link that works once', async ({ page, browser }) => {
-  test.slow()
   const email = newAddress()
   await openPage(page, '/register?redirect=/wishlist')
   await page.getByRole('button', { name: 'Prefer to create your password now?' }).click()

@@ -11,7 +11,6 @@ const row = (page: Page, name: string) => page.getByRole('article').filter({ has
 test('in January a family takes presents back, hands one over late and puts right what was noted', async ({
   page,
 }) => {
-  test.setTimeout(240_000)
   await stayGuest(page)
   const { year, addBought } = await planFor(page, 'Mum', 'Leo')
   const household = await ask<string>(page, '/procedures/ensure_default_household')
@@ -110,7 +109,6 @@ test('in January a family takes presents back, hands one over late and puts righ
 })
 
 test('what was entered into the past can be put right there', async ({ page }) => {
-  test.setTimeout(150_000)
   await stayGuest(page)
   const { year, addBought } = await planFor(page, 'Mum')
   const old = await addBought('Old kite', { occasion_year: year - 3, price: 400, actual_price: 400 })

@@ -51,6 +51,7 @@ test('the wrapping pile is worked off, with a way back that a reload remembers',
 test('a batch leaves alone what changed elsewhere, and its undo too', async ({ page }) => {
   const { addBought, changeElsewhere } = await planFor(page, 'Mum')
   for (const name of ['Teapot', 'Mugs', 'Scarf']) await addBought(name)
+  await hearNothing(page)
   await page.goto('/wrapping-mode')
   await button(page, 'Select all').click()
   await changeElsewhere('Scarf', { notes: 'In the red paper' })
@@ -185,6 +186,7 @@ test('a hiding place gets another name, and two become one', async ({ page }) =>
   const { addBought, changeElsewhere } = await planFor(page, 'Mum')
   for (const name of ['Scarf', 'Mugs', 'Teapot']) await addBought(name, { storage_location: 'Loft' })
   await addBought('Candle', { storage_location: 'Shed' })
+  await hearNothing(page)
   await page.goto('/gift-stash')
   await button(page, 'Rename Loft').click()
   const name = page.getByRole('dialog').getByLabel('Location name')

@@ -18,7 +18,6 @@ test('a party is planned, a tradition kept, and what somebody got is remembered'
   page,
   context,
 }) => {
-  test.setTimeout(240_000)
   await stayGuest(page)
   await page.clock.setFixedTime('2026-12-20T12:00')
   await openPage(page, '/birthdays')

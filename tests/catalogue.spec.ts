@@ -8,7 +8,6 @@ import { expect, type Page, type Route, test } from './test'
 
 let server: Awaited<ReturnType<typeof startOwnServer>>
 test.beforeAll(async () => {
-  test.setTimeout(180_000)
   server = await startOwnServer((database) =>
     importProducts(database, ['server/products/sample/products.csv']),
   )

@@ -238,7 +238,6 @@ test('what Christmas costs beyond the gifts', async ({ page }) => {
 })
 
 test('a name as long as people like stays inside every page', async ({ page }) => {
-  test.slow()
   const long = 'Donaudampfschifffahrtsgesellschaftskapitaenswitwenrente'
   const plan = await planFor(page, long, ...'ABCDEFGHIJK')
   const about = { retailer_name: long, storage_location: long, return_by: '2020-01-01', tags: [long] }

@@ -23,7 +23,6 @@ test('a member leaves for good, on all devices, also when the answer gets lost',
   page: anna,
   browser,
 }) => {
-  test.setTimeout(300_000)
   const email = await register(anna, password)
   const { addBought } = await addPeopleElsewhere(anna, 'Nan')
   const scarf = await addBought('Scarf')

@@ -29,7 +29,6 @@ test('a visit takes few requests, all pages loaded ahead included', async ({ pag
 })
 
 test('every page opens with few scripts, and its sheets and menus come later', async ({ page }) => {
-  test.slow()
   // What is loaded ahead waits until the page is quiet, which it never is while the clock stands still.
   await page.clock.install()
   await page.clock.pauseAt(Date.now() + 3_600_000)

@@ -1,6 +1,6 @@
 import type { ItemValues } from '~/app/planning/records'
 import { barriers } from './accessibility'
-import { planFor } from './planned-gifts'
+import { hearNothing, planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { expect, type Page, test } from './test'
 
@@ -67,6 +67,7 @@ test('an idea waits for its person, and says where it came from', async ({ page 
 test('a lost answer, another device and Back leave each idea in one place', async ({ page }) => {
   const { addBought, changeElsewhere, deleteElsewhere } = await planFor(page, 'Mum')
   for (const name of ['Teapot', 'Scarf', 'Kite']) await addBought(name, idea, [])
+  await hearNothing(page)
   await page.goto('/gift-inbox')
   await button(page, /^Sort Teapot/).click()
   await page.getByLabel('Person').selectOption('Mum')

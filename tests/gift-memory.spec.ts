@@ -19,13 +19,13 @@ async function openPerson(page: Page, name: string) {
 
 test('in November somebody finds what Dad loved last year, and gives it again', async ({ page }) => {
   await stayGuest(page)
-  const { addBought } = await planFor(page, 'Mum', 'Dad')
-  const lastYear = { occasion_year: 2025 }
+  const { year, addBought } = await planFor(page, 'Mum', 'Dad')
+  const lastYear = { occasion_year: year - 1 }
   await addBought('Woollen socks', { ...lastYear, tags: ['reaction:loved', 'gift:given'] }, ['Dad'])
   await addBought('Joke book', lastYear, ['Dad'])
   await addBought('Gloves', lastYear, ['Mum'])
   await addBought('Old kite', { is_stash: true }, [])
-  await page.clock.setFixedTime('2026-11-10T12:00:00')
+  await page.clock.setFixedTime(`${year}-11-10T12:00:00`)
 
   await openPerson(page, 'Dad')
   await open(page, /^Gifting memory 2 previous gifts saved/)
@@ -35,24 +35,24 @@ test('in November somebody finds what Dad loved last year, and gives it again', 
   await expect(page.getByText('Reaction saved')).toBeVisible()
 
   // Two presses in a second add it once.
-  await button(page, 'Quick Add to Christmas 2026: Woollen socks').dblclick()
-  await expect(page.getByText('Added to Christmas 2026')).toBeVisible()
+  await button(page, `Quick Add to Christmas ${year}: Woollen socks`).dblclick()
+  await expect(page.getByText(`Added to Christmas ${year}`)).toBeVisible()
   await expect(button(page, /^1 To Buy$/)).toBeVisible()
 
   // What lies in the stash was never given, so it is no match for a gift of the past.
   await button(page, 'Add previous gift').click()
-  await page.getByLabel('Year *').fill('2026')
+  await page.getByLabel('Year *').fill(String(year))
   await page.getByLabel('Gift name *').fill('Old kite')
   await button(page, 'Add to Previous Gifts').click()
-  await expect(page.getByRole('alert')).toHaveText('Choose a year before 2026.')
+  await expect(page.getByRole('alert')).toHaveText(`Choose a year before ${year}.`)
   await page.getByLabel('Year *').fill('2019')
   await button(page, 'Add to Previous Gifts').click()
   await expect(page.getByText('Previous gift added to Christmas 2019')).toBeVisible()
   await expect(page.getByRole('heading', { name: /^Gifting memory 3 previous gifts/ })).toBeVisible()
   expect(await barriers(page)).toEqual([])
 
-  await page.goto('/year-in-review?year=2025')
-  await expect(page.getByRole('heading', { name: 'What your 2025 looked like' })).toBeVisible()
+  await page.goto(`/year-in-review?year=${year - 1}`)
+  await expect(page.getByRole('heading', { name: `What your ${year - 1} looked like` })).toBeVisible()
   await expect(page.getByText('Every tracked gift ended the year sorted. 1 were marked given.')).toBeVisible()
   await page.getByLabel('Review year').selectOption('2019')
   await expect(page.getByRole('heading', { name: 'What your 2019 looked like' })).toBeVisible()

@@ -1,6 +1,6 @@
 import { barriers } from './accessibility'
 import { keptKey } from './kept-key'
-import { planFor } from './planned-gifts'
+import { hearNothing, planFor } from './planned-gifts'
 import { expect, type Page, type Request, test } from './test'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
@@ -181,6 +181,7 @@ test('the way to the shop opens once somebody says that they buy the gift', asyn
 
 test('a gift that was deleted elsewhere is gone, not in trouble', async ({ page }) => {
   const { addBought, deleteElsewhere } = await planFor(page, 'Mum')
+  await hearNothing(page)
   await page.goto(`/gift/${await addBought('Teapot')}`)
   await expect(button(page, 'Wrapped')).toBeVisible()
   await deleteElsewhere('Teapot')

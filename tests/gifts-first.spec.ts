@@ -8,7 +8,6 @@ const gift = (page: Page, name: string) =>
 const heightOf = async (part: ReturnType<typeof gift>) => (await part.boundingBox())?.height ?? 0
 
 test('a page about gifts opens with them in view, and their photos carry it', async ({ page }) => {
-  test.slow()
   await stayGuest(page)
   const { addBought } = await planFor(page, 'Mum')
   const household = await ask<string>(page, '/procedures/ensure_default_household')

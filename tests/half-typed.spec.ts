@@ -261,7 +261,6 @@ test('words typed while a new password ends the sign-in go back to the same pers
   page,
   browser,
 }) => {
-  test.slow()
   const email = await interrupt(page, browser)
   await signIn(page, email, 'mistletoe and wine')
   await expect(lostWords(page)).toContainText('Enamel mugs')
@@ -272,7 +271,6 @@ test('words typed while a new password ends the sign-in go back to the same pers
 })
 
 test('nobody else who signs in there sees those words', async ({ page, browser }) => {
-  test.slow()
   const other = await (await browser.newContext()).newPage()
   const email = await register(other, 'robins and snow')
   await interrupt(page, browser)

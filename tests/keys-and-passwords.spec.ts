@@ -55,7 +55,6 @@ test('a reset on the laptop signs the phone out, and the new password brings it 
   page: phone,
   browser,
 }) => {
-  test.slow()
   await planFor(phone, 'Mum')
   const email = await register(phone, 'tinsel and holly')
   await expectMum(phone)

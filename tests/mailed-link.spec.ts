@@ -49,7 +49,6 @@ test('the first mail opens the list again and again, once the device that asked 
   request,
   browser,
 }) => {
-  test.slow()
   const email = `${randomUUID()}@example.test`
   await planFor(page, 'Mum')
   await openPage(page, '/register')

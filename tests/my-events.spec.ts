@@ -38,7 +38,6 @@ async function addEvent(page: Page, event: DayOut) {
 test('before payday a family sees what to book now, moves what can wait, and pays the deposit', async ({
   page,
 }) => {
-  test.slow()
   await register(page, 'tinsel and holly')
   await page.clock.setFixedTime(`${year}-11-24T10:00`)
   await openPage(page, '/all-plans')
@@ -125,7 +124,6 @@ test('two tabs, an answer that got lost, and two presses in a second leave one e
   page,
   context,
 }) => {
-  test.slow()
   await register(page, 'tinsel and holly')
   await openPage(page, '/my-events?url=https://example.org/panto&title=Panto')
   await expect(page.getByLabel('Event or booking links')).toHaveValue('https://example.org/panto')

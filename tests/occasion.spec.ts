@@ -1,7 +1,7 @@
 import { barriers } from './accessibility'
 import { hearNothing, planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
-import { expect, type Page, test } from './test'
+import { expect, type Page, type Route, test } from './test'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name, exact: true })
@@ -95,7 +95,6 @@ test('a wedding gets its gifts, for all or for none, and is read again once it i
 })
 
 test('two devices, lost answers and a hasty hand leave each gift there once', async ({ page, context }) => {
-  test.slow()
   await planWedding(page, 'Anna', 'Ben')
   await disturbNextGift(page, 'losing its answer')
   await describeGift(page, 'Teapot', 'Anna', 'Ben')
@@ -115,6 +114,9 @@ test('two devices, lost answers and a hasty hand leave each gift there once', as
   await button(page, 'Save changes').click()
   await expect(toast(page, 'Gift updated')).toBeVisible()
   await sheet(other).getByLabel('Name').fill('Blue teapot')
+  // However long it takes to read the gift again, the next press saves it.
+  const late = (route: Route) => other.waitForTimeout(2000).then(() => route.continue())
+  await other.route('**/procedures/list_upcoming_occasion_item_ids', late, { times: 1 })
   await button(other, 'Save changes').click()
   await expect(sheet(other).getByRole('alert')).toBeVisible()
   await button(other, 'Save changes').click()

@@ -12,7 +12,6 @@ const DAY = 86_400_000
 
 let server: Awaited<ReturnType<typeof startShops>>
 test.beforeAll(async () => {
-  test.setTimeout(180_000)
   server = await startShops()
 })
 test.afterAll(() => server.end())
@@ -161,7 +160,6 @@ test('everybody sees the best deals, also without scripts', async ({ browser }) 
 })
 
 test('without any feed each page says that there is nothing yet', async ({ page }) => {
-  test.setTimeout(120_000)
   const empty = await startOwnServer(async () => {})
   try {
     for (const [path, words] of [

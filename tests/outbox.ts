@@ -11,7 +11,7 @@ export async function linksMailedTo(email: string, settings: { DATA_DIR: string 
 
 /** The mails themselves, in the same way. */
 export async function mailsSentTo(email: string, settings: { DATA_DIR: string }, expected = 1) {
-  for (let tries = 0; tries < 100; tries++) {
+  for (let tries = 0; tries < 600; tries++) {
     const mails = await mailsIn(outboxOf(settings), email)
     if (mails.length >= expected) return mails
     await setTimeout(50)

@@ -48,7 +48,6 @@ const dayIn = (days: number) => inDays(days).toISOString().slice(0, 10)
 test('a phone reminds of what is planned on it, and of nothing once its owner signs out', async ({
   page,
 }) => {
-  test.slow()
   await register(page, 'tinsel and holly')
   await onAndroid(page)
   const { addBought, changeElsewhere } = await planFor(page, 'Priya', 'Theo')

@@ -58,7 +58,6 @@ test('a cousin opens the party they are invited to, follows it and leaves it', a
   page: anna,
   browser,
 }) => {
-  test.setTimeout(180_000)
   const { changeElsewhere } = await planParty(anna)
   const link = await invite(anna)
   const cousin = await anotherDevice(browser)
@@ -130,7 +129,6 @@ test('whoever signs in while accepting finds the occasion, and its owner can tak
   page: anna,
   browser,
 }) => {
-  test.setTimeout(180_000)
   await planParty(anna, null)
   const uncle = await anotherDevice(browser)
   const email = await register(uncle, password)

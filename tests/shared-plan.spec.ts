@@ -11,7 +11,6 @@ type Helper = 'anna' | 'mia' | 'ben' | 'cleo' | 'zoe' | 'finn'
 const start = () => startOwnServer(fillSharedPlan)
 let server: Awaited<ReturnType<typeof start>>
 test.beforeEach(async () => {
-  test.setTimeout(240_000)
   server = await start()
 })
 test.afterEach(() => server.end())

@@ -9,7 +9,6 @@ const shop = 'https://tumblewick-toys.example'
 
 let server: Awaited<ReturnType<typeof startShop>>
 test.beforeEach(async () => {
-  test.setTimeout(180_000)
   server = await startShop()
 })
 test.afterEach(() => server.end())

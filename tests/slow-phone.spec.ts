@@ -10,13 +10,11 @@ import { expect, test } from './test'
 
 let household: Awaited<ReturnType<typeof startLargeHousehold>>
 test.beforeAll(async () => {
-  test.setTimeout(180_000)
   household = await startLargeHousehold({ people: 60, gifts: 2000 })
 })
 test.afterAll(() => household.end())
 
 test('a slow phone stays quick with 60 people and 2,000 gifts', async ({ context, page }) => {
-  test.setTimeout(180_000)
   await household.signIn(context)
   await page.addInitScript(() => {
     const waiting = new MutationObserver(() => {
@@ -49,7 +47,6 @@ test('the birthdays of 60 people open without a pause, and another filter answer
   context,
   page,
 }) => {
-  test.setTimeout(180_000)
   await household.signIn(context)
   await page.goto(`${household.address}/birthdays`)
   const people = page.locator('a[href^="/birthdays/person/"]')
@@ -74,7 +71,6 @@ for (const [list, path] of [
   ['the cheapest gift to buy', '/affordable-shopping?scope=christmas'],
 ]) {
   test(`${list} is found among 2,000 without a pause`, async ({ context, page }) => {
-    test.setTimeout(180_000)
     await household.signIn(context)
     await page.goto(`${household.address}${path}`)
     const openAgain = async () => {
@@ -86,7 +82,6 @@ for (const [list, path] of [
 }
 
 test('a search over 20,000 gifts keeps up with typing', async ({ context, page }) => {
-  test.setTimeout(240_000)
   const household = await startLargeHousehold({ people: 60, gifts: 20_000 })
   try {
     await household.signIn(context)
@@ -107,7 +102,6 @@ test('a search over 20,000 gifts keeps up with typing', async ({ context, page }
 test('a feed of 20,000 offers opens and is narrowed down on a slow phone without a pause', async ({
   page,
 }) => {
-  test.setTimeout(300_000)
   await stayGuest(page)
   const folder = mkdtempSync(join(tmpdir(), 'tovera-offers-'))
   const feed = join(folder, 'offers.csv')

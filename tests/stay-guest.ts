@@ -1,7 +1,13 @@
 import type { Page } from '@playwright/test'
 
-/** Says "Not now" whenever the page asks a guest for an account. */
+/**
+ * As a guest who said "Not now" when asked for an account in this tab. Asked in the middle of a journey, people press
+ * once more what they had just pressed.
+ */
 export const stayGuest = (page: Page) =>
-  page.addLocatorHandler(page.getByRole('dialog', { name: /^Keep your gift lists safe/ }), () =>
-    page.getByRole('button', { name: 'Not now' }).click(),
-  )
+  page.addInitScript(() => {
+    const read = Storage.prototype.getItem
+    Storage.prototype.getItem = function (name) {
+      return name.startsWith('tov.guest.savePrompt.dismissed.v1') ? '1' : read.call(this, name)
+    }
+  })

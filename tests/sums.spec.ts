@@ -55,7 +55,6 @@ const fillDecember = (database: Database) =>
   })
 
 test('one December has the same sums on every page, for everybody who plans it', async ({ browser }) => {
-  test.setTimeout(240_000)
   const server = await startOwnServer(fillDecember)
   const { id, mum, tom } = server.filled
   const open = async (browser: Browser, who: 'anna' | 'ben' | 'mia') => {

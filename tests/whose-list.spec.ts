@@ -43,10 +43,7 @@ async function signIn(page: Page, email: string) {
   await button(page, 'Sign in').click()
 }
 
-test.beforeEach(({ page }) => {
-  test.slow()
-  return stayGuest(page)
-})
+test.beforeEach(({ page }) => stayGuest(page))
 
 test('a guest with a list signs in to an old account and finds both lists', async ({ page, browser }) => {
   const { addBought } = await planFor(page, 'Mum')

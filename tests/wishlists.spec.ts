@@ -75,7 +75,6 @@ test('two buy the same wish at once, and whoever wished for it learns nothing', 
   page: dora,
   browser,
 }) => {
-  test.setTimeout(180_000)
   await stayGuest(dora)
   const [name] = (await register(dora, password)).split('@')
   await openPage(dora, '/wishlist')
@@ -113,8 +112,10 @@ test('two buy the same wish at once, and whoever wished for it learns nothing', 
       'This item has been bought by someone the list was shared with.',
     ]
     await expect(viewer.getByText(bought).or(viewer.getByText(taken))).toBeVisible()
+    // This won't stand there for long.
+    const isBuyer = await viewer.getByText(bought).isVisible()
     const gifts = await ask<Item[]>(viewer, '/tables/items', { action: 'read' })
-    return { isBuyer: await viewer.getByText(bought).isVisible(), gifts: gifts.map(({ name }) => name) }
+    return { isBuyer, gifts: gifts.map(({ name }) => name) }
   }
   const outcomes = await Promise.all(viewers.map(outcome))
   expect(outcomes.filter(({ isBuyer }) => isBuyer)).toEqual([{ isBuyer: true, gifts: ['Teapot'] }])

@@ -19,7 +19,9 @@ language sql stable as $$
   from items gift
   join christmas_settings using (household_id)
   cross join lateral (select access.year_of(gift) as year) planned
-  where household_id = any (households) and gift.occasion <> 'birthday' and gift.upcoming_occasion_id is null
+  -- Named for both, or everybody's settings are read.
+  where gift.household_id = any (households) and christmas_settings.household_id = any (households)
+    and gift.occasion <> 'birthday' and gift.upcoming_occasion_id is null
     and not gift.is_stash and not gift.is_extra_expense and planned.year < active_year
   union all
   select id, household_id, year, room_id, null, last_day, status = 'bought', access.uk_day(created_at) <= last_day

@@ -36,6 +36,8 @@ test('what a household asks for grows with that household, not with the number o
   const ask = async (query: Query, question: string, values: unknown[], most = 300) => {
     // As it is planned for so many households that reading them all would be slow.
     await query('set local enable_seqscan = off')
+    // A connection that was asked a few times has one plan for everybody.
+    await query('set local plan_cache_mode = force_generic_plan')
     const before = await rowsRead(query)
     await query(question, values)
     const rows = (await rowsRead(query)) - before

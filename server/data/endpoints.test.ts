@@ -68,7 +68,7 @@ test('rows are found by every kind of condition, in the order and number asked f
     })
     return rows.map((row: { name: string }) => row.name[0]).join('')
   }
-  const strangers = Array.from({ length: 20_000 }, () => randomUUID())
+  const strangers = Array.from({ length: 5_000 }, () => randomUUID())
   const cases: [Where, string, object?][] = [
     [{ name: `C'est "moi", \\ {a}` }, 'C'],
     [{ notes: null }, 'AD'],

@@ -69,10 +69,7 @@ export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: ()
       }
     }
     const result = await onConfirm(amountPaid(entries), purchaseOptions(item, entries), item)
-    if (!result.ok) {
-      if (result.why === 'overtaken') await refreshPeopleAndGifts(queryClient, item.household_id)
-      return { ...result, message: result.why === 'unconfirmed' ? unconfirmed : notSaved }
-    }
+    if (!result.ok) return { ...result, message: result.why === 'unconfirmed' ? unconfirmed : notSaved }
     const isInDoubt = claim.state !== 'free' && (await isStillMine())
     return isInDoubt ? { ok: false, why: 'unconfirmed', message: unconfirmed } : result
   }

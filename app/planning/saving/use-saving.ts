@@ -34,7 +34,9 @@ export function useSaving(householdId: string | null | undefined) {
     { about, ...words }: Telling = {},
   ): Promise<SaveResult<Saved>> => {
     const result = await resultOf(write)
-    if (householdId) void refreshPeopleAndGifts(queryClient, householdId)
+    const refreshed = householdId && refreshPeopleAndGifts(queryClient, householdId)
+    // Whoever tries again starts from what was faster.
+    if (!result.ok && result.why === 'overtaken') await refreshed
     const tell = () => {
       if (!result.ok) return words.inForm || tellFailure(result, words)
       return typeof done === 'string' ? toast.success(done) : done(result.saved)
