@@ -21,7 +21,8 @@ const inOwnProcess = [
   'app/account/{international-pilot,notifications/reminders}/*.test.ts',
   'app/core/calendar/calendar.test.ts',
   'app/birthdays/wrap-up/split-received-gifts.test.ts',
-  'app/capture/shared-text/shared-text.test.ts',
+  'app/capture/{long-runs,shared-text/shared-text}.test.ts',
+  'app/planning/receipts/receipt-text.test.ts',
   'app/products/pages/product-on-page.test.ts',
 ]
 
