@@ -26,7 +26,7 @@ import {
   partyExpensesQueryOptions,
   receivedGiftsQueryOptions,
 } from '../birthday-planning'
-import { PartyPlanner } from '../party/party-planner'
+import { PartyPlanner } from '../party/party-planner-later'
 import { summariseParty } from '../party/party-summary'
 import { hasPartyData } from '../party/party-words'
 import type { BirthdayPartyExpense, BirthdayPlan, ReceivedGift } from '../records'
