@@ -7,6 +7,7 @@ import { keptSignIn } from '~/app/core/backend/kept-sign-in'
 import { signIns } from '~/app/core/backend/sign-in'
 import type { User } from '~/app/core/backend/user'
 import { redirectWwwVisitorIfNew } from '~/app/core/document/www-visitor'
+import { nextTask } from '~/app/core/next-task'
 import { headsBelow } from '~/app/core/routes/heads-below'
 import { AuthenticatedStartError } from '~/app/core/signed-in-area/start-error'
 import { keepAnswersFor } from '~/app/frame/ask-ahead'
@@ -17,6 +18,8 @@ export const Route = createFileRoute('/_authenticated')({
   ssr: false,
   beforeLoad: async ({ cause, location: page }) => {
     const known = cause === 'enter' ? null : keptSignIn()
+    // What was pressed shows that first.
+    if (known && cause === 'stay') await nextTask()
     if (known) return { user: known.user }
     // Pointing at a link starts no guest and moves nobody.
     if (cause === 'preload') throw notFound()

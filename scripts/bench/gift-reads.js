@@ -32,7 +32,9 @@ export async function giftReads({ answer, service }) {
     /** As the application asks for 5,000 gifts. */
     async allPages() {
       await page(0, 500)
-      await page(500, 4500)
+      await page(500, 2000)
+      await page(2500, 2000)
+      await page(4500, 500)
     },
     bareRows: bare(5000),
     poll: () => ask('procedures/get_planning_change_version', { _household_id: household }),

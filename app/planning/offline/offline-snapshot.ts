@@ -38,10 +38,12 @@ export async function writeOfflinePlanningSnapshot(
   const snapshot = buildOfflinePlanningSnapshot(userId, cachedQueries)
   if (!name || !snapshot) return null
   let text = ''
+  let bytes = 0
   await inSlices(textOf(snapshot), (piece) => {
     text += piece
+    bytes += sizeOf(piece)
   })
-  return mayWrite() && fits(text) && deviceStorage.write(name, text) ? snapshot : null
+  return mayWrite() && bytes <= maxBytes && deviceStorage.write(name, text) ? snapshot : null
 }
 
 function* textOf({ queries, ...about }: OfflinePlanningSnapshot) {
@@ -71,8 +73,9 @@ const withUnpackedData = (snapshot: unknown) =>
 
 /** Most texts say by their length alone whether they fit. */
 const fits = (text: string) =>
-  text.length * 3 <= maxBytes ||
-  (text.length <= maxBytes && new TextEncoder().encode(text).length <= maxBytes)
+  text.length * 3 <= maxBytes || (text.length <= maxBytes && sizeOf(text) <= maxBytes)
+
+const sizeOf = (text: string) => new TextEncoder().encode(text).length
 
 /** The planning data of the household on screen, the most needed first. */
 function buildOfflinePlanningSnapshot(
