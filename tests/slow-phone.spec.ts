@@ -41,6 +41,17 @@ test('a slow phone stays quick with 60 people and 2,000 gifts', async ({ context
     }
   }
   await expectQuick(() => longestTask(page, scroll), 100)
+
+  const openPerson = async () => {
+    await page.getByRole('link', { name: /^Open Person 1'/ }).click()
+    await expect(page.getByRole('heading', { name: 'Person 1', exact: true })).toBeVisible()
+    await page.waitForTimeout(500)
+  }
+  await expectQuick(async () => {
+    const longest = await longestTask(page, openPerson)
+    await page.goBack()
+    return longest
+  }, 150)
 })
 
 test('the birthdays of 60 people open without a pause, and another filter answers at once', async ({

@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = '8fa7103884816c2731472662fdfdbdcdf1ec47d0'
+export const SORTING_RULES = 'a795ae5861f9b4a6f2fb7247ada5b4767f6308c3'
