@@ -1,10 +1,8 @@
-/** Of a finger or a mouse in one place, or of one key. */
 interface Press {
-  key?: string
   x: number
   y: number
   at: number
-  isByMouse?: boolean
+  isByMouse: boolean
 }
 
 let latest: Press | undefined
@@ -19,8 +17,8 @@ let change: { seenAt: number; after: Press } | undefined
  */
 export function hearPresses() {
   if (typeof window === 'undefined') return
-  addEventListener('keydown', hearKey, true)
-  addEventListener('pointerdown', notePointer, true)
+  addEventListener('keydown', (press) => isHeld(press) && drop(press), true)
+  addEventListener('pointerdown', notePress, true)
   // All parts of a press: a panel that heard only its beginning would close with the next one.
   for (const part of ['pointerdown', 'mousedown', 'pointerup', 'click'] as const) {
     addEventListener(part, (press) => isByHand(press) && isMeantForBefore(press) && drop(press), true)
@@ -29,12 +27,9 @@ export function hearPresses() {
   new MutationObserver(noteChange).observe(document, opening)
 }
 
-const notePointer = ({ clientX: x, clientY: y, pointerType }: PointerEvent) =>
-  notePress({ x, y, isByMouse: pointerType === 'mouse' })
-
-function notePress(press: Omit<Press, 'at'>) {
+function notePress({ clientX: x, clientY: y, pointerType }: PointerEvent) {
   before = latest
-  latest = { ...press, at: performance.now() }
+  latest = { x, y, at: performance.now(), isByMouse: pointerType === 'mouse' }
 }
 
 /** To be called when a page, a panel or a menu has come or gone. What a button says of itself is noted anyway. */
@@ -46,13 +41,9 @@ export function noteChange() {
   requestAnimationFrame(() => setTimeout(() => (noted.seenAt = performance.now())))
 }
 
-function hearKey(press: KeyboardEvent) {
-  const { key, repeat, target } = press
-  if (!repeat) notePress({ key, x: 0, y: 0 })
-  const presses = key === 'Enter' || (key === ' ' && !(target instanceof HTMLInputElement))
-  if (!presses || target instanceof HTMLTextAreaElement) return
-  if (repeat || isMeantForBefore(press)) drop(press)
-}
+/** Two quick presses of a key are meant: the focus shows what they reach. */
+const isHeld = ({ key, repeat, target }: KeyboardEvent) =>
+  repeat && key === 'Enter' && !(target instanceof HTMLTextAreaElement)
 
 /** A key or a program clicks without a place. */
 const isByHand = ({ type, detail }: MouseEvent) => type !== 'click' || detail > 0
@@ -61,7 +52,7 @@ const isByHand = ({ type, detail }: MouseEvent) => type !== 'click' || detail > 
 function isMeantForBefore({ detail, target }: UIEvent) {
   if (!change || !latest || !before) return false
   if (change.after !== before && change.after !== latest) return false
-  if (latest.key !== before.key || Math.hypot(latest.x - before.x, latest.y - before.y) > 24) return false
+  if (Math.hypot(latest.x - before.x, latest.y - before.y) > 24) return false
   // Who is fast with a mouse knows what comes: there, only a double click is meant for before. Beside a panel, nothing is
   // worth such haste.
   const isBesidePanel = target instanceof Element && target.matches('.backdrop')

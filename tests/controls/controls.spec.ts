@@ -70,15 +70,11 @@ test('pressed twice, a button leaves open what it opened, and presses nothing th
   await page.clock.install()
   await page.reload()
   await page.clock.pauseAt(Date.now() + 60_000)
-  const byHand = async (button: Locator) => {
+  const pressTwice = async (button: Locator) => {
     await button.scrollIntoViewIfNeeded()
     const { x = 0, y = 0 } = (await button.boundingBox()) ?? {}
     if (!hasTouch) return page.mouse.dblclick(x + 8, y + 8)
     for (const _tap of ['first', 'second']) await page.touchscreen.tap(x + 8, y + 8)
-  }
-  const byKey = async (button: Locator) => {
-    await button.press('Enter')
-    await page.keyboard.press('Enter')
   }
   const openers = [
     ['First person', page.getByRole('dialog', { name: 'Start with one person' })],
@@ -88,16 +84,13 @@ test('pressed twice, a button leaves open what it opened, and presses nothing th
     ['Add gift', sheet(page)],
     ['Delete gift', page.getByRole('alertdialog')],
   ] as const
-  for (const pressTwice of [byHand, byKey]) {
-    for (const [name, opened] of openers) {
-      await pressTwice(page.getByText(name, { exact: true }).last())
-      await page.clock.runFor(1_000)
-      await expect(opened, name).toBeVisible()
-      // The last one is in the sheet.
-      if (name !== 'Add gift') await page.keyboard.press('Escape')
-      await page.clock.runFor(1_000)
-    }
-    await page.reload()
+  for (const [name, opened] of openers) {
+    await pressTwice(page.getByText(name, { exact: true }).last())
+    await page.clock.runFor(1_000)
+    await expect(opened, name).toBeVisible()
+    // The last one is in the sheet.
+    if (name !== 'Add gift') await page.keyboard.press('Escape')
+    await page.clock.runFor(1_000)
   }
 })
 
