@@ -36,7 +36,10 @@ function fileOf(id, build) {
   known.set(build, files)
   const file = files.get(id)
   // The looks of all that most visits don't begin with are small: one file is enough.
-  if (id.endsWith('.css') && file !== null) return beginnings.test(file ?? '') ? file : 'looks'
+  if (id.endsWith('.css') && file !== null) {
+    if (file === 'christmas') return 'planner'
+    return beginnings.test(file ?? '') ? file : 'looks'
+  }
   if (file !== undefined) return file
   // Most pages call functions once they are there, and show nothing before the answer.
   return id.endsWith('.functions.ts') ? 'calls' : 'later'
@@ -73,7 +76,7 @@ function filesOf(build) {
   const alwaysThere = neededBy([`${app}come-alive.tsx`], build)
   const alsoLater = neededLater(pagesOf, build)
   for (const [id, pages] of pagesOf) {
-    const { file, stays = false } = firstFileOf(pages, alsoLater.has(id))
+    const { file, stays = false } = firstFileOf(pages, alsoLater.has(id), id.includes('/lucide-react/'))
     names.set(id, file)
     if (!file) continue
     const key = stays ? file : pages.map(({ route }) => route).join()
@@ -88,7 +91,7 @@ function filesOf(build) {
   for (let more = 1; more <= MORE_FILES; more++) files.named(`more-${more}`)
   const pages = [...new Set([...pagesOf.values()].flat())].map((page) => ({
     // At home people start.
-    importance: isOpen(page) || page.subject === 'home' ? 2 : 1,
+    importance: isOpen(page) ? 2 : page.subject === 'home' ? 1.1 : 1,
     parts: [
       ...new Set([...partOf].filter(([id]) => pagesOf.get(id)?.includes(page)).map(([, part]) => part)),
     ],
@@ -98,25 +101,35 @@ function filesOf(build) {
   return names
 }
 
+/** @param {Page} page */
+const isInPlanner = ({ route }) => route.startsWith('_authenticated')
+
 /** Strangers open it, from a link or a search. @param {Page} page */
 const isOpen = ({ route }) => !/^(_authenticated|shared-)/.test(route)
 
-/** @param {Page[]} pages @param {boolean} isNeededLater @returns {{ file: string | null, stays?: boolean }} */
-function firstFileOf(pages, isNeededLater) {
+/**
+ * @param {Page[]} pages @param {boolean} isNeededLater @param {boolean} isIcon
+ * @returns {{ file: string | null, stays?: boolean }}
+ */
+function firstFileOf(pages, isNeededLater, isIcon) {
   const subjects = new Set(pages.map(({ subject }) => subject))
   // People wait to sign in before anything else, so those pages need little more than this.
-  if (subjects.has('auth') && subjects.size > 1) return { file: 'basics', stays: true }
+  if (subjects.has('auth') && (isNeededLater || pages.some(isInPlanner)))
+    return { file: 'basics', stays: true }
   const open = pages.filter(isOpen)
-  // The frame and Christmas, which most visits begin with.
+  // Christmas, which most visits begin with, and the frame around it.
+  if (pages.length === 1 && pages[0]?.route.startsWith('_authenticated/christmas.tsx'))
+    return { file: 'christmas', stays: true }
   if (pages.some(({ route }) => /^_authenticated(\/christmas)?\.tsx/.test(route)))
     return { file: open.length > 0 ? 'common' : 'planner', stays: true }
-  // A few small things, for which each invitation would load one more file.
-  if (open.filter(({ subject }) => subject === 'sharing').length > 3) return { file: 'common', stays: true }
+  // A few small things, for which an invitation would load one more file.
+  const invitations = open.filter(({ subject }) => subject === 'sharing').length
+  if (invitations > 3 || (isIcon && isNeededLater && invitations > 0)) return { file: 'common', stays: true }
   if (!isNeededLater) {
     // Pages outside the planner are visited one at a time.
-    if (pages.length === 1 && !pages[0]?.route.startsWith('_authenticated')) return { file: null }
-    if (open.length === pages.length)
-      return { file: `public-${subjects.has('account') ? 'account' : [...subjects][0]}`, stays: true }
+    if (pages.length === 1 && !pages.some(isInPlanner)) return { file: null }
+    const subject = ['auth', 'account'].find((each) => subjects.has(each)) ?? [...subjects][0]
+    if (open.length === pages.length) return { file: `public-${subject}`, stays: true }
   }
   if (open.length > 0) return { file: 'public' }
   return { file: subjects.size > 1 ? 'gifts' : [...subjects].join() }

@@ -139,7 +139,7 @@ test('two devices, lost answers and a hasty hand leave each gift there once', as
     await route.abort()
   })
   await button(page, 'Finish occasion').click()
-  await button(page, 'Finish occasion').dblclick()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Finish occasion' }).dblclick()
   await expect(toast(page, 'The wedding finished')).toBeVisible()
   await expect(heading(page, 'Finished occasion · No date yet')).toBeVisible()
   await describeGift(other, 'Bowl', 'Anna')

@@ -1,7 +1,8 @@
 import { useNavigate } from '@tanstack/react-router'
 import { ClipboardPaste, Image } from 'lucide-react'
-import { useMemo, useState } from 'react'
+import { useEffect, useMemo, useState } from 'react'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { saveDraft } from '~/app/planning/drafts/device-drafts'
 import type { CaptureSource } from '~/app/planning/gifts/capture-sources'
 import { getPlanningMode } from '~/app/planning/plans/planning-mode'
@@ -27,11 +28,12 @@ import { parseTextToGiftDrafts } from '../shared-text/gift-draft'
 import { duplicateHint } from './duplicate-hint'
 import { type ImportQueueRow, toQueueRows } from './import-queue'
 import type { ImportChoices } from './imported-gift'
-import { pastedGifts } from './listed-gifts'
 import type { ImportGiftsParams } from './shared-in-text'
 import { isToImport, useImportGifts } from './use-import-gifts'
 import { useImportQueue } from './use-import-queue'
 import { useSharedIn } from './use-shared-in'
+
+const loadReader = () => import('./listed-gifts')
 
 const ImportQueuePanel = shownLater(async () => (await import('./import-queue-panel')).ImportQueuePanel)
 
@@ -109,18 +111,26 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
     },
   })
 
-  function addTextToQueue(text: string, source: CaptureSource = 'bulk_import') {
-    const drafts = pastedGifts(text)
-    if (drafts.length === 0) return toast.error('No gift ideas found')
-    // What was copied leaves alone what is being written.
-    if (text === bulkText) setBulkText('')
-    addRows(toQueueRows(drafts, source))
+  // There by the time that somebody has pasted something.
+  useEffect(() => void loadReader().catch(() => {}), [])
+
+  async function addTextToQueue(text: string, source: CaptureSource = 'bulk_import') {
+    try {
+      const { pastedGifts } = await loadReader()
+      const drafts = pastedGifts(text)
+      if (drafts.length === 0) return toast.error('No gift ideas found')
+      // What was copied leaves alone what is being written.
+      setBulkText((written) => (written === text ? '' : written))
+      addRows(toQueueRows(drafts, source))
+    } catch (error) {
+      toast.error("Couldn't read this text", { description: describeRecoveryAction(error) })
+    }
   }
 
   async function pasteCopiedLink() {
     try {
       const text = await navigator.clipboard.readText()
-      if (text.trim()) addTextToQueue(text, 'clipboard')
+      if (text.trim()) void addTextToQueue(text, 'clipboard')
       else toast.error('Your clipboard is empty')
     } catch {
       toast.error('Clipboard access needs your permission', {
@@ -163,7 +173,7 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
         className="grid gap-4"
         onSubmit={(event) => {
           event.preventDefault()
-          addTextToQueue(bulkText)
+          void addTextToQueue(bulkText)
         }}
       >
         <div className="import-sources">

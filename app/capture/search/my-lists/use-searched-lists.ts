@@ -1,16 +1,13 @@
-import { type UseQueryResult, useQueries, useQuery } from '@tanstack/react-query'
+import { type UseQueryResult, useQuery } from '@tanstack/react-query'
 import { useMemo } from 'react'
-import { useSignedInUser } from '~/app/auth/use-signed-in-user'
-import { isPermanentUser } from '~/app/auth/user-kind'
 import { localDateString } from '~/app/core/calendar/local-date'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
 import { itemsQueryOptions } from '~/app/planning/gifts/read-gifts'
 import { allUpcomingOccasionsQuery } from '~/app/planning/plans/upcoming-occasions'
 import type { Item } from '~/app/planning/records'
 import { usePlanning } from '~/app/planning/use-planning'
-import type { SearchEntry } from './index/search-entry'
 import type { SearchedLists } from './index/searched-lists'
-import { MORE_SOURCES } from './more-sources'
+import { useMoreSources } from './use-more-sources'
 
 /** Everything that "Search my lists" searches. */
 export function useSearchedLists() {
@@ -18,11 +15,7 @@ export function useSearchedLists() {
   const today = localDateString(useCurrentLocalDate())
   const items = useQuery(itemsQueryOptions(householdId))
   const occasions = useQuery(allUpcomingOccasionsQuery(householdId))
-  const isPermanent = isPermanentUser(useSignedInUser())
-  const more = useQueries({
-    queries: (isPermanent ? MORE_SOURCES : []).map((query) => query(today)),
-    combine: together,
-  })
+  const more = useMoreSources(today)
   const lists = useMemo<SearchedLists>(
     () => ({
       rooms,
@@ -37,22 +30,16 @@ export function useSearchedLists() {
   return {
     householdId,
     lists,
-    isLoading: isLoading || isAwaited(items) || isAwaited(occasions) || more.isAwaited,
+    isLoading: isLoading || isAwaited(items) || isAwaited(occasions) || more.reads.some(isAwaited),
     /** Something is missing that the search can do without. */
-    isIncomplete: !isLoading && (isMissing(occasions) || more.isMissing),
+    isIncomplete: !isLoading && [occasions, ...more.reads].some(isMissing),
   }
 }
 
 const noItems: Item[] = []
 
-type Read<Data = unknown> = Pick<UseQueryResult<Data>, 'data' | 'isLoading' | 'failureCount'>
+type Read = Pick<UseQueryResult, 'data' | 'isLoading' | 'failureCount'>
 
 /** Nobody waits for a second attempt, nor for a network. */
 const isAwaited = ({ isLoading, failureCount }: Read) => isLoading && failureCount === 0
 const isMissing = (read: Read) => read.data === undefined && !isAwaited(read)
-
-const together = (reads: Read<SearchEntry[]>[]) => ({
-  entries: reads.flatMap(({ data = [] }) => data),
-  isAwaited: reads.some(isAwaited),
-  isMissing: reads.some(isMissing),
-})

@@ -3,12 +3,14 @@ import { useState } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { Button } from '~/app/ui/button'
 import { toast } from '~/app/ui/notices/toast'
+import { shownLater } from '~/app/ui/shown-later'
 import { canCorrect } from '../gift/tasks-to-do'
 import { getSharedPlanGiftRevision } from '../gift-edits'
 import { sayNotRefreshed } from '../say-not-refreshed'
 import type { SharedPlanGift } from '../shared-plan'
-import { GiftEditingForm } from './gift-editing-form'
 import './gift-editor.css'
+
+const GiftEditingForm = shownLater(async () => (await import('./gift-editing-form')).GiftEditingForm)
 
 /** A gift as it was when its revision was read. */
 export interface GiftVersion {

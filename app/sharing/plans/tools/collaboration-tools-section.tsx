@@ -1,14 +1,16 @@
 import { useLocation } from '@tanstack/react-router'
 import { useId, useState } from 'react'
 import { Button } from '~/app/ui/button'
+import { shownLater } from '~/app/ui/shown-later'
 import { canCorrect } from '../gift/tasks-to-do'
 import { type PlanAddress, planPermissionRank, suggestionsAnchor } from '../plan-address'
 import type { SharedPlanGift } from '../shared-plan'
-import { NewGiftForm } from './new-gift-form'
-import { PendingSuggestions } from './pending-suggestions'
 import { useCollaborationTools } from './use-collaboration-tools'
 import { useNewGift } from './use-new-gift'
 import './collaboration-tools.css'
+
+const NewGiftForm = shownLater(async () => (await import('./new-gift-form')).NewGiftForm)
+const PendingSuggestions = shownLater(async () => (await import('./pending-suggestions')).PendingSuggestions)
 
 export interface CollaborationToolsSectionProps {
   address: PlanAddress
