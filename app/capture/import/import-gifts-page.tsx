@@ -1,6 +1,6 @@
 import { useNavigate } from '@tanstack/react-router'
 import { ClipboardPaste, Image } from 'lucide-react'
-import { useEffect, useMemo, useState } from 'react'
+import { useMemo, useState } from 'react'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { saveDraft } from '~/app/planning/drafts/device-drafts'
@@ -33,8 +33,6 @@ import { isToImport, useImportGifts } from './use-import-gifts'
 import { useImportQueue } from './use-import-queue'
 import { useSharedIn } from './use-shared-in'
 
-const loadReader = () => import('./listed-gifts')
-
 const ImportQueuePanel = shownLater(async () => (await import('./import-queue-panel')).ImportQueuePanel)
 
 export function ImportGiftsPage({ params }: { params: ImportGiftsParams }) {
@@ -62,6 +60,7 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
   }))
   const [sameRoomId, setSameRoomId] = useState('individual')
   const [bulkText, setBulkText] = useState('')
+  const [isReading, setReading] = useState(false)
   const [screenshotText, setScreenshotText] = useState('')
   function addRows(found: ImportQueueRow[]) {
     const roomId = planning.activeRooms.find(({ id }) => id === sameRoomId)?.id ?? null
@@ -111,12 +110,10 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
     },
   })
 
-  // There by the time that somebody has pasted something.
-  useEffect(() => void loadReader().catch(() => {}), [])
-
   async function addTextToQueue(text: string, source: CaptureSource = 'bulk_import') {
+    setReading(true)
     try {
-      const { pastedGifts } = await loadReader()
+      const { pastedGifts } = await import('./listed-gifts')
       const drafts = pastedGifts(text)
       if (drafts.length === 0) return toast.error('No gift ideas found')
       // What was copied leaves alone what is being written.
@@ -124,6 +121,8 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
       addRows(toQueueRows(drafts, source))
     } catch (error) {
       toast.error("Couldn't read this text", { description: describeRecoveryAction(error) })
+    } finally {
+      setReading(false)
     }
   }
 
@@ -210,7 +209,7 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
             onChange={({ target }) => setBulkText(target.value)}
           />
         </FormField>
-        <Button variant="outline" disabled={isImporting || !bulkText.trim()}>
+        <Button variant="outline" busy={isReading && 'Reading…'} disabled={isImporting || !bulkText.trim()}>
           Add to import queue
         </Button>
       </form>
