@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { parseReceiptText } from '~/app/planning/receipts/receipt-text'
 import { nameByTitle } from '~/app/products/names/page-title'
+import { ownWork } from '~/tests/own-work'
 import { pastedGifts } from './import/listed-gifts'
 import { shareContextOf } from './quick/share-context'
 import { parseTextToGiftDrafts } from './shared-text/gift-draft'
@@ -26,8 +27,8 @@ test.each([
     `Scarf | £12 ${run}x\nHat | £3`,
     `"${run}x https://a.example/${run}x`,
   ]
-  // Its own work alone: on a busy machine the clock runs on.
-  const start = process.cpuUsage()
-  for (const text of texts) for (const read of readers) read(text)
-  expect(process.cpuUsage(start).user).toBeLessThan(5_000_000)
+  const work = ownWork(() => {
+    for (const text of texts) for (const read of readers) read(text)
+  })
+  expect(work).toBeLessThan(5_000)
 })

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { ownWork } from '~/tests/own-work'
 import { splitReceivedGifts } from './split-received-gifts'
 
 const people = { person: 'Beth', known: ['Tom', 'Ellie', 'Sam', 'Beth'] }
@@ -173,16 +174,16 @@ test('what is unclear stays as typed, with a warning', () => {
 })
 
 test('a long text made to hurt is read in no time', () => {
-  // Its own work alone: on a busy machine the clock runs on.
-  const start = process.cpuUsage()
-  for (const hostile of [
-    'and '.repeat(750),
-    'from '.repeat(600),
-    '('.repeat(3000),
-    'a, '.repeat(1000),
-    `${'a '.repeat(1499)}b`,
-  ]) {
-    splitReceivedGifts(hostile, people)
-  }
-  expect(process.cpuUsage(start).user).toBeLessThan(2_000_000)
+  const work = ownWork(() => {
+    for (const hostile of [
+      'and '.repeat(750),
+      'from '.repeat(600),
+      '('.repeat(3000),
+      'a, '.repeat(1000),
+      `${'a '.repeat(1499)}b`,
+    ]) {
+      splitReceivedGifts(hostile, people)
+    }
+  })
+  expect(work).toBeLessThan(2_000)
 })

@@ -5,6 +5,7 @@ import { GiftPhoto } from '~/app/planning/gift-card/gift-photo'
 import { captureSourceFromTags, captureSourceLabel } from '~/app/planning/gifts/capture-source'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
+import type { OpenState } from '~/app/ui/overlays/opened-by'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { Disclosure } from '~/app/ui/page/disclosure'
 import type { GiftInboxTileProps } from './gift-inbox-tile'
@@ -16,13 +17,8 @@ interface IdeaDetailsProps extends GiftInboxTileProps {
   price: string | null
 }
 
-interface IdeaSheetProps extends IdeaDetailsProps {
-  open: boolean
-  onOpenChange: (open: boolean) => void
-}
-
 /** More about an idea, and all that can be done with it. */
-export const IdeaSheet = ({ open, onOpenChange, ...idea }: IdeaSheetProps) => (
+export const IdeaSheet = ({ open, onOpenChange, ...idea }: IdeaDetailsProps & OpenState) => (
   <SavingSheet open={open} onOpenChange={onOpenChange}>
     <IdeaDetails {...idea} />
   </SavingSheet>

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { ownWork } from '~/tests/own-work'
 import {
   type GiftDraft,
   giftDraftDedupeKey,
@@ -94,11 +95,11 @@ test('two drafts of one gift have the same key', () => {
 })
 
 test('a text made to be slow is read at once', () => {
-  // Its own work alone: on a busy machine the clock runs on.
-  const start = process.cpuUsage()
-  for (const mark of [')', '-', ' ', 'from ', '£1,', 'http://', 'a-']) {
-    parseTextToGiftDrafts(`https://a.example/${mark.repeat(100_000)}x`)
-    parseTextToGiftDrafts(`a${mark.repeat(100_000)}x`)
-  }
-  expect(process.cpuUsage(start).user).toBeLessThan(5_000_000)
+  const work = ownWork(() => {
+    for (const mark of [')', '-', ' ', 'from ', '£1,', 'http://', 'a-']) {
+      parseTextToGiftDrafts(`https://a.example/${mark.repeat(100_000)}x`)
+      parseTextToGiftDrafts(`a${mark.repeat(100_000)}x`)
+    }
+  })
+  expect(work).toBeLessThan(5_000)
 })

@@ -1,11 +1,12 @@
 import { useState } from 'react'
 import { ConfirmDialog } from '~/app/ui/overlays/confirm-dialog'
+import type { OpenState } from '~/app/ui/overlays/opened-by'
 import type { NeedsSortingItem, NeedsSortingTarget } from './finished-plans'
 import { GiftToSort } from './gift-to-sort'
-import { RowSheet, type RowSheetState } from './row-sheet'
+import { RowSheet } from './row-sheet'
 import { useSortGift } from './use-sort-gift'
 
-interface NeedsSortingSheetProps extends RowSheetState {
+interface NeedsSortingSheetProps extends OpenState {
   householdId: string
   gifts: { items: NeedsSortingItem[]; targets: NeedsSortingTarget[] }
 }

@@ -1,12 +1,13 @@
 import { formatDay } from '~/app/core/calendar/format-date'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { countOf } from '~/app/core/text/count-of'
+import type { OpenState } from '~/app/ui/overlays/opened-by'
 import { Figures } from '~/app/ui/page/figures'
 import type { ArchiveSummary } from './finished-plans'
-import { RowSheet, type RowSheetState } from './row-sheet'
+import { RowSheet } from './row-sheet'
 import './plan-reviews-sheet.css'
 
-export const PlanReviewsSheet = ({ plans, ...state }: RowSheetState & { plans: ArchiveSummary[] }) => (
+export const PlanReviewsSheet = ({ plans, ...state }: OpenState & { plans: ArchiveSummary[] }) => (
   <RowSheet
     {...state}
     title="Finished plan reviews"

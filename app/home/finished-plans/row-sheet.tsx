@@ -1,13 +1,9 @@
 import type { ReactNode } from 'react'
 import { usePromptSuppression } from '~/app/auth/guest-progress/use-prompt-suppression'
+import type { OpenState } from '~/app/ui/overlays/opened-by'
 import { Sheet, SheetContent, SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 
-export interface RowSheetState {
-  open: boolean
-  onOpenChange: (open: boolean) => void
-}
-
-interface RowSheetProps extends RowSheetState {
+interface RowSheetProps extends OpenState {
   title: string
   description: string
   /** The entries of its list. */

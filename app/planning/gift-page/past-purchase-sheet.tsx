@@ -3,18 +3,14 @@ import { Form, FormProblem } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
+import type { OpenState } from '~/app/ui/overlays/opened-by'
 import { SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { SaveFooter } from '../forms/save-footer'
 import { SavingSheet } from '../forms/saving-sheet'
 import { useFormSaving } from '../saving/use-form-saving'
 import type { PastPurchaseProps } from './past-purchase'
 
-interface PastPurchaseSheetProps extends PastPurchaseProps {
-  open: boolean
-  onOpenChange: (open: boolean) => void
-}
-
-export function PastPurchaseSheet({ open, onOpenChange, ...purchase }: PastPurchaseSheetProps) {
+export function PastPurchaseSheet({ open, onOpenChange, ...purchase }: PastPurchaseProps & OpenState) {
   return (
     <SavingSheet open={open} onOpenChange={onOpenChange}>
       <SheetHeader>

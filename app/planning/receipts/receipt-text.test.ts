@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { ownWork } from '~/tests/own-work'
 import { findReceiptDate, findReceiptTotal, parseReceiptAmount, parseReceiptText } from './receipt-text'
 
 test('a receipt tells its shop, day, total and lines, as recognition returns them', () => {
@@ -104,7 +105,5 @@ test.each([
 ])('%s is the amount %s', (text, amount) => expect(parseReceiptAmount(text)).toBe(amount))
 
 test('a text of very many lines is read at once', () => {
-  const start = process.cpuUsage()
-  parseReceiptText('a\n'.repeat(30_000))
-  expect(process.cpuUsage(start).user).toBeLessThan(5_000_000)
+  expect(ownWork(() => parseReceiptText('a\n'.repeat(30_000)))).toBeLessThan(5_000)
 })

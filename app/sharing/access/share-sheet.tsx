@@ -1,16 +1,12 @@
 import { CalendarClock, Eye, UsersRound } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { invitationLifetime } from '~/app/core/invitation-lifetime'
+import type { OpenState } from '~/app/ui/overlays/opened-by'
 import { Sheet, SheetContent, SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { OneTimeLink } from './one-time-link'
 import type { ShareAccess } from './use-share-access'
 
-export interface SheetState {
-  open: boolean
-  onOpenChange: (open: boolean) => void
-}
-
-interface ShareSheetProps extends SheetState {
+interface ShareSheetProps extends OpenState {
   shared: 'wishlist' | 'occasion'
   access: ShareAccess
   title: string

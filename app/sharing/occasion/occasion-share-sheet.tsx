@@ -1,9 +1,10 @@
 import { TriangleAlert } from 'lucide-react'
-import { ShareSheet, type SheetState } from '../access/share-sheet'
+import type { OpenState } from '~/app/ui/overlays/opened-by'
+import { ShareSheet } from '../access/share-sheet'
 import { OccasionViewers } from './occasion-viewers'
 import { useOccasionAccess } from './use-occasion-access'
 
-export interface OccasionShareSheetProps extends SheetState {
+export interface OccasionShareSheetProps extends OpenState {
   occasionId: string
   occasionName: string
 }

@@ -1,13 +1,13 @@
 import { Gift } from 'lucide-react'
 import { GiftPhoto } from '~/app/planning/gift-card/gift-photo'
 import { GiftStatusPill } from '~/app/planning/gift-card/gift-status-pill'
+import type { OpenState } from '~/app/ui/overlays/opened-by'
 import { Sheet, SheetContent, SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
-import type { SheetState } from '../access/share-sheet'
 import { VisitShop } from '../visit-shop'
 import type { SharedOccasionGift } from './shared-occasion'
 import '../gift-facts.css'
 
-interface SharedOccasionGiftSheetProps extends SheetState {
+interface SharedOccasionGiftSheetProps extends OpenState {
   gift: SharedOccasionGift
   price: string
 }

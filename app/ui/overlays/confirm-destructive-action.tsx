@@ -1,12 +1,12 @@
 import type { ReactElement } from 'react'
 import type { ConfirmDialogProps } from './confirm-dialog'
-import { OpenedBy } from './opened-by'
+import { OpenedBy, type OpenState } from './opened-by'
 import { openedLater } from './opened-later'
 
 /** For callers that say themselves when it is open. */
 export const ConfirmDialog = openedLater(async () => (await import('./confirm-dialog')).ConfirmDialog)
 
-interface ConfirmDestructiveActionProps extends Omit<ConfirmDialogProps, 'open' | 'onOpenChange'> {
+interface ConfirmDestructiveActionProps extends Omit<ConfirmDialogProps, keyof OpenState> {
   /** The button that opens it. */
   trigger: ReactElement
 }

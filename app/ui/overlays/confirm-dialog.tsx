@@ -9,14 +9,13 @@ import {
   AlertDialogHeader,
   AlertDialogTitle,
 } from './alert-dialog'
+import type { OpenState } from './opened-by'
 
-export interface ConfirmDialogProps {
+export interface ConfirmDialogProps extends OpenState {
   title: ReactNode
   description: ReactNode
   confirmLabel?: string
   onConfirm: () => void
-  open: boolean
-  onOpenChange: (open: boolean) => void
 }
 
 /** Asks once more before something is gone for good. */

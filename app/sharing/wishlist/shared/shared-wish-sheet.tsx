@@ -1,13 +1,13 @@
 import { Badge } from '~/app/ui/badge'
+import type { OpenState } from '~/app/ui/overlays/opened-by'
 import { Sheet, SheetContent, SheetDescription, SheetHeader, SheetTitle } from '~/app/ui/overlays/sheet'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
-import type { SheetState } from '../../access/share-sheet'
 import { VisitShop } from '../../visit-shop'
 import { WishFacts, wishMaker } from '../wish-facts'
 import { type SharedWish, SharedWishActions } from './shared-wish-actions'
 
 /** All there is to know about somebody else's wish, and to do with it. */
-export function SharedWishSheet({ open, onOpenChange, ...wish }: SharedWish & SheetState) {
+export function SharedWishSheet({ open, onOpenChange, ...wish }: SharedWish & OpenState) {
   const { item } = wish
   return (
     <Sheet open={open} onOpenChange={onOpenChange}>

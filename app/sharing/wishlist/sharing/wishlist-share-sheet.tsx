@@ -4,10 +4,11 @@ import { formatDate, formatDateTime } from '~/app/core/calendar/format-date'
 import { invitationLifetime } from '~/app/core/invitation-lifetime'
 import { getPublicAppOrigin } from '~/app/core/navigation/public-origin'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
+import type { OpenState } from '~/app/ui/overlays/opened-by'
 import { SettingText } from '~/app/ui/page/setting-row'
 import { AccessUnknown, CheckingAccess, EndAccessButton } from '../../access/access-list'
 import type { PendingShareInvite, ShareViewer } from '../../access/share-access'
-import { ShareSheet, type SheetState } from '../../access/share-sheet'
+import { ShareSheet } from '../../access/share-sheet'
 import { type ShareAccess, useShareAccess } from '../../access/use-share-access'
 import '../../households/member-row.css'
 import './sharing.css'
@@ -20,7 +21,7 @@ const accessQuery = {
 }
 
 /** Lets one registered account after another look at the wishlist, and says who can. */
-export function WishlistShareSheet(state: SheetState) {
+export function WishlistShareSheet(state: OpenState) {
   const access = useShareAccess({
     queryKey: accessQuery.queryKey,
     create: async () => {

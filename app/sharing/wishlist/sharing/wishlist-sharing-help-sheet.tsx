@@ -1,4 +1,5 @@
 import { Button } from '~/app/ui/button'
+import type { OpenState } from '~/app/ui/overlays/opened-by'
 import {
   Sheet,
   SheetContent,
@@ -7,11 +8,10 @@ import {
   SheetHeader,
   SheetTitle,
 } from '~/app/ui/overlays/sheet'
-import type { SheetState } from '../../access/share-sheet'
 import './sharing.css'
 
 /** How others buy from the wishlist without its owner learning of it. */
-export function WishlistSharingHelpSheet({ open, onOpenChange }: SheetState) {
+export function WishlistSharingHelpSheet({ open, onOpenChange }: OpenState) {
   return (
     <Sheet open={open} onOpenChange={onOpenChange}>
       <SheetContent side="bottom">
