@@ -77,6 +77,11 @@ test('ideas for Mum, one of them bought and hidden, and what is left to spend', 
   await page.reload()
   await expect(gift(page, 'Teapot')).toBeVisible()
   await expect(page.getByText('Wardrobe')).toBeHidden()
+
+  await page.getByRole('main').getByRole('link', { name: 'Christmas', exact: true }).click()
+  await page.getByText('Budget & ideas for Mum').click()
+  await expect(page.getByRole('definition').filter({ hasText: '£100' })).toBeVisible()
+  await expect(page.getByText('0 of 3 bought')).toBeVisible()
 })
 
 test('a gift that was already bought is shown once it is added', async ({ page }) => {

@@ -11,9 +11,9 @@ test.each([0, 1, 499, 500, 501, 1500, 20_000])('a list of %i comes whole and in 
 
 test.each([
   [499, 1],
-  [2400, 2],
-  [5000, 4],
-  [20_000, 11],
+  [2400, 3],
+  [5000, 6],
+  [20_000, 21],
 ])('a list of %i costs few requests, none for nothing', async (count, requests) => {
   const read = reading(listOf(count))
   await fetchAllPages(read, String)

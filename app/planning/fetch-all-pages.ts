@@ -11,7 +11,7 @@ export async function fetchAllPages<Row>(
     throw new Error('Planning page size must be a positive integer.')
   }
   const rows = new Map<string, Row>()
-  for (let from = 0, size = pageSize; ; size = pageSize * 4) {
+  for (let from = 0, size = pageSize; ; size = pageSize * 2) {
     const page = await fetchPage(from, from + size - 1)
     const before = rows.size
     for (const row of page) if (!rows.has(keyOf(row))) rows.set(keyOf(row), row)

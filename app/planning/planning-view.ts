@@ -50,9 +50,9 @@ export const activeYearOf = (space: PlanningSpace | undefined) =>
   space?.christmasSettings?.active_year || currentChristmasYear()
 
 function itemsByRoom(rooms: Room[], items: Item[]) {
-  const byRoom: Record<string, Item[]> = Object.fromEntries(rooms.map((room) => [room.id, []]))
+  const byRoom = new Map<string, Item[]>(rooms.map((room) => [room.id, []]))
   for (const item of items) {
-    for (const id of item.room_ids) byRoom[id]?.push(item)
+    for (const id of item.room_ids) byRoom.get(id)?.push(item)
   }
-  return byRoom
+  return Object.fromEntries(byRoom)
 }

@@ -32,8 +32,7 @@ export async function giftReads({ answer, service }) {
     /** As the application asks for 5,000 gifts. */
     async allPages() {
       await page(0, 500)
-      await page(500, 2000)
-      await page(2500, 2000)
+      for (const offset of [500, 1500, 2500, 3500]) await page(offset, 1000)
       await page(4500, 500)
     },
     bareRows: bare(5000),

@@ -6,6 +6,7 @@ import { Button } from '~/app/ui/button'
 import { Select } from '~/app/ui/fields/select'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { Section } from '~/app/ui/page/section'
+import { useGrowingCount } from '~/app/ui/page/use-growing-count'
 import { ChristmasPersonTile } from './christmas-person-tile'
 import { PEOPLE_SORT_OPTIONS, sortPeople, usePeopleSort } from './people-sort'
 
@@ -25,6 +26,7 @@ export function ChristmasPeople({
   onAddFirst,
 }: ChristmasPeopleProps) {
   const [sort, chooseSort] = usePeopleSort(useSignedInUser().id)
+  const shown = useGrowingCount(people.length)
   const controls = (
     <>
       {people.length > 0 && (
@@ -76,9 +78,10 @@ export function ChristmasPeople({
         </EmptyState>
       ) : (
         <ul className="person-tags">
-          {sortPeople(people, sort).map((room) => (
+          {sortPeople(people, sort).map((room, place) => (
+            // Each has its place from the start, or Back couldn't lead to it.
             <li key={room.id}>
-              <ChristmasPersonTile room={room} items={giftsByRoom[room.id]} />
+              {place < shown && <ChristmasPersonTile room={room} items={giftsByRoom[room.id]} />}
             </li>
           ))}
         </ul>

@@ -1,6 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { ArrowRight, ChevronDown } from 'lucide-react'
-import { memo, useId } from 'react'
+import { memo, useId, useState } from 'react'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { summariseRecipientBudget } from '~/app/planning/budgets/budget-summary'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
@@ -21,7 +21,7 @@ interface ChristmasPersonTileProps {
 export const ChristmasPersonTile = memo(function PersonTile({ room, items = [] }: ChristmasPersonTileProps) {
   const statusId = useId()
   const { ideas, toBuy, bought } = countGifts(items)
-  const summary = summariseRecipientBudget(items, room.budget, room.id)
+  const [wasOpened, setOpened] = useState(false)
   const status = statusOf(ideas, toBuy, bought)
   return (
     <PersonTag>
@@ -43,45 +43,56 @@ export const ChristmasPersonTile = memo(function PersonTile({ room, items = [] }
         </span>
         <ArrowRight className="person-tile-arrow" />
       </div>
-      <details className="person-tile-details">
+      <details className="person-tile-details" onToggle={() => setOpened(true)}>
         <summary>
           <span>
             Budget & ideas<span className="sr-only"> for {room.name}</span>
           </span>
           <ChevronDown className="size-4" />
         </summary>
-        <dl>
-          <dt>Ideas saved</dt>
-          <dd>{ideas}</dd>
-          <dt>Spent</dt>
-          <dd>{formatMoney(summary.netSpent)}</dd>
-          {summary.planned > 0 && (
-            <>
-              <dt>Planned</dt>
-              <dd>{formatMoney(summary.planned)}</dd>
-            </>
-          )}
-          <dt>Budget</dt>
-          <dd>{summary.hasBudget ? formatMoney(summary.budget) : 'Not set'}</dd>
-          {summary.overBudget > 0 && (
-            <>
-              <dt>Over budget</dt>
-              <dd data-over>{formatMoney(summary.overBudget)}</dd>
-            </>
-          )}
-        </dl>
-        {items.length > 0 && (
-          <>
-            <Ribbon label={`Gifts bought for ${room.name}`} value={bought} max={items.length} />
-            <p>
-              {bought} of {items.length} bought
-            </p>
-          </>
-        )}
+        {wasOpened && <BudgetAndIdeas room={room} items={items} />}
       </details>
     </PersonTag>
   )
 })
+
+/** Made when it is first opened: with many people, it is more than all that shows of them. */
+function BudgetAndIdeas({ room, items }: { room: Room; items: Item[] }) {
+  const { ideas, bought } = countGifts(items)
+  const summary = summariseRecipientBudget(items, room.budget, room.id)
+  return (
+    <>
+      <dl>
+        <dt>Ideas saved</dt>
+        <dd>{ideas}</dd>
+        <dt>Spent</dt>
+        <dd>{formatMoney(summary.netSpent)}</dd>
+        {summary.planned > 0 && (
+          <>
+            <dt>Planned</dt>
+            <dd>{formatMoney(summary.planned)}</dd>
+          </>
+        )}
+        <dt>Budget</dt>
+        <dd>{summary.hasBudget ? formatMoney(summary.budget) : 'Not set'}</dd>
+        {summary.overBudget > 0 && (
+          <>
+            <dt>Over budget</dt>
+            <dd data-over>{formatMoney(summary.overBudget)}</dd>
+          </>
+        )}
+      </dl>
+      {items.length > 0 && (
+        <>
+          <Ribbon label={`Gifts bought for ${room.name}`} value={bought} max={items.length} />
+          <p>
+            {bought} of {items.length} bought
+          </p>
+        </>
+      )}
+    </>
+  )
+}
 
 function statusOf(ideas: number, toBuy: number, bought: number) {
   if (toBuy > 0)

@@ -9,6 +9,7 @@ import { usePersonSaving } from '~/app/planning/saving/use-person-saving'
 import type { PlanningView } from '~/app/planning/use-planning'
 import { ShareShoppingList } from '~/app/sharing/family-link/share-shopping-list'
 import { StatusSwitch } from '~/app/ui/choices/status-switch'
+import { FurtherDown } from '~/app/ui/page/further-down'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PersonFormSheet } from '../person-form/person-form-later'
 import { GIFT_TABS, PersonGifts } from './person-gifts'
@@ -65,16 +66,18 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
         current={view.tab}
         onChange={view.showTab}
       />
-      {!person.archived && <GiftFinderCard small scope="christmas" recipientId={person.id} />}
-      <PersonGifts
-        person={person}
-        occasion="christmas"
-        gifts={inTab(view.tab)}
-        people={planning.activeRooms}
-        view={view}
-        onAdd={addGift}
-        cardActions={sheets.cardActions}
-      />
+      <FurtherDown>
+        {!person.archived && <GiftFinderCard small scope="christmas" recipientId={person.id} />}
+        <PersonGifts
+          person={person}
+          occasion="christmas"
+          gifts={inTab(view.tab)}
+          people={planning.activeRooms}
+          view={view}
+          onAdd={addGift}
+          cardActions={sheets.cardActions}
+        />
+      </FurtherDown>
       {sheets.shown}
       <PersonFormSheet
         open={!!editing}

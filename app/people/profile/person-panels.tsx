@@ -4,6 +4,7 @@ import { nextBirthday } from '~/app/planning/people/birthday'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import { usePlanning } from '~/app/planning/use-planning'
 import { Disclosure } from '~/app/ui/page/disclosure'
+import { FurtherDown } from '~/app/ui/page/further-down'
 import { Loading } from '~/app/ui/page/loading'
 import { shownLater } from '~/app/ui/shown-later'
 import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
@@ -28,7 +29,13 @@ interface PersonPanelsProps {
 }
 
 /** What is known about a person beyond the plan above: the same below each of their pages. */
-export function PersonPanels({ roomId, occasion }: PersonPanelsProps) {
+export const PersonPanels = (props: PersonPanelsProps) => (
+  <FurtherDown>
+    <Panels {...props} />
+  </FurtherDown>
+)
+
+function Panels({ roomId, occasion }: PersonPanelsProps) {
   const planning = usePlanning()
   const today = useCurrentLocalDate()
   const person = useWhileTyping(planning.rooms.find(({ id }) => id === roomId))

@@ -40,15 +40,17 @@ export function summariseHouseholdBudget(
   rooms: readonly Pick<Room, 'id' | 'budget'>[],
   giftsByRoom: Readonly<Record<string, readonly BudgetGift[] | undefined>>,
 ) {
-  const gifts = new Map<string, BudgetGift>()
+  const gifts = { need_to_get: new Map<string, BudgetGift>(), bought: new Map<string, BudgetGift>() }
   for (const room of rooms) {
     for (const gift of giftsByRoom[room.id] ?? []) {
-      const key = `${gift.status} ${gift.id || `${room.id}:${gift.name}`}`
-      if (!gifts.has(key)) gifts.set(key, gift)
+      if (gift.status === 'inspiration') continue
+      const known = gifts[gift.status]
+      const key = gift.id || `${room.id}:${gift.name}`
+      if (!known.has(key)) known.set(key, gift)
     }
   }
   const budget = rooms.reduce((total, room) => total + budgetOf(room.budget), 0)
-  return summary(budget, [...gifts.values()], () => 1)
+  return summary(budget, [...gifts.need_to_get.values(), ...gifts.bought.values()], () => 1)
 }
 
 function summary(

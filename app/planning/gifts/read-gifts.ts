@@ -1,4 +1,4 @@
-import { queryOptions, skipToken } from '@tanstack/react-query'
+import { type QueryFunctionContext, queryOptions, replaceEqualDeep, skipToken } from '@tanstack/react-query'
 import { gone } from '~/app/core/backend/backend-error'
 import { readRows } from '~/app/core/backend/data'
 import type { Group, Order, Where } from '~/app/core/backend/request'
@@ -12,22 +12,25 @@ import { toItem } from './to-item'
 export const itemsQueryOptions = (householdId: string | null | undefined) =>
   queryOptions({
     queryKey: planningQueryKeys.items(householdId),
-    queryFn: householdId ? () => fetchHouseholdItems(householdId) : skipToken,
-    staleTime: 30_000,
+    queryFn: householdId ? (query) => fetchItems({ household_id: householdId }, shownBy(query)) : skipToken,
+    ...asRead,
   })
 
 /** The gifts that the busiest Christmas pages need, which is far less than all. */
 export const operationalItemsQueryOptions = (householdId: string | null | undefined, year: number) =>
   queryOptions({
     queryKey: planningQueryKeys.christmasItems(householdId, year),
-    queryFn: householdId ? () => fetchOperationalItems(householdId, year) : skipToken,
-    staleTime: 30_000,
+    queryFn: householdId
+      ? (query) =>
+          fetchItems({ household_id: householdId, either: buildOperationalItemsFilter(year) }, shownBy(query))
+      : skipToken,
+    ...asRead,
   })
 
-const fetchHouseholdItems = (householdId: string) => fetchItems({ household_id: householdId })
+/** What hasn't changed is found while the gifts are read, not all at once when they are there. */
+const asRead = { staleTime: 30_000, structuralSharing: false }
 
-const fetchOperationalItems = (householdId: string, year: number) =>
-  fetchItems({ household_id: householdId, either: buildOperationalItemsFilter(year) })
+const shownBy = ({ client, queryKey }: QueryFunctionContext) => client.getQueryData<Item[]>(queryKey)
 
 function buildOperationalItemsFilter(year: number): Group[] {
   if (validOccasionYear(year) === null) throw new Error('Invalid active planning year.')
@@ -47,18 +50,23 @@ export const isOperationalItem = (gift: Item, year: number) =>
 /** Some gifts by their ids, the newest first. Those that are gone meanwhile are left out. */
 export const fetchGifts = async (ids: string[]) => (ids.length ? fetchItems({ id: { in: ids } }) : [])
 
-async function fetchItems(where: Where): Promise<Item[]> {
-  return fetchAllPages(
+/** Gifts that are as they were `before` stay the same objects, and so does the list when all of them are. */
+async function fetchItems(where: Where, before: Item[] = []): Promise<Item[]> {
+  const known = new Map(before.map((gift) => [gift.id, gift]))
+  const gifts = await fetchAllPages(
     async (from, to) => {
       const page = { offset: from, limit: to - from + 1 }
       const gifts: Item[] = []
       await inSlices(await readRows('items', { where, order: newestFirst, ...page }), (row) => {
-        gifts.push(toItem(row))
+        const gift = toItem(row)
+        gifts.push(replaceEqualDeep(known.get(gift.id), gift))
       })
       return gifts
     },
     (gift) => gift.id,
   )
+  const isSame = gifts.length === before.length && gifts.every((gift, place) => gift === before[place])
+  return isSame ? before : gifts
 }
 
 export const newestFirst: Order<'created_at' | 'id'>[] = [

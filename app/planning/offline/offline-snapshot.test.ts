@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { gift } from '~/tests/examples'
 import { fakeStorage } from '~/tests/fake-storage'
 import { readOfflinePlanningSnapshot, writeOfflinePlanningSnapshot } from './offline-snapshot'
+import { removeOfflineCopiesOfOthers, removeOfflinePlanningSnapshot } from './remove-snapshot'
 
 let kept: Record<string, string>
 beforeEach(() => {
@@ -32,7 +33,7 @@ const copiedNames = () => {
   const gifts = readOfflinePlanningSnapshot('anna')?.queries[1]?.data as { name: string }[] | undefined
   return gifts?.map(({ name }) => name)
 }
-const manyNames = Array.from({ length: 1000 }, (_, number) => `Book ${number}`)
+const manyNames = Array.from({ length: 12_000 }, (_, number) => `Book ${number}`)
 
 test('a long copy takes the place of the one before at once, when it is whole', async () => {
   await write(['Scarf'])
@@ -50,6 +51,39 @@ test('a long copy takes the place of the one before at once, when it is whole', 
   expect(pauses).toBeGreaterThan(5)
   expect([...seen]).toEqual(['Scarf'])
   expect(copiedNames()).toEqual(manyNames)
+  expect(Object.keys(kept).length).toBeGreaterThan(2)
+
+  await write(['Hat'])
+  expect(copiedNames()).toEqual(['Hat'])
+  expect(Object.keys(kept)).toHaveLength(1)
+})
+
+test('a long copy that lost a piece counts as none, and whoever signs out leaves nothing of one', async () => {
+  await write(manyNames)
+  delete kept[Object.keys(kept).find((name) => name.endsWith('/1')) ?? '']
+  expect(copiedNames()).toBeUndefined()
+  expect(kept).toEqual({})
+
+  let isSignedIn = true
+  const writing = write(manyNames, () => isSignedIn)
+  while (Object.keys(kept).length === 0) await new Promise((resolve) => setImmediate(resolve))
+  isSignedIn = false
+  removeOfflinePlanningSnapshot('anna')
+  expect(await writing).toBeNull()
+  expect(kept).toEqual({})
+})
+
+test('who else plans on this device finds nothing of a long copy', async () => {
+  await write(manyNames)
+  removeOfflineCopiesOfOthers('anna')
+  expect(copiedNames()).toEqual(manyNames)
+  removeOfflineCopiesOfOthers('ben')
+  expect(kept).toEqual({})
+})
+
+test('of two tabs that write a long copy together, one stays whole', async () => {
+  await Promise.all([write(manyNames), write([...manyNames, 'Scarf'])])
+  expect(copiedNames()?.length).toBeGreaterThanOrEqual(manyNames.length)
 })
 
 test('the copy before stays where the new one has no room, or may no longer be written by then', async () => {

@@ -1,10 +1,10 @@
 import { MS_PER_DAY } from '~/app/core/calendar/local-date'
-import { deviceStorage } from '~/app/core/device-storage/device-storage'
+import { readLongText, writeLongText } from '~/app/core/device-storage/long-text'
 import { inSlices } from '~/app/core/in-slices'
 import { portableGift } from '../gifts/portable-gift'
 import { getPlanningSpaceHouseholdId, isValidOfflineQueryData } from './household-queries'
 import { packedText, unpacked } from './packed-lists'
-import { offlineSnapshotKey } from './remove-snapshot'
+import { offlineSnapshotKey, removeOfflinePlanningSnapshot } from './remove-snapshot'
 import { isListOf, isNonBlank, isRecord } from './shapes'
 
 /** What the device keeps of a household, so that its plans open before the network answers. */
@@ -37,13 +37,13 @@ export async function writeOfflinePlanningSnapshot(
   const name = offlineSnapshotKey(userId)
   const snapshot = buildOfflinePlanningSnapshot(userId, cachedQueries)
   if (!name || !snapshot) return null
-  let text = ''
+  const parts: string[] = []
   let bytes = 0
-  await inSlices(textOf(snapshot), (piece) => {
-    text += piece
-    bytes += sizeOf(piece)
+  await inSlices(textOf(snapshot), (part) => {
+    parts.push(part)
+    bytes += sizeOf(part)
   })
-  return mayWrite() && bytes <= maxBytes && deviceStorage.write(name, text) ? snapshot : null
+  return bytes <= maxBytes && (await writeLongText(name, parts, mayWrite)) ? snapshot : null
 }
 
 function* textOf({ queries, ...about }: OfflinePlanningSnapshot) {
@@ -58,12 +58,19 @@ function* textOf({ queries, ...about }: OfflinePlanningSnapshot) {
 
 export function readOfflinePlanningSnapshot(userId: string, now = Date.now()) {
   const name = offlineSnapshotKey(userId)
-  const text = name && deviceStorage.read(name)
-  if (!text) return null
-  const snapshot = fits(text) ? withUnpackedData(deviceStorage.readJson(name)) : null
+  const text = name && readLongText(name)
+  const snapshot = text && fits(text) ? withUnpackedData(parsed(text)) : null
   if (isValidOfflinePlanningSnapshot(snapshot, userId, now)) return snapshot
-  deviceStorage.remove(name)
+  removeOfflinePlanningSnapshot(userId)
   return null
+}
+
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return null
+  }
 }
 
 const withUnpackedData = (snapshot: unknown) =>

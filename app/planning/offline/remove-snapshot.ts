@@ -1,4 +1,5 @@
 import { deviceStorage } from '~/app/core/device-storage/device-storage'
+import { removeLongText } from '~/app/core/device-storage/long-text'
 
 const prefix = 'tovera:offline-planning:v1:'
 
@@ -7,12 +8,14 @@ export const offlineSnapshotKey = (userId: string) =>
 
 export function removeOfflinePlanningSnapshot(userId: string) {
   const name = offlineSnapshotKey(userId)
-  if (name) deviceStorage.remove(name)
+  if (name) removeLongText(name)
 }
 
 /** A member's copy outlives their sign-in, but not the moment when somebody else plans on this device. */
 export function removeOfflineCopiesOfOthers(userId: string) {
+  const own = offlineSnapshotKey(userId)
   for (const name of deviceStorage.names(prefix)) {
-    if (name !== offlineSnapshotKey(userId)) deviceStorage.remove(name)
+    // What a long copy consists of lies below its name.
+    if (name.split('/')[0] !== own) deviceStorage.remove(name)
   }
 }

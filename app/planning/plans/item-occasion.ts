@@ -11,10 +11,10 @@ export type Planned = Partial<
 export const itemOccasion = ({ occasion }: Pick<Planned, 'occasion'>): PlanningMode =>
   occasion === OCCASION_BIRTHDAY ? OCCASION_BIRTHDAY : OCCASION_CHRISTMAS
 
-export function itemOccasionYear(item: Planned, now = new Date()) {
+export function itemOccasionYear(item: Planned, now?: Date) {
   const year = validOccasionYear(item.occasion_year)
   if (year !== null) return year
-  const day = dayOfItem(item) ?? now
+  const day = dayOfItem(item) ?? now ?? new Date()
   if (itemOccasion(item) === OCCASION_BIRTHDAY) return day.getFullYear()
   return Number(item.gift_year) || currentChristmasYear(day)
 }

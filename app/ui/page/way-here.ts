@@ -19,6 +19,11 @@ const name = 'tov.way-here.v1'
 /** The pages of this visit, each at its place in the browser's history. */
 let visits: (Visit | null | undefined)[] = []
 
+let isNew = false
+
+/** Whether somebody has just opened this page, in place of coming back to where they were on it. */
+export const isNewVisit = () => isNew
+
 export function rememberWay(history: RouterHistory, tab: Keeping) {
   if (typeof window === 'undefined') return
   const kept = tab.readJson(name)
@@ -27,6 +32,7 @@ export function rememberWay(history: RouterHistory, tab: Keeping) {
     const { pathname: page, state } = history.location
     const place = state.__TSR_index
     const known = visits[place]
+    isNew = action === 'PUSH'
     const isKnown = known?.entry === state.__TSR_key || action === 'REPLACE'
     const from = action === 'PUSH' ? visits[place - 1]?.entry : isKnown ? known?.from : undefined
     visits[place] = { page, entry: state.__TSR_key, from }
