@@ -91,7 +91,7 @@ function filesOf(build) {
   for (let more = 1; more <= MORE_FILES; more++) files.named(`more-${more}`)
   const pages = [...new Set([...pagesOf.values()].flat())].map((page) => ({
     // At home people start.
-    importance: isOpen(page) ? 2 : page.subject === 'home' ? 1.1 : 1,
+    importance: isOpen(page) ? 2 : page.subject === 'home' ? 1.2 : 1,
     parts: [
       ...new Set([...partOf].filter(([id]) => pagesOf.get(id)?.includes(page)).map(([, part]) => part)),
     ],

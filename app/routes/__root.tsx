@@ -49,13 +49,14 @@ export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()(
 
 afterSaving(noteProgress)
 afterSaving(followSavedGift)
-clearPlanningOnSignOut()
 clearOnSignOut(() =>
   Promise.race([
     Promise.allSettled([keepRemindersOfAccount(null), releasePlanningReminders()]),
     phoneHadItsTime(),
   ]),
 )
+// Last: while the phone takes its time, the device's copy may still be written.
+clearPlanningOnSignOut()
 afterVerification(async () => {
   const { activateVerifiedRegistrationNewsletter } = await import(
     '~/app/site/newsletter/newsletter.functions'

@@ -84,13 +84,16 @@ test('pressed twice, a button leaves open what it opened, and presses nothing th
     ['Add gift', sheet(page)],
     ['Delete gift', page.getByRole('alertdialog')],
   ] as const
+  const closing = page.locator('[data-state=closed]:is([role=menu], [role=dialog])')
   for (const [name, opened] of openers) {
+    // Gives the focus back once it is gone, which takes real time.
+    await expect(closing).toHaveCount(0)
+    await page.clock.runFor(1_000)
     await pressTwice(page.getByText(name, { exact: true }).last())
     await page.clock.runFor(1_000)
     await expect(opened, name).toBeVisible()
     // The last one is in the sheet.
     if (name !== 'Add gift') await page.keyboard.press('Escape')
-    await page.clock.runFor(1_000)
   }
 })
 

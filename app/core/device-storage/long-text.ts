@@ -22,10 +22,16 @@ export async function writeLongText(name: string, parts: string[], mayWrite: () 
       ? await writePieces(folder, parts, mayWrite)
       : parts.join('')
   const isWritten = text !== null && mayWrite() && deviceStorage.write(name, text)
-  for (const piece of deviceStorage.names(piecesOf(name))) {
-    if (piece.startsWith(folder) !== isWritten) deviceStorage.remove(piece)
-  }
+  tidyUp(name)
   return isWritten
+}
+
+/** Removes what a tab left that was closed while it wrote, too. */
+function tidyUp(name: string) {
+  const folder = deviceStorage.read(name)?.match(inPieces)?.[2]
+  for (const piece of deviceStorage.names(piecesOf(name))) {
+    if (!folder || !piece.startsWith(folder)) deviceStorage.remove(piece)
+  }
 }
 
 /** Returns what to keep in place of the text, or null where not all of it could be kept. */
@@ -41,7 +47,7 @@ async function writePieces(folder: string, parts: string[], mayWrite: () => bool
     await nextTask()
   }
   // Another tab that was done first has tidied up.
-  return deviceStorage.names(folder).length === count ? `in ${count} pieces: ${folder}` : null
+  return deviceStorage.names(folder).length === count ? `in ${count} pieces: ${folder}` : parts.join('')
 }
 
 export function readLongText(name: string) {

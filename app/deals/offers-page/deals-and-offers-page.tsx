@@ -6,15 +6,25 @@ import { GiftFeed } from '~/app/discovery/browsing/gift-feed'
 import { hasSubcategories } from '~/app/discovery/categories/subcategories'
 import type { QuickAddRecord } from '~/app/discovery/quick-add/quick-add-record'
 import { openedLater } from '~/app/ui/overlays/opened-later'
+import { Loading } from '~/app/ui/page/loading'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { useHeadingNext } from '~/app/ui/page/use-heading-next'
-import { AdventCalendarsView } from '../advent-calendars/advent-calendars-view'
-import { Vouchers } from './vouchers'
+import { shownLater } from '~/app/ui/shown-later'
 import '~/app/ui/page/section-tabs.css'
 
 const QuickAddSheet = openedLater(
   async () => (await import('../quick-add/quick-add-sheet')).QuickAddSheet,
   ({ item }) => item,
+)
+
+// Most people come for gifts.
+const Vouchers = shownLater(
+  async () => (await import('./vouchers')).Vouchers,
+  <Loading label="Loading offers" />,
+)
+const AdventCalendarsView = shownLater(
+  async () => (await import('../advent-calendars/advent-calendars-view')).AdventCalendarsView,
+  <Loading label="Loading Advent calendars" />,
 )
 
 const route = getRouteApi('/_authenticated/offers')

@@ -81,9 +81,15 @@ test('who else plans on this device finds nothing of a long copy', async () => {
   expect(kept).toEqual({})
 })
 
-test('of two tabs that write a long copy together, one stays whole', async () => {
-  await Promise.all([write(manyNames), write([...manyNames, 'Scarf'])])
+test('of two tabs that write a long copy together, the last one stays whole and nothing of the other', async () => {
+  const copies = await Promise.all([write(manyNames), write([...manyNames, 'Scarf'])])
+  expect(copies).not.toContain(null)
   expect(copiedNames()?.length).toBeGreaterThanOrEqual(manyNames.length)
+
+  // A tab was closed while it wrote.
+  kept[`${Object.keys(kept)[0]}/half/0`] = 'half a copy'
+  await write(['Hat'])
+  expect(Object.keys(kept)).toHaveLength(1)
 })
 
 test('the copy before stays where the new one has no room, or may no longer be written by then', async () => {
