@@ -185,6 +185,7 @@ test('somebody sees that a watched gift got cheaper, until it is bought', async 
   await expect(sheet(page)).toContainText('£4.99 tracked saving at this purchase price')
   await sheet(page).getByRole('button', { name: 'Mark as bought' }).click()
   await expect(check).toBeHidden()
+  await expect(sheet(page)).toBeHidden()
   await page.goto('/savings')
   await expect(castle).toContainText('Bought')
   await expect(page.getByText('No price drops to show right now.')).toBeVisible()

@@ -63,6 +63,8 @@ function keepRoutes(page: Page) {
 }
 
 function isSettled() {
+  // What is being saved closes its sheet at any moment.
+  if (document.querySelector('.panel-close:disabled')) return false
   const entry = history.state?.__tovOverlayBackId
   if (!document.querySelector('.dialog, .alert-dialog, .sheet, .menu, .popover')) return !entry
   // It may just take the place of another, whose entry goes first.
