@@ -26,7 +26,7 @@ test('whatever happens is noticed by those who may know of it, and by nobody els
            upcoming_occasion_id, private_owner_user_id, $4, $4
          from jsonb_populate_record(null::items, $5) returning id)
        insert into item_recipients (household_id, item_id, room_id, position)
-       select $2, id, unnest($3::uuid[]), 1 from gift`,
+       select $2, id, person, place from gift, unnest($3::uuid[]) with ordinality as people (person, place)`,
       gift,
       id,
       people,
