@@ -148,8 +148,8 @@ test('two browsers see what the other changed, and neither loses what was typed'
   await expect(other.getByRole('alert').filter({ hasText: 'Changes not saved' })).toBeVisible()
   await expect(field(other, 'Typical gift budget')).toHaveValue('80')
   // As little room as a keyboard leaves on a phone.
-  await other.setViewportSize({ width: 390, height: 430 })
   await field(other, 'Typical gift budget').focus()
+  await other.setViewportSize({ width: 390, height: 430 })
   await expect.poll(() => whatHidesFocus(other)).toBeNull()
   await button(other, 'Try again').click()
   await expect(other.getByRole('dialog')).toBeHidden()

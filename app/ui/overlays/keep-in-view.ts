@@ -14,14 +14,17 @@ export function keepInView(content: HTMLElement | null) {
     }
   }
   let covered = 0
+  let height = view.height
   const follow = () => {
-    const before = covered
+    const before = { covered, height }
     // Somebody who zooms in by hand looks at a part of the panel: it stays where it is.
     const isWhole = view.scale < 1.01
     covered = isWhole ? Math.max(0, Math.round(innerHeight - view.offsetTop - view.height)) : 0
     panel.style.setProperty('--keyboard', `${covered}px`)
     panel.style.setProperty('--view-top', `${covered && view.offsetTop}px`)
-    if (covered > before) showFocus()
+    height = view.height
+    // Some keyboards make the whole window smaller.
+    if (covered > before.covered || (isWhole && height < before.height)) showFocus()
   }
   follow()
   content.addEventListener('focusin', showFocus)
