@@ -81,7 +81,7 @@ export function selectProductOption(form: QuickCaptureForm, option: string, valu
     const statusMessage = 'Choose the remaining product option so Tovera can match it exactly.'
     return { ...chosen, statusMessage }
   }
-  return takeLinkOf(offer, value, takeDetailsOf(offer, option, value, chosen))
+  return takeLinkOf(offer, value, takeDetailsOf(offer, chosen))
 }
 
 const matches = ({ options }: VariantOffer, selected: Record<string, string>) =>
@@ -92,12 +92,13 @@ const matches = ({ options }: VariantOffer, selected: Record<string, string>) =>
 
 const plain = (text: string) => text.trim().toLowerCase()
 
-function takeDetailsOf(offer: VariantOffer, option: string, value: string, form: QuickCaptureForm) {
-  const { touched, name } = form
+function takeDetailsOf(offer: VariantOffer, form: QuickCaptureForm) {
+  const { touched, name, selectedOptions } = form
+  const [, size] = Object.entries(selectedOptions).find(([option]) => option.toLowerCase() === 'size') ?? []
   const images = offer.images?.length ? offer.images : [offer.image].filter((image) => image !== null)
   return {
     ...form,
-    name: option.toLowerCase() === 'size' && !touched.name ? name.replace(millilitres, () => value) : name,
+    name: size && !touched.name ? name.replace(millilitres, () => size) : name,
     ...(!touched.price && {
       price: offer.currency === 'GBP' && offer.price !== null ? String(offer.price) : '',
     }),

@@ -125,6 +125,12 @@ test('choosing a version takes its price, photo and link', () => {
     productUrl: link,
     statusMessage: 'Choose the remaining product option so Tovera can match it exactly.',
   })
+  // Whichever was chosen last.
+  const scents = ['Fig', 'Rose'].map((scent) =>
+    offer('100 ml', { options: { Size: '100 ml', Scent: scent } }),
+  )
+  const sized = selectProductOption({ ...form, ...sizes(...scents) }, 'Size', '100 ml')
+  expect(selectProductOption(sized, 'Scent', 'Fig').name).toBe('Scent 100 ml')
   const here = { ...form, ...sizes(offer('100 ml', { url: null, currency: 'EUR' })), price: '12' }
   expect(selectProductOption(here, 'Size', '100 ml')).toMatchObject({ price: '', variantPending: false })
 })
