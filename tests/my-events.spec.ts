@@ -82,6 +82,9 @@ test('before payday a family sees what to book now, moves what can wait, and pay
 
   const lanterns = card(page, 'Lanterns')
   await lanterns.getByRole('button', { name: 'Tickets, payments and extra costs' }).click()
+  await lanterns.getByRole('button', { name: 'Add ticket category' }).click()
+  await expect(lanterns.getByText('This replaces the one price for all (4 × £21.50).')).toBeVisible()
+  await lanterns.getByRole('button', { name: 'Add payment/refund' }).click()
   await lanterns.getByLabel('Amount (£)').fill('£30')
   await lanterns.getByRole('button', { name: 'Save payment' }).click()
   await expect(lanterns.getByLabel('Due date')).toBeFocused()
@@ -98,6 +101,7 @@ test('before payday a family sees what to book now, moves what can wait, and pay
   await lanterns.getByRole('button', { name: 'Cancel' }).click()
 
   // With the keyboard alone: the question takes the focus, and the next event does once this one has left.
+  await expect(button(page, 'Mark as booked').first()).toHaveAccessibleDescription('Steam train')
   await lanterns.getByRole('button', { name: 'Mark as booked' }).press('Enter')
   await expect(page.getByRole('group', { name: 'Have you booked this event?' })).toBeFocused()
   await page.keyboard.press('Escape')

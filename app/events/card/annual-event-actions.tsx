@@ -3,8 +3,10 @@ import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { describeEventFailure } from '../changing/one-row'
 import { useOneChange } from '../changing/use-one-change'
+import { yearUnconfirmed } from '../changing/yearly-events'
 import type { MyEventView } from '../records'
 import { AskedInPlace } from './asked-in-place'
+import { nameIdOf } from './event-status'
 
 interface AnnualEventActionsProps {
   event: MyEventView
@@ -17,7 +19,10 @@ export function AnnualEventActions({ event, onPrepare, onSkip }: AnnualEventActi
   const [asked, ask] = useState<'prepare' | 'skip' | null>(null)
   const buttons = useRef<HTMLDivElement>(null)
   const change = useOneChange((error) =>
-    describeEventFailure(error, "Couldn't update this event. Please try again."),
+    describeEventFailure(
+      error,
+      asked === 'prepare' ? yearUnconfirmed : "Couldn't update this event. Please try again.",
+    ),
   )
   const { occurrenceYear: year } = event
   if (!event.repeatsEveryYear || !(year >= 2000 && year <= 2099)) return null
@@ -28,11 +33,21 @@ export function AnnualEventActions({ event, onPrepare, onSkip }: AnnualEventActi
   return (
     <>
       <div ref={buttons} className="ticket-actions ticket-years">
-        <Button variant="ghost" aria-expanded={asked === 'prepare'} onClick={() => ask('prepare')}>
+        <Button
+          variant="ghost"
+          aria-describedby={nameIdOf(event)}
+          aria-expanded={asked === 'prepare'}
+          onClick={() => ask('prepare')}
+        >
           Prepare {year + 1}
         </Button>
         {event.bookingStatus === 'unbooked' && event.eventStatus !== 'skipped' && (
-          <Button variant="ghost" aria-expanded={asked === 'skip'} onClick={() => ask('skip')}>
+          <Button
+            variant="ghost"
+            aria-describedby={nameIdOf(event)}
+            aria-expanded={asked === 'skip'}
+            onClick={() => ask('skip')}
+          >
             Skip this year
           </Button>
         )}

@@ -4,7 +4,7 @@ import { FieldError } from '~/app/ui/fields/field-error'
 import { useOneChange } from '../changing/use-one-change'
 import type { MyEventView } from '../records'
 import { AskedInPlace } from './asked-in-place'
-import { canToggleBooking } from './event-status'
+import { canToggleBooking, nameIdOf } from './event-status'
 import type { MyEventChanges } from './my-event-card'
 
 interface BookingStatusToggleProps {
@@ -40,6 +40,7 @@ export function BookingStatusToggle({ event, onConfirm }: BookingStatusTogglePro
         />
       ) : (
         <Button
+          aria-describedby={nameIdOf(event)}
           variant={books ? 'secondary' : 'outline'}
           autoFocus={step === 'cancelled'}
           onClick={() => goTo('asking')}

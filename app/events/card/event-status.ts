@@ -2,15 +2,18 @@ import type { MyEventView } from '../records'
 
 type Status = Pick<MyEventView, 'eventStatus' | 'bookingStatus'>
 
-/** A yearly event that got no date in its year didn't take place then. */
-export const isMissedYear = (
+/** Nobody can book it any more. A yearly event that got no date in its year didn't take place then. */
+export const isOver = (
   {
     repeatsEveryYear,
     date,
     occurrenceYear,
   }: Pick<MyEventView, 'repeatsEveryYear' | 'date' | 'occurrenceYear'>,
-  thisYear: number,
-) => repeatsEveryYear && !date && occurrenceYear < thisYear
+  today: string,
+) => (date ? date < today : repeatsEveryYear && occurrenceYear < Number(today.slice(0, 4)))
+
+/** What the buttons of an event are about, for whoever doesn't see its card around them. */
+export const nameIdOf = ({ id }: Pick<MyEventView, 'id'>) => `name-${id}`
 
 /** How far an event has come. What became of the day itself says more than its booking. */
 export function describeMyEventStatus({ eventStatus, bookingStatus }: Status) {

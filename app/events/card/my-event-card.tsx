@@ -1,14 +1,14 @@
 import { ExternalLink, Repeat2, Ticket, TicketCheck } from 'lucide-react'
-import { useId } from 'react'
 import { formatDay } from '~/app/core/calendar/format-date'
 import { Badge } from '~/app/ui/badge'
+import { getLondonToday } from '../calendar/london-time'
 import { MyEventFinancesPanel } from '../costs/my-event-finances-panel'
 import { formatPence } from '../costs/pence'
 import type { MyEventView } from '../records'
 import { AnnualEventActions } from './annual-event-actions'
 import { BookingStatusToggle } from './booking-status-toggle'
 import type { EventEdit } from './event-edit'
-import { describeMyEventStatus, isMissedYear } from './event-status'
+import { describeMyEventStatus, isOver, nameIdOf } from './event-status'
 import { MyEventEditPanel } from './my-event-edit-panel'
 import './my-event-card.css'
 
@@ -22,7 +22,7 @@ export interface MyEventChanges {
 
 /** A day out as a ticket: printed above the tear, handled below it. */
 export function MyEventCard({ event, ...changes }: MyEventChanges & { event: MyEventView }) {
-  const nameId = useId()
+  const nameId = nameIdOf(event)
   return (
     <article id={event.id} aria-labelledby={nameId} data-tov-event-card>
       <div className="ticket-face">
@@ -76,7 +76,7 @@ const undatedWords = ({ repeatsEveryYear, occurrenceYear }: MyEventView) =>
 
 function StatusBadge({ event }: { event: MyEventView }) {
   const told = describeMyEventStatus(event)
-  const status = told === 'To book' && isMissedYear(event, new Date().getFullYear()) ? 'Not booked' : told
+  const status = told === 'To book' && isOver(event, getLondonToday()) ? 'Not booked' : told
   if (status === 'To book') {
     return (
       <Badge variant="to-buy">

@@ -11,6 +11,7 @@ import { describeEventFailure } from '../changing/one-row'
 import { useOneChange } from '../changing/use-one-change'
 import type { EventPriority, MyEventView } from '../records'
 import { type EventEdit, type EventSection, editOf } from './event-edit'
+import { nameIdOf } from './event-status'
 import type { MyEventChanges } from './my-event-card'
 
 interface MyEventEditPanelProps {
@@ -67,6 +68,7 @@ export function MyEventEditPanel({ event, onSave }: MyEventEditPanelProps) {
               <Button
                 key={each.section}
                 variant="ghost"
+                aria-describedby={nameIdOf(event)}
                 aria-expanded={section === each.section}
                 aria-controls={section === each.section ? formId : undefined}
                 onClick={() => open(each.section)}

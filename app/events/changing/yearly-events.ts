@@ -4,6 +4,10 @@ import { readAllRows } from '../list/fetch-all-by-keyset'
 import type { MyEventView } from '../records'
 import { onlyChangedRow, permanentUserId, requirePermanentUserId } from './one-row'
 
+/** Mostly it is there already. */
+export const yearUnconfirmed =
+  "Next year's event was not confirmed. Refresh to check whether it already exists."
+
 /** Starts next year's event, with nothing of it confirmed yet. */
 export async function prepareNextYearOccurrence(event: MyEventView) {
   if (!event.repeatsEveryYear) throw new Error('This event is not an annual series.')
@@ -15,16 +19,15 @@ export async function prepareNextYearOccurrence(event: MyEventView) {
   }).catch(unpermitted)
   if (!series?.recurs_yearly) unpermitted(new DataIntegrityConflictError('event'))
 
-  const unconfirmed = "Next year's event was not confirmed. Refresh to check whether it already exists."
   const prepared = await onlyChangedRow(
     insertRows('my_event_occurrences', unconfirmedYear(owner_user_id, event.seriesId, year), {
       returning: ['id', 'occurrence_year', 'booking_status', 'event_local_date'],
     }),
-    unconfirmed,
-    unconfirmed,
+    yearUnconfirmed,
+    yearUnconfirmed,
   )
   const isClean = prepared.booking_status === 'unbooked' && prepared.event_local_date === null
-  if (!isClean || prepared.occurrence_year !== year) throw new Error(unconfirmed)
+  if (!isClean || prepared.occurrence_year !== year) throw new Error(yearUnconfirmed)
 }
 
 function unpermitted(cause: unknown): never {

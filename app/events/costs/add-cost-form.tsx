@@ -12,7 +12,13 @@ import { getLondonPayMonth } from '../calendar/london-time'
 import { describeEventFailure } from '../changing/one-row'
 import { useOneChange } from '../changing/use-one-change'
 import type { ExtraCostKind, MyEventView, PaymentKind, PaymentStatus, TicketCategory } from '../records'
-import { addMyEventExtraCost, addMyEventPayment, addTicketCategory } from './finances'
+import {
+  addMyEventExtraCost,
+  addMyEventPayment,
+  addTicketCategory,
+  type OccurrenceFinances,
+} from './finances'
+import { formatPence } from './pence'
 
 type Mode = 'payment' | 'extra' | 'tickets'
 
@@ -50,17 +56,20 @@ const newCost = (): NewCost => ({
 
 interface AddCostFormProps {
   event: MyEventView
+  /** What is saved for it so far. */
+  tickets: OccurrenceFinances['tickets']
   onTried: () => void
 }
 
 /** One more payment, extra cost or kind of ticket. */
-export function AddCostForm({ event, onTried }: AddCostFormProps) {
+export function AddCostForm({ event, tickets, onTried }: AddCostFormProps) {
   const [mode, setMode] = useState<Mode>('payment')
   const [cost, setCost] = useState(newCost)
   const change = useOneChange((error) =>
     describeEventFailure(error, "Couldn't save this cost. Please try again.", { inForm: true }),
   )
   const areTicketsSettled = mode === 'tickets' && event.bookingStatus !== 'unbooked'
+  const priceForAll = tickets.find(({ ticket_type }) => ticket_type === 'general')
   const onType = (part: Partial<NewCost>) => setCost({ ...cost, ...part })
   const fields = { cost, onType }
   // Also after a failure: the next try is made against the event as it is then.
@@ -79,8 +88,12 @@ export function AddCostForm({ event, onTried }: AddCostFormProps) {
       {mode === 'payment' && <PaymentFields {...fields} />}
       {mode === 'extra' && <ExtraCostFields {...fields} />}
       {mode === 'tickets' && <TicketFields {...fields} />}
-      {mode === 'tickets' && !areTicketsSettled && event.ticketLineCount > 0 && (
-        <p className="text-support text-muted-foreground">To correct a category, save it again.</p>
+      {mode === 'tickets' && !areTicketsSettled && tickets.length > 0 && (
+        <p className="text-support text-muted-foreground">
+          {priceForAll
+            ? `This replaces the one price for all (${priceForAll.quantity} × ${formatPence(priceForAll.unit_price_pence)}). Add a category for everybody who is coming.`
+            : 'To correct a category, save it again.'}
+        </p>
       )}
       {areTicketsSettled && (
         <p className="text-support text-muted-foreground">

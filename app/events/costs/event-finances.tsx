@@ -56,7 +56,7 @@ export function EventFinances({ event, onChanged }: MyEventFinancesPanelProps) {
           cost: `${formatPence(extra.estimated_amount_pence)} ${extra.must_pay_at_booking ? '(due at booking)' : '(event-day cost)'}`,
         }))}
       />
-      <AddCostForm event={event} onTried={onChanged} />
+      <AddCostForm event={event} tickets={data.tickets} onTried={onChanged} />
     </>
   )
 }

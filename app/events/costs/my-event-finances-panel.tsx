@@ -1,6 +1,7 @@
 import { ChevronDown } from 'lucide-react'
 import { useId, useState } from 'react'
 import { shownLater } from '~/app/ui/shown-later'
+import { nameIdOf } from '../card/event-status'
 import type { MyEventView } from '../records'
 import './my-event-finances-panel.css'
 
@@ -23,6 +24,7 @@ export function MyEventFinancesPanel({ event, onChanged }: MyEventFinancesPanelP
       <button
         type="button"
         className="finances-toggle"
+        aria-describedby={nameIdOf(event)}
         aria-expanded={isOpen}
         aria-controls={isOpen ? panelId : undefined}
         onClick={() => open(!isOpen)}

@@ -20,12 +20,14 @@ test.each([
   expect(canToggleBooking(shown)).toBe(canToggle)
 })
 
-test('a yearly event that got no date in its year is no longer to book', () => {
-  const undated = { repeatsEveryYear: true, occurrenceYear: 2026 }
-  const isToBook = (about: Parameters<typeof event>[0], year: number) =>
-    isOnTab(event({ ...undated, ...about }), 'to-book', year)
-  expect([isToBook({}, 2026), isToBook({}, 2027)]).toEqual([true, false])
-  expect(isToBook({ repeatsEveryYear: false }, 2027)).toBe(true)
+test('an event that is over is no longer to book, nor is a yearly one that got no date in its year', () => {
+  const isToBook = (about: Parameters<typeof event>[0], today: string) =>
+    isOnTab(event({ occurrenceYear: 2026, ...about }), 'to-book', today)
+  const yearly = { repeatsEveryYear: true }
+  expect([isToBook(yearly, '2026-12-31'), isToBook(yearly, '2027-01-01')]).toEqual([true, false])
+  expect(isToBook({ repeatsEveryYear: false }, '2027-01-01')).toBe(true)
+  const dated = { date: '2026-04-02' }
+  expect([isToBook(dated, '2026-04-02'), isToBook(dated, '2026-04-03')]).toEqual([true, false])
 })
 
 test('events stand by date, those without one last', () => {

@@ -1,4 +1,5 @@
-import { isMissedYear } from '../card/event-status'
+import { getLondonToday } from '../calendar/london-time'
+import { isOver } from '../card/event-status'
 import type { MyEventView } from '../records'
 
 export type EventTab = 'home' | 'to-book' | 'booked' | 'calendar'
@@ -9,10 +10,10 @@ export const inDateOrder = (events: MyEventView[]) =>
     (one, other) => compare(one.date ?? '9999', other.date ?? '9999') || compare(one.id, other.id),
   )
 
-export function isOnTab(event: MyEventView, tab: EventTab, thisYear = new Date().getFullYear()) {
+export function isOnTab(event: MyEventView, tab: EventTab, today = getLondonToday()) {
   const { bookingStatus, eventStatus } = event
   if (tab === 'to-book') {
-    const isOff = eventStatus === 'cancelled' || eventStatus === 'skipped' || isMissedYear(event, thisYear)
+    const isOff = eventStatus === 'cancelled' || eventStatus === 'skipped' || isOver(event, today)
     return bookingStatus === 'unbooked' && !isOff
   }
   return tab !== 'booked' || bookingStatus === 'booked' || bookingStatus === 'part_paid'

@@ -1,4 +1,4 @@
-import { isMissedYear } from '../card/event-status'
+import { isOver } from '../card/event-status'
 import { isWholePence } from '../costs/pence'
 import type { MyEventView } from '../records'
 import type { PaydaySchedule } from './payday'
@@ -69,8 +69,7 @@ export function groupPaydayBookings(bookings: PaydayBookings): PaydayPlan {
 }
 
 const isToBook = (event: MyEventView, payMonth: string, today: string) =>
-  (!event.date || event.date >= today) &&
-  !isMissedYear(event, Number(today.slice(0, 4))) &&
+  !isOver(event, today) &&
   event.bookingStatus === 'unbooked' &&
   event.eventStatus !== 'cancelled' &&
   event.eventStatus !== 'skipped' &&

@@ -65,11 +65,11 @@ export function PaydayPlannerPanel({ events, onChanged }: PaydayPlannerPanelProp
     <section ref={keepHeight} aria-label="Your payday bookings" className="payday">
       <h2 className="font-display text-section">Payday booking planner</h2>
       <p>
-        Expected Revolut pay: <b>{payday.expectedRevolutDate} at 5 pm</b>.
+        Expected pay: <b>{formatDay(payday.expectedRevolutDate)} at 5 pm</b>.
       </p>
       <p className="text-support text-muted-foreground">
-        Estimated, not proof that your salary has arrived. Based on the England and Wales bank-holiday
-        calendar.
+        Estimated for pay around the 28th, not proof that your salary has arrived. Based on the England and
+        Wales bank-holiday calendar.
       </p>
       <Form className="payday-budget" onSubmit={saveBudget}>
         <FormField label="Budget for this payday (£)">
