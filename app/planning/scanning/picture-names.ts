@@ -1,6 +1,6 @@
 import { cutText } from '~/app/core/text/cut-text'
 import { sentencePattern } from '~/app/core/text/sentence'
-import type { PriceTag } from './picture-prices'
+import { isAboutSending, type PriceTag } from './picture-prices'
 import { isLevel, type Piece, type Place, pieceOf } from './picture-text'
 
 export interface NamedPrice {
@@ -206,7 +206,7 @@ function paragraphs(lines: readonly Piece[], { pieces, photos }: Page) {
 /** Only where the next word had no room: else the line below is about something else. */
 function goesOnIn(line: Piece | undefined, next: Piece, edge: number) {
   const word = next.words[0]
-  if (!line || !word) return false
+  if (!line || !word || isDetail(next.text) || isAboutSending(next.text)) return false
   const gap = next.top - line.bottom
   const isAlike =
     Math.abs(next.print - line.print) < 0.12 * line.print && Math.abs(next.left - line.left) < line.size / 2
@@ -220,6 +220,8 @@ export const isName = ({ text, confidence }: Piece) =>
   !text.includes('£') &&
   !wordsOfPages.test(text) &&
   !aboutProducts.test(text) &&
+  !isDetail(text) &&
+  !isAboutSending(text) &&
   !sentencePattern.test(text) &&
   // An address.
   !/^\S+\.\S{2,}$/.test(text) &&
@@ -230,6 +232,18 @@ const wordsOfPages =
 
 const aboutProducts =
   /^(x{0,3}[sl][ /]|m[ /]|qt?y\b|quantity\b|colou?r:|size:|style:|sold (and|by)\b|(dis|des)patch|deliver(y|ed|s)\b|free (uk )?(delivery|returns|shipping|postage)|in stock|out of stock|only \d+ left|add(ed)? to\b|save for later|buy (now|it)|ordered\b|order (number|no|date|placed|summary|total|confirm|details|#)|your\b|thank(s| you)\b|(sub)? ?total\b|vat\b|rated\b|reviews?\b|sponsored|arriv(es|ing)|estimated|track\b|view\b|returns?\b|gift (wrap|receipt|options|message)|was\b|rrp\b|now\b|\d([.,]\d)? ?(out of|stars?|\/)|\d+%|visa\b|mastercard\b|debit\b|product code|item (no|number|code)|sku\b|ref\b|shop(ping)? (with|at)\b|you (save|may|might)\b|customers\b|why not\b|recommended|from £)/i
+
+/** How many there are, how old one must be, or how it comes: "Box of 12", but no "Box of 12 crackers". */
+const isDetail = (text: string) =>
+  howItComes.test(text) ||
+  (/\d|^(?:two|three|four|six)\b/i.test(text) &&
+    !/\p{L}/u.test(text.replace(/\d+/g, ' ').replace(amounts, '')))
+
+const amounts =
+  /\b(?:two|three|four|six|twelve|a|of|in|x|total|set|pack|box|bag|jar|tin|bottle|pairs?|pieces?|pcs|k?g|m?l|cm|for|from|ages?|aged|children|kids|over|under|to|and|up|above|older|old|years?|yrs?|months?)\b/gi
+
+const howItComes =
+  /^(?:(?:comes|boxed|wrapped|presented|packaged|packed|supplied|sold) (?:as|in|with|flat)|gift[- ](?:boxed|wrapped)(?: (?:in|with)|$)|contains|includes|batteries|(?:not )?(?:suitable|recommended) (?:for|from))\b/i
 
 /** Tills write in capitals only. */
 export function tidyName(text: string) {

@@ -75,10 +75,18 @@ function pricesIn(piece: Piece, pieces: readonly Piece[]): FoundPrice[] {
   })
 }
 
+/** "Post and packing" and "Next day", but no "Post office play set" and no "Carriage clock". */
+export const isAboutSending = (text: string) =>
+  /^(?:(?:free|uk|standard|express|tracked)\b\W*)*(?:(?:post(?:age)?|p) ?(?:and|&) ?p(?:acking|ackaging)?\b|sent by\b|next[- ]day\b|royal mail\b|(?:(?:post|carriage|courier|(?:click (?:and|&) )?collect|standard|express|tracked)(?: for)?(?:\W*$|\s*\()))/i.test(
+    text,
+  )
+
 const notOfProduct = (label: string) =>
+  isAboutSending(label) ||
   /^(order |grand |basket |estimated )?(sub-?\s?total|total|delivery|postage|shipping|p&p|vat|tax|discounts?|savings?|you saved?|promotions?|balance|pay in|amount|change|cash|visa|mastercard|debit|card|paid|gift ?card|gift ?wrap|credit|refund|items?( \(\d+\))?)\b/i.test(
     label,
-  ) || /\b(over|save|spend|under|up to|or|extra|total|of|costs?|is)\W*$/i.test(label)
+  ) ||
+  /\b(over|save|spend|under|up to|or|extra|total|of|costs?|is)\W*$/i.test(label)
 
 const leftOf = (piece: Piece, pieces: readonly Piece[]) =>
   pieces

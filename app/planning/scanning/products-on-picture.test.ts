@@ -54,6 +54,25 @@ test('delivery, totals and offers are no products', () => {
   expect(found(...order)).toEqual([['Stunt Kite', 12.5, null]])
 })
 
+test.each([
+  'Box of 12',
+  'Contains 100 pieces',
+  'Comes in a gift box',
+  'Ages 8 and up',
+  'Not suitable for under 3s',
+  'Post and packing £3.50',
+  'Courier £4.95',
+  'Standard (3-5 days) £2.99',
+])('"%s" is nobody\'s gift, above its price or below', (about) => {
+  const [name, price] = [line(10, 'Stunt Kite'), (row: number) => line(row, '£12.50')]
+  expect(found(name, line(11, about), price(12))).toEqual([['Stunt Kite', 12.5, null]])
+  expect(found(name, price(11), line(12, about))).toEqual([['Stunt Kite', 12.5, null]])
+})
+
+test.each(['Box of 12 Crackers', 'Age 7 Birthday Badge', 'Standard Lamp'])('"%s" is a gift', (name) => {
+  expect(found(line(10, name), line(11, '£12.50'))).toEqual([[name, 12.5, null]])
+})
+
 test('a name goes on in the next line only where it had no room', () => {
   const list = [
     line(1, `Hand-Poured Candle with${far}£16.50`),
