@@ -22,6 +22,7 @@ export class Files {
   named(name) {
     const file = this.#files.get(name) ?? { name, bit: 1 << this.#files.size, size: 0, imports: 0 }
     this.#files.set(name, file)
+    if (this.#files.size > 32) throw new Error('A number has a bit for 32 files, not for more.')
     return file
   }
 

@@ -1,7 +1,10 @@
 import type { BackupTable } from '~/app/account/backup/backup-file'
 import { storableText } from '~/app/account/backup/validate-backup'
+import { receivedGiftReactions } from '~/app/birthdays/wrap-up/received-gift'
 import { safeHttpUrl } from '~/app/core/navigation/safe-http-url'
 import { cutText } from '~/app/core/text/cut-text'
+import { EXTRA_EXPENSE_TYPES } from '~/app/planning/expenses/expense-types'
+import { CARD_COLOURS } from '~/app/planning/people/avatar/card-colours'
 
 /** Keeps what a column can hold of a value from a file, or else gives its usual value: one odd price loses no gift. */
 type Column = (value: unknown) => unknown
@@ -66,7 +69,7 @@ export const restoredColumns: Record<BackupTable, Record<string, Column>> = {
     sort_order: whole(-anyInteger, anyInteger, 0),
     relationship: text,
     pronouns: text,
-    card_colour: oneOf(['sage', 'powder-blue', 'peach', 'lilac']),
+    card_colour: oneOf(CARD_COLOURS.map(({ value }) => value)),
     budget,
     age_group: text,
     birthday_day: whole(1, 31),
@@ -95,18 +98,7 @@ export const restoredColumns: Record<BackupTable, Record<string, Column>> = {
     gift_type: text,
     is_stash: flag,
     is_extra_expense: flag,
-    expense_type: oneOf([
-      'wrapping_paper',
-      'gift_bags',
-      'bows_ribbon',
-      'tape',
-      'gift_tags',
-      'boxes',
-      'tissue_paper',
-      'cards',
-      'postage',
-      'other',
-    ]),
+    expense_type: oneOf(EXTRA_EXPENSE_TYPES.map(({ value }) => value)),
     tags: list,
     occasion: oneOf(['christmas', 'birthday', 'custom'], 'christmas'),
     occasion_year: year,
@@ -168,7 +160,7 @@ export const restoredColumns: Record<BackupTable, Record<string, Column>> = {
     product_family: text,
     variant_detail: text,
     giver_name: text,
-    reaction: oneOf(['loved', 'liked', 'neutral', 'disliked']),
+    reaction: oneOf(Object.keys(receivedGiftReactions)),
     notes: text,
     source: oneOf(['manual', 'superagent'], 'manual'),
     confirmed: (value) => value !== false,
