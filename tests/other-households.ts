@@ -1,6 +1,9 @@
 import type { Query } from '~/server/database/database'
 
-/** Adds so many households that nobody here knows, each with people, gifts, and occasions that are over. */
+/**
+ * Adds so many households that nobody here knows, each with people, gifts, occasions that are over, and a co-planner from
+ * whom some of it is kept.
+ */
 export async function addOtherHouseholds(query: Query, count: number) {
   await query(
     `create temporary table others on commit drop as
@@ -20,6 +23,12 @@ export async function addOtherHouseholds(query: Query, count: number) {
     insert into item_recipients (household_id, item_id, room_id, position, is_primary)
       select household_id, gift.id, person.id, 1, true
       from others join items gift on household_id = others.id join rooms person using (household_id) where sort_order = 1;
+    insert into household_members (household_id, role, status, member_email)
+      select id, 'co_planner', 'invited', id || '@example.test' from others;
+    insert into room_exclusions (household_id, room_id, member_id)
+      select household_id, person.id, member.id
+      from others join rooms person on household_id = others.id join household_members member using (household_id)
+      where sort_order = 1 and status = 'invited';
     insert into finished_plans (household_id, occasion_id, finished_on)
       select household_id, occasion.id, occasion_date
       from others join upcoming_occasions occasion on household_id = others.id;

@@ -22,9 +22,10 @@ create trigger leave_tasks after update or delete on shares
 create function access.leave_hidden_tasks(_item_ids uuid[]) returns void
 language plpgsql as $$
 begin
-  delete from item_responsibilities task
+  delete from item_responsibilities
   where item_id = any (_item_ids)
-    and exists (select from kept_gifts where item_id = task.item_id and user_id = task.assignee_user_id);
+    -- Asked once for all, as for family links.
+    and (item_id, assignee_user_id) in (select item_id, user_id from kept_gifts where item_id = any (_item_ids));
   perform leave_lost_tasks(assignee_user_id, household_id)
   from (
     select distinct assignee_user_id, household_id

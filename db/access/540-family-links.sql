@@ -8,7 +8,7 @@ language sql stable as $$
   select exists (
     select from room_exclusions exclusion
     join rooms person on person.id = room_id
-    where exclusion.household_id = _household_id and not deletion_pending)
+    where person.household_id = _household_id and not deletion_pending)
 $$;
 
 -- What a link may show of this Christmas: chosen gifts for its person that nobody is kept from, in the order chosen.
@@ -19,7 +19,8 @@ language sql stable as $$
   join items item using (id)
   where id in (select access.gifts_in_plan(list.household_id, 'christmas', null))
     and exists (select from item_recipients where item_id = id and room_id = list.room_id)
-    and not exists (select from access.kept_gifts where item_id = id)
+    -- Asked once for all of them: for each by itself, the hidden gifts of all households would be read.
+    and id <> all (array(select item_id from access.kept_gifts where item_id = any (list.item_ids)))
   order by place
 $$;
 

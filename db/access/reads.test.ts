@@ -1,54 +1,69 @@
 import { expect, test } from 'vitest'
-import { catalogueOf } from '~/server/data/catalogue'
 import type { Query } from '~/server/database/database'
-import { somebody, testDatabase } from '~/tests/database'
+import { allQuestions } from '~/tests/all-questions'
+import { somebody } from '~/tests/database'
 import { everything } from '~/tests/everything'
 import { asOwner } from '~/tests/household'
 import { addOtherHouseholds } from '~/tests/other-households'
+import { shareChristmas } from '~/tests/shares'
 
 /** New views and procedures join by themselves. */
-test('what a household asks for grows with that household, not with the number of others', async () => {
-  const { anna, id, mum } = await everything()
+test('what a household asks for and saves grows with that household, not with the number of others', async () => {
+  const home = await everything()
+  const { anna, ben, id, mum } = home
+  const aunt = await shareChristmas(home, { room_ids: [mum], permission_level: 4 })
   await asOwner((query) => addOtherHouseholds(query, 500))
-  await asOwner((query) => query.script('analyze'))
-
-  const { tables, procedures } = await catalogueOf(await testDatabase())
-  const known: Record<string, string | null> = {
-    _household_id: id,
-    _last_household_id: id,
-    _room_id: mum,
-    _plan_kind: 'christmas',
-    _scope_id: null,
-  }
-  const questions: [question: string, values: unknown[]][] = []
-  for (const name of tables.keys()) {
-    if (!/^(analytics|client_error)_events$/.test(name)) questions.push([`select * from api.${name}`, []])
-  }
-  for (const [name, { arguments: named }] of procedures) {
-    const names = [...named.keys()]
-    if (!/^(get|list|open)_/.test(name) || !names.every((argument) => argument in known)) continue
-    const given = names.map((argument, place) => `${argument} => $${place + 1}`)
-    questions.push([`select api.${name}(${given})`, names.map((argument) => known[argument])])
-  }
-  expect(questions.length).toBeGreaterThan(35)
+  const questions = await asOwner(async (query) => {
+    await query('update christmas_settings set active_year = 2030 where household_id = $1', [id])
+    await query.script('analyze')
+    // Ben is buying the gift, and the family link shows it.
+    const [{ gift, party, ...known } = expect.fail()] = await query<Record<string, string>>(
+      `select gift.id as gift, party.id as party, member.id as _member_id, member.user_id as _assignee_user_id,
+         gift.updated_at as _expected_updated_at, token as _token
+       from shared_lists list
+       join items gift on gift.id = any (item_ids)
+       join upcoming_occasions party on party.household_id = list.household_id
+       join household_members member on member.household_id = list.household_id and member.user_id = $2
+       where list.household_id = $1`,
+      [id, ben.id],
+    )
+    return allQuestions(query, id, [gift, party, mum], { ...known, _item_ids: gift, _room_ids: mum })
+  })
 
   const tooMuch: Record<string, number> = {}
-  const ask = async (query: Query, question: string, values: unknown[], most = 300) => {
+  const answered: string[] = []
+  const ask = async (query: Query, questions: string[], most = 300) => {
     // As it is planned for so many households that reading them all would be slow.
-    await query('set local enable_seqscan = off')
+    for (const way of ['seqscan', 'hashjoin', 'mergejoin']) await query(`set local enable_${way} = off`)
     // A connection that was asked a few times has one plan for everybody.
     await query('set local plan_cache_mode = force_generic_plan')
-    const before = await rowsRead(query)
-    await query(question, values)
-    const rows = (await rowsRead(query)) - before
-    if (rows > most) tooMuch[question] = rows
+    for (const question of questions) {
+      const before = await rowsRead(query)
+      await query('savepoint unasked')
+      // With all that a save looks at when it is committed. Some are refused.
+      await query(question)
+        .then(() => query('set constraints all immediate'))
+        .then(() => answered.push(question.match(/api\.(\w+)/)?.[1] ?? ''))
+        .catch(() => {})
+      await query('rollback to unasked')
+      const rows = (await rowsRead(query)) - before
+      if (rows > most) tooMuch[question] = rows
+    }
   }
-  for (const [question, values] of questions) await anna.does((query) => ask(query, question, values))
+  await anna.does((query) => ask(query, questions))
+  await aunt.does((query) => ask(query, questions))
+  // Family links open once nobody is kept from anybody.
+  await asOwner((query) => query('delete from room_exclusions where household_id = $1', [id]))
+  const aboutLinks = questions.filter((question) => /shared_(list|gift)\b/.test(question))
+  await anna.does((query) => ask(query, aboutLinks))
   const newcomer = await somebody()
-  await newcomer.does((query) => ask(query, 'select api.open_planning()', []))
+  await newcomer.does((query) => ask(query, ['select api.open_planning()']))
   // Everybody waits for it, and it touches all that she had.
-  await asOwner((query) => ask(query, 'select access.delete_account($1)', [anna.id], 1000))
+  await asOwner((query) => ask(query, [`select access.delete_account('${anna.id}')`], 1000))
   expect(tooMuch).toEqual({})
+  expect(answered).toEqual(
+    expect.arrayContaining(['get_shared_list', 'claim_shared_gift', 'update_item_with_recipients_checked']),
+  )
 })
 
 /** By this connection, from tables and their indexes: what plans really did, also those inside of functions. */
