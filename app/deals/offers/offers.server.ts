@@ -3,10 +3,10 @@ import { affiliateLink } from '~/app/discovery/shops/affiliate-link'
 import type { AffiliateOffer, OffersAnswer } from '~/app/discovery/shops/affiliate-offer'
 import type { Query } from '~/server/database/database'
 import { compress, compressedAnswer, jsonAnswer, readsCompressed } from '~/server/http/json-answer'
+import { untilNextFeed } from '~/server/products/until-next-feed'
 import { service } from '~/server/service'
 import { asOfferLines } from './offer-lines'
 import { rankBestOffers } from './rules/best-offers'
-import { untilNextFeed } from './until-next-feed.server'
 
 /** All offers for a browser, or those of one shop. */
 export async function answerWithOffers(advertiserId?: string) {

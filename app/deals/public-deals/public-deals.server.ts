@@ -1,9 +1,9 @@
 import { cutText } from '~/app/core/text/cut-text'
+import { untilNextFeed } from '~/server/products/until-next-feed'
 import { service } from '~/server/service'
 import { currentOffers } from '../offers/offers.server'
 import { bestOfferRank, rankBestOffers } from '../offers/rules/best-offers'
 import { filterCurrentOffers } from '../offers/rules/current-offers'
-import { untilNextFeed } from '../offers/until-next-feed.server'
 import type { PublicGiftDealsResult } from './public-deal'
 
 const MOST_DEALS = 24

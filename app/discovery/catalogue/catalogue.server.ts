@@ -1,6 +1,7 @@
 import type { Query } from '~/server/database/database'
 import { firstProducts } from '~/server/products/first-products'
 import { linkTo, type ProductRow, pricesBeforeDrop, productColumns } from '~/server/products/product-row'
+import { untilNextFeed } from '~/server/products/until-next-feed'
 import { sameForAll } from '~/server/same-for-all'
 import { service } from '~/server/service'
 import type { GiftFamily } from '../categories/gift-family'
@@ -258,7 +259,7 @@ export async function catalogueShops() {
 }
 
 /** All of them would be too much for one answer, and how many each shop has is told with the shops. */
-export async function giftsOfAllShops(): Promise<CatalogueGiftFeed> {
+export const giftsOfAllShops = untilNextFeed(async (): Promise<CatalogueGiftFeed> => {
   const { database } = await service()
   return database.asServer(async (query) => {
     const rows = await query<Row>(
@@ -268,4 +269,4 @@ export async function giftsOfAllShops(): Promise<CatalogueGiftFeed> {
     )
     return { gifts: await asGifts(query, rows) }
   })
-}
+}, 3_600_000)

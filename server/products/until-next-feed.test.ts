@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { readSettings } from '~/server/settings'
 import { testDatabase } from '~/tests/database'
 import { asOwner } from '~/tests/household'
-import { untilNextFeed } from './until-next-feed.server'
+import { readSettings } from '../settings'
+import { untilNextFeed } from './until-next-feed'
 
 test('what all visitors see alike is found once, until a feed is read or its time is over', async () => {
   globalThis.toveraService = Promise.resolve({ settings: readSettings({}), database: await testDatabase() })

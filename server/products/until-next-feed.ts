@@ -1,5 +1,5 @@
-import { sameForAll } from '~/server/same-for-all'
-import { service } from '~/server/service'
+import { sameForAll } from '../same-for-all'
+import { service } from '../service'
 
 /** An answer that is the same for everybody: found once until a feed is read anew, or for so many milliseconds. */
 export function untilNextFeed<Answer>(find: () => Promise<Answer>, longest?: number) {
