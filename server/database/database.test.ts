@@ -60,6 +60,17 @@ test.runIf(inject('postgres'))(
   },
 )
 
+test.runIf(inject('postgres'))('whoever waits to be alone holds up nobody else', async () => {
+  const database = await testDatabase()
+  const alone = await database.asServer(async () => {
+    const waiting = database.alone(async () => 'alone')
+    for (let times = 0; times < 20; times++)
+      await database.asServer((query) => query('select pg_sleep(0.05)'))
+    return { waiting }
+  })
+  expect(await alone.waiting).toBe('alone')
+})
+
 test.runIf(inject('postgres'))('a server that vanished without a word holds nobody for long', async () => {
   const near = await testDatabase()
   const [here] = await near.asServer((query) => query<{ name: string }>('select current_database() as name'))

@@ -124,7 +124,8 @@ async function undone(work: (query: Query, prepare: (folder?: string) => Promise
   const takenBack = new Error('Taken back')
   await database
     .asServer(async (query) => {
-      await work(query, (folder) => migrate({ ...database, alone: (change) => change(query) }, folder))
+      const here = <T>(change: (query: Query) => Promise<T>) => change(query)
+      await work(query, (folder) => migrate({ ...database, asServer: here, alone: here }, folder))
       throw takenBack
     })
     .catch((error) => {

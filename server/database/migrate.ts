@@ -15,13 +15,27 @@ export async function migrate(database: Database, folder = 'db') {
   const rulesText = fingerprintOf(rules.map((rule) => rule.name + rule.text).join('\n'))
   const rulesFingerprint = async (query: Query) => `${rulesText} ${await countRights(query)}`
 
-  await database.alone(async (query) => {
-    await ensureRoles(query)
+  const look = async (query: Query) => {
     const applied = await readApplied(query)
     const waiting = migrations.filter((migration) => !applied.has(migration.name))
     refuseOtherHistory(applied, migrations)
-    if (waiting.length === 0 && applied.get(rulesName) === (await rulesFingerprint(query))) return
+    const isReady = waiting.length === 0 && applied.get(rulesName) === (await rulesFingerprint(query))
+    return { applied, waiting, isReady }
+  }
+  // A server that joins others holds nobody up.
+  if ((await database.asServer(look)).isReady) return
 
+  await database.alone(async (query) => {
+    await ensureRoles(query)
+    const { applied, waiting, isReady } = await look(query)
+    if (isReady) return
+
+    await query.script(`
+      create table if not exists applied_scripts (
+        name text primary key,
+        fingerprint text not null,
+        applied_at timestamptz not null default now()
+      )`)
     // Postgres refuses to change a column that a rule leans on, so migrations find none.
     if (applied.has(rulesName)) await query.script(removeRules)
     for (const migration of waiting) {
@@ -48,12 +62,8 @@ async function readScripts(folder: string): Promise<Script[]> {
 }
 
 async function readApplied(query: Query) {
-  await query.script(`
-    create table if not exists applied_scripts (
-      name text primary key,
-      fingerprint text not null,
-      applied_at timestamptz not null default now()
-    )`)
+  const [found] = await query<{ table: string | null }>(`select to_regclass('applied_scripts') as table`)
+  if (!found?.table) return new Map<string, string>()
   const rows = await query<{ name: string; fingerprint: string }>(
     'select name, fingerprint from applied_scripts',
   ).catch((error) => {

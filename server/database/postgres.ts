@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises'
 import pg from 'pg'
 import { takingTurns } from '../turns'
 import { asText, type Database, DatabaseUnavailable, type Query } from './database'
@@ -51,30 +52,37 @@ export function openPostgresDatabase(url: string): Database {
   }
 
   return {
-    asServer: (work, gone) => inTurn(() => transaction('pg_advisory_xact_lock_shared', work, gone)),
-    alone: (work) => transaction('pg_advisory_xact_lock', work),
+    asServer: (work, gone) => inTurn(() => transaction(lockShared, work, gone)),
+    alone: (work) => transaction(lockAlone, work),
     close: () => pool.end(),
   }
 }
 
 type Ask = (client: pg.PoolClient, text: string, values?: unknown[]) => Promise<pg.QueryResult>
 
-/** A connection that broke unnoticed is replaced by another: nothing has been asked of it yet. */
+/**
+ * A connection that broke unnoticed is replaced by another: nothing has been asked of it yet. Whoever wants to be alone
+ * tries again until no slow transaction runs.
+ */
 async function begin(pool: pg.Pool, ask: Ask, lock: string) {
-  for (let others = pool.totalCount; ; others--) {
+  for (let others = pool.totalCount; ; ) {
     const client = await reach(() => pool.connect())
     try {
-      await ask(client, `begin; select ${lock}(${changingRules}); ${hearOfNewRules}`)
+      await ask(client, `begin; ${lock}; ${hearOfNewRules}`)
       return client
     } catch (error) {
       client.release(true)
-      if (others <= 0 || !(error instanceof DatabaseUnavailable)) throw error
+      if (error instanceof pg.DatabaseError && error.code === '55P03') await setTimeout(1_000)
+      else if (others-- <= 0 || !(error instanceof DatabaseUnavailable)) throw error
     }
   }
 }
 
 // Held shared by every transaction, alone by the one that changes the rules: met halfway, they would deadlock.
 const changingRules = 7_031_955
+const lockShared = `select pg_advisory_xact_lock_shared(${changingRules})`
+// While one waits to be alone, all who come later wait behind it: so never for long.
+const lockAlone = `set local lock_timeout = 300; select pg_advisory_xact_lock(${changingRules}); set local lock_timeout to default`
 // Names that changed during the wait are heard of with the next table that is opened, not with a function.
 const hearOfNewRules = 'select from pg_namespace limit 0'
 

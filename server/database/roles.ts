@@ -32,13 +32,14 @@ export async function ensureRoles(query: Query) {
     end $$`)
 }
 
-/** How many tables, columns, functions and rules of this database name these roles. */
+/** How many tables, columns, functions and rules of this database name these roles, as far as we can take them on. */
 export async function countRights(query: Query) {
   const [counted] = await query<{ rights: string }>(`
     select count(*) as rights
     from pg_shdepend
     where refclassid = 'pg_authid'::regclass
       and refobjid in (to_regrole('tovera_member'), to_regrole('tovera_visitor'))
+      and pg_has_role(refobjid, 'member')
       and dbid = (select oid from pg_database where datname = current_database())`)
   return counted?.rights
 }
