@@ -4,7 +4,8 @@ create function access.note_change(item_ids uuid[], member_ids uuid[]) returns v
 language plpgsql as $$
 begin
   insert into running_changes (item_id, member_id)
-  select null::uuid, null::uuid
+  -- A statement that changed nothing leaves no trace, such as whenever somebody opens the planner.
+  select null::uuid, null::uuid where item_ids <> '{}' or member_ids <> '{}'
   union all
   select unnest(item_ids), null
   union all

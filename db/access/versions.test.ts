@@ -107,3 +107,12 @@ test.runIf(inject('postgres'))(
     expect(aunts).toEqual([{ count: 240 }])
   },
 )
+
+test('opening the planner writes nothing once its household is there', async () => {
+  const { anna } = await household()
+  const written = await anna.does(async (query) => {
+    await query('select api.open_planning()')
+    return query('select pg_current_xact_id_if_assigned() as by')
+  })
+  expect(written).toEqual([{ by: null }])
+})
