@@ -38,8 +38,12 @@ export async function serve(build) {
     ],
     fetch: app.fetch,
     trustProxy: trustsAll || ['127.0.0.1', '::1', ...settings.TRUSTED_PROXIES],
-    // Phones put all of a shared text into the address.
-    node: { maxHeaderSize: 131_072 },
+    node: {
+      // Phones put all of a shared text into the address.
+      maxHeaderSize: 131_072,
+      // A proxy in front has to be the first to close a connection, or a request may meet its end. Most do in two minutes.
+      keepAliveTimeout: 130_000,
+    },
     silent: true,
     gracefulShutdown: false,
   })

@@ -21,7 +21,7 @@ test('preparing a database again changes nothing, and changed rules take the pla
       ),
     )
   const [first, before] = [await scripts(), await rules()]
-  await migrate(database)
+  await migrate({ ...database, alone: () => expect.fail('Everybody had to wait.') })
   expect(await scripts()).toEqual(first)
   await asOwner((query) => query(forgetRules))
   await migrate(database)

@@ -1,8 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { BackendError } from '~/app/core/backend/backend-error'
 import { failureKind } from '~/app/core/recovery/failure-kind'
 import { DatabaseUnavailable } from '../database/database'
-import { answers, refusalFor } from './refusal'
+import { answers, refusalFor, refusalToTell } from './refusal'
 
 test('a refusal leads to advice only where that helps', () => {
   const kinds = Object.entries(answers).map(([code, [status, text]]) => [
@@ -30,4 +30,13 @@ test.each([
   ['a mistake of ours', new TypeError('x is not a function'), 500, 'unexpected'],
 ])('tells %s from the rest', (_name, error, status, code) => {
   expect(refusalFor(error)).toMatchObject({ status, code })
+})
+
+test('the log says once why the database is gone, however many ask meanwhile', () => {
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {})
+  const reason = new Error('connect ECONNREFUSED')
+  for (let times = 0; times < 3; times++)
+    refusalToTell(new DatabaseUnavailable('It does not answer.', '08006', reason))
+  expect(log.mock.calls).toEqual([['It does not answer.', 'connect ECONNREFUSED']])
+  log.mockRestore()
 })

@@ -1,5 +1,6 @@
 import { z } from 'zod'
 import { BackendError } from '~/app/core/backend/backend-error'
+import { DatabaseUnavailable } from '../database/database'
 
 /** A refusal in the words below. Details may name what was wrong with the request. */
 export const refusal = (code: keyof typeof answers, details?: string) => answerFor(code, details)
@@ -19,9 +20,21 @@ export function refusalToTell(error: unknown) {
   if ((told.status ?? 500) < 500) return told
   // Strangers can ask for what isn't set up as often as they like.
   if (error instanceof BackendError) console.error(error.message)
+  else if (error instanceof DatabaseUnavailable) noteOutage(error)
   // The stack alone: an error of the database also carries the values that were sent.
   else console.error(error instanceof Error ? error.stack : error)
   return told
+}
+
+let lastUnavailable = Number.NEGATIVE_INFINITY
+
+/** Says why, once: thousands of requests may fail alike, until none does for a minute. */
+function noteOutage({ message, cause }: DatabaseUnavailable) {
+  const now = performance.now()
+  const reason = cause ? failure.parse(cause) : undefined
+  // Where several addresses were tried, there is only a code.
+  if (now - lastUnavailable > 60_000) console.error(message, reason?.message || reason?.code || '')
+  lastUnavailable = now
 }
 
 function answerFor(code: string, details?: string) {
