@@ -1,98 +1,100 @@
-import type { ReceivedGiftReaction } from './received-gift'
+/** A word or a mark between words, or the names of everybody who gave something together. */
+export interface Word {
+  text: string
+  lower: string
+  /** Who it names, as it is written on a card. */
+  giver?: string
+  /** It only looks like a name. */
+  isGuess?: boolean
+}
 
-/** How people write about presents, for `splitReceivedGifts`. */
-export const sentenceEnd = /(?<!\b(?:mrs?|ms|dr|st|no))[.!?]+(?:\s+|$)/i
-export const separator =
-  /\s*,(?!\d{3}\b)\s*(?:(?:and|plus|then)\s+)?|\s+(?:and|(?<!nothing\s+)but|plus|&|\+)\s+(?:also\s+|then\s+)?/gi
-export const determiner =
-  /^(?:an?|the|some|two|three|four|five|six|lots|loads|his|her|their|another|£|\d)(?:\b|(?<=£))/i
-/** Starts a gift, and no name. */
-export const amount = /^(?:an?|some|\d+)\s|^£/i
-export const leadingWord = /^(?:(?:just|only)\s+)?(?:an?|the|some|his|her|their|my|our)\s+/i
-/** With words behind it that no other verb has: "drew her a picture". */
-const withReceiver = String.raw`\s(?:her|him|them)\s(?:(?:an?|some|the|two|three)\b|£|\d)`
-const makes =
-  'knitted|baked|sewed|crocheted|painted|drew|built|wrote|cooked|chose|picked(?: out)?|ordered|booked|organised'
-const gave = [
-  `gave|got|bought|brought(?: (?:round|over))?|dropped (?:round|off|in)|took|sent|posted|gifted|treated|${makes}`,
-  'clubbed together for|chipped in for|paid for',
-  '(?:(?:came|popped|called|dropped) (?:round|over|by|in)|came|turned up) with',
-  // "Made her laugh"
-  String.raw`made(?!\s(?:her|him|them)\s)`,
-  String.raw`\w+(?=${withReceiver})`,
-].join('|')
-/** "Nan's knitted a hat", but neither "Nan's knitted hat" nor "Kite (he got two)". */
-const giver = String.raw`((?:[^(]|\([^)]*\))+?)(?:['’]s(?=\s+\S+\s+(?:her|him|them|me|us|an?|the|some|£\S+)\s)|(?<!['’]s))`
-export const giving = new RegExp(
-  String.raw`^(?!from\b)${giver}\s+(?:(?:has|have|also|very|all|both|each|even|then|just|\w+ly)\s+)*(?:${gave})\s+(.+)$`,
-  'i',
+export const wordOf = (typed: string): Word => {
+  const text = /^(?:[-–—]+>?|→|=)$/.test(typed) ? '-' : typed
+  return { text, lower: text.toLowerCase().replaceAll('’', "'") }
+}
+
+/** As it was typed. */
+export const textOf = (words: Word[]) =>
+  words
+    .map(({ text }) => text)
+    .join(' ')
+    .replace(/ (?=[,:)?])|(?<=\() /g, '')
+
+/** What small words mean when people write about presents. */
+const meanings = {
+  joint: ', and & + plus but',
+  opening: 'then also finally',
+  /** Before a gift or a relative. */
+  owner: 'a an the some my our his her their all just only',
+  /** Begins a gift: "and a hat" is another, "and pepper mills" may not be. */
+  amount: 'a an some two three four five six another lots loads his her their',
+  giving: 'gave took got bought brought sent gifted',
+  /** Also describe a gift: "Nan knitted her a hat", "a knitted hat". */
+  making: `made knitted crocheted sewed baked painted drew wrote built chose picked ordered organised treated posted
+    clubbed chipped`,
+  beforeGiving: 'has have had also both all each then just even very really kindly generously',
+  afterGiving: 'together in for to with her him them me us',
+  receiving: 'got received given opened unwrapped',
+  /** Goes on about the gift before. */
+  remark: `which who because so though although when while as she he they she's he's they're it's already too again nobody
+    didn't doesn't don't isn't wasn't`,
+  /** The same, right behind somebody: "from Nan in the wrong size". */
+  addition: 'in with for at on to it not from next was were is',
+  /** Part of a story, and of no gift's name. */
+  story: `she he they we i it him them me us was were is are am has had have did do went came gone not told said thanks
+    thank paid gave got bought sent forgot she'd he'd they'd can't didn't doesn't don't isn't wasn't`,
+  title: 'presents present gifts gift birthday list received everything',
+  /** Above a list, but also gifts: "Toys: a kite", "toys from Nan". */
+  category: 'toys clothes books games money vouchers loved liked hated',
+  detail: 'size age red blue green yellow pink purple orange black white grey brown navy gold silver',
+  /** Give things, but also stand before them: "school shoes", "family tickets". */
+  group: `i we me us everyone everybody someone somebody friend friends family kids children mates partner pop school work
+    nursery church girls boys class`,
+  /** Which relative or friend it is: "her best friend". */
+  which: 'best big little great older younger old other',
+  beforeReaction:
+    "which that he she her they he's she's they're is was were so very really absolutely totally quite",
+  loved: 'love loves loved adores adored thrilled delighted chuffed obsessed',
+  liked: 'like likes liked keen pleased',
+  disliked: 'hate hates hated disliked',
+  afterReaction: 'with on about',
+  referring: 'it them this that those both everything all so much lot',
+}
+
+type Meaning = keyof typeof meanings
+const words = new Map(
+  Object.entries(meanings).map(([meaning, list]) => [meaning, new Set(list.split(/\s+/))]),
 )
-/** What somebody in the family did with a gift, without their name: "painted a pot", "went halves on a scooter". */
-export const doing =
-  /^(?!(?:was|were|is|are|has|had|have|and|want|need|ask|look|wait|hope|wish|us)(?:s|ed)?\b)(?:\w+ed(?:\s(?:up|out))?|\w+(?:\s(?!(?:an?|the|some)\s)\w+){0,3}?\s(?:with|on|for))\s+((?:an?|some|two|three)\s.+|£.+|(?<=^\w+\s(?:her|him|them)\swith\s).+)$/i
-/** "Sam found the fossil for her" */
-export const doingFor =
-  /^\w+(?:\s(?:up|out))?\s+((?:an?|some|two|three|the|his|her|their)\s.+\sfor\s(?:her|him|them))$/i
-/** "The earrings Ellie gave her", "a hat Nan knitted for him" */
-export const givenBefore = new RegExp(
-  String.raw`^(.+?)\s+(?:(?:gave|got|bought|brought|made|sent|chose|\w+ed)\s+(?:for\s+)?(?:her|him|them|me|us)(?:\s+((?:is|are|was|were|has|had|needs?|broke|fits?|(?:do|does|did|is|are|was|were)n['’]?t)\b.*))?|made|bought|${makes})$`,
-  'i',
-)
-/** "She cried", "He was so surprised" */
-export const feeling =
-  /^(?:[Ss]he|[Hh]e|[Tt]hey|[Ww]e|[Ii]t|(?:[Ee]very|[Nn]o)(?:one|body))(?:['’]\w+)?(?:\s(?!(?:an?|some|from|got|had|has|have|wants?|wanted)\b)\p{Ll}+){1,4}$/u
-/** Goes on about what was named before it: "same as every year", "with a bow on". */
-export const goesOn = (text: string) => clauseStart.test(text) && !/.\p{Lu}/u.test(text)
-const clauseStart =
-  /^(?:same|as|like|to go|with|without|for|when|if|even|again|still|never|always|really|very|since|until|after|before|although|though|while|where|how|why|what|at|in|on|hence|maybe|probably|not|far|too|so|quite|rather|nowhere|\w+(?:ad|ck[iy]|ful|ent|ous|ate|al)ly)(?:\s|$)/i
-/** Stands before gifts and is no name: "Clothes: a hat" */
-export const category =
-  /^(?:toys|clothes|books|games|money|cash|vouchers?|cards?|sweets|food|others?|also|extras?|plus|wanted|got|received|opened|(?:the )?(?:main|big|small|best|worst|funniest)(?: \w+)?)$/i
-/** "Mum is furious", behind the name */
-export const state =
-  /^(?:(?:is|was|are|were)(?:n['’]t)?|not|says|said|thinks|looked)(?!.*\b(?:an?|some|getting|giving|buying)\b)\s/i
-/** Says when, and nothing of the gift: "a desk this year" */
-export const occasion =
-  /\s+(?:this year|(?:for|on) (?:her|his|their) (?:\w+ )?birthday|as well|as usual|as always|afterwards|instead|again|too|today|yesterday)$/i
-/** A clause behind a gift: "money so we bought a scooter" */
-export const clause =
-  /^(.+?)\s+(which\s.+|(?:so|because|but|as|when|while|until|though|although|if)\s(?:she|he|they|it|we|i|her|his|their|nobody)\b.+)$/i
-/** A side of a gift, and no gift. */
-export const aspect =
-  /^(?:the|its|their|how|that)\s+(?:\w+\s+)?(?:colou?rs?|size|fit|shape|style|design|pattern|smell|taste|sound|noise|feel|idea|wrapping|packaging|box|bits?|parts?)$/i
-/** "The tent that Tom", "not sure who": no name of a giver. */
-export const noGiver = /[()]|\b(?:she|he|they|it|was|were|is|that|who|which|not|nobody|so)\s/i
-export const receiver = /^(?:her|him|them|me|us)\s+(?:(?:to|with)\s+)?/i
-export const colour =
-  /\b(?:red|blue|green|yellow|pink|purple|orange|black|white|grey|brown|navy|cream|gold|silver|lilac|size|age)\b/i
-export const story =
-  /\b(?:she|he|they|we|it|was|were|went|came|made|had|has|is|thanks?|thank|\w+n['’]t|\w{2,}ed\s(?:an?|the|her|him|them)|\w+['’]s\s(?:an?|the|so|such)|\w+ing\s(?:her|him|them|it))\b/i
 
-export const reactions: [ReceivedGiftReaction, string][] = [
-  [
-    'disliked',
-    "(?:didn['’]?t|doesn['’]?t|did not|does not) (?:really |much )?(?:like|love)|hate[sd]|disliked|wasn['’]?t (?:too |very |that )?keen(?: on)?|not keen(?: on)?",
-  ],
-  ['neutral', "wasn['’]?t (?:fussed|bothered)(?: about)?|not (?:fussed|bothered)(?: about)?"],
-  [
-    'loved',
-    "love[sd]|adore[sd]|(?:(?:was|is|['’]s) )?(?:(?:really|so|very|absolutely|totally) )?(?:over the moon|thrilled|delighted|obsessed|chuffed)(?: with)?|(?:was|is|were|are) (?:her|his|their) (?:\\w+ )?favou?rite(?: (?:thing|one|present|gift))?",
-  ],
-  ['liked', "like[sd]|(?:was|is|['’]s) (?:(?:really|so|very|quite) )?(?:pleased|happy)(?: with)?"],
-]
+export const is = (word: Word | undefined, ...any: Meaning[]) =>
+  !!word && any.some((meaning) => words.get(meaning)?.has(word.lower))
 
-/** Says something of what was named before. */
-export const refersBack =
-  /^(?:she|he|they|it|we|i)\s\w+n['’]?t\b|^(?:guess|spot the|ask|return|exchange|swap|keep|remember|please|don['’]?t|thanks|bless|typical|oops|lol|blame|ha ha|which|but|because|so|nobody|no one|no idea|not sure|needs?|wrong|too|already|missing|both)\b|^(?:do|does|did|will|would|can|could|might|must|should|has|have|is|are|was|were)(?:n['’]?t)?\s+\w|\b(?:already|it|them|they|another|who)\b/i
-/** "Nan baked a cake and gave her a hat" */
-export const givingToo =
-  /^(?:also\s+)?(?:gave|bought|sent|(?:made|knitted)(?=\s(?:her|him|them|an?|some|the|two)\s))\s+(.+)$/i
-/** What somebody's name goes no further than: "Nan, which", "Auntie Jo in the wrong size", "Gran £20". */
-export const afterName =
-  /\s+(?=(?:which|who|that|but|because|so|in|for|with|to|and\s+(?:it|she|he|they))\s|£)/i
-/** Says that there was something, but not what. */
-export const unnamed =
-  /\b(?:presents?|gifts?|something|things?|stuff|loads|lots)$|^(?:him|her|them|it|one|everything|(?:the )?(?:best|winner|star|hit|lot))$/i
-export const listTitle = /^(?:\w+\s+){0,2}(?:presents|gifts)(?:\s+from\s+([^:]{1,40}))?:?$/i
-/** "What did she get?", "Wanted: a phone" */
-export const question = /^wanted:\s|^(?:(?:so|right)\s+)?what\s(?:did|has|was|were)\s[^,:]+$/i
+/** The place behind these words: there are never more than a few. */
+export function skip(words: Word[], start: number, ...any: Meaning[]) {
+  let at = start
+  while (at < start + 5 && is(words[at], ...any)) at++
+  return at
+}
+
+/** The place of the gift behind "gave her" or "very kindly bought him", if that stands here. */
+export function behindGiving(words: Word[], start: number) {
+  const verb = skip(words, start, 'beforeGiving')
+  const gift = skip(words, verb + 1, 'afterGiving')
+  const isMade = is(words[verb], 'making') && (gift > verb + 1 || isCounted(words, gift))
+  return is(words[verb], 'giving') || isMade ? gift : 0
+}
+
+/** "A hat", "£20", "the red kite", but not "the Chocolate Factory" */
+export const isCounted = (words: Word[], at: number) =>
+  is(words[at], 'amount') ||
+  /^[£\d]/.test(words[at]?.text ?? '') ||
+  (words[at]?.text === 'the' && /^\p{Ll}/u.test(words[at + 1]?.text ?? ''))
+
+export const isSomebody = (word: Word | undefined) => !!word?.giver && !word.isGuess
+export const isMark = (word: Word | undefined) => !word || (!word.giver && !/[\p{L}\d£&+]/u.test(word.lower))
+export const isCapital = (word: Word | undefined) =>
+  !!word &&
+  /^\p{Lu}[\p{L}'’.-]*$/u.test(word.text) &&
+  !is(word, 'story', 'title', 'category', 'remark', 'addition')
+export const capitalised = (text: string) =>
+  text.replace(/^\p{Ll}(?!\p{Lu})/u, (letter) => letter.toUpperCase())
