@@ -205,6 +205,9 @@ test('words for the assistant stay in view when it is out of reach', async ({ pa
   await button(page, 'Organise this list').click()
   await expect(page.getByLabel('Gift 1 received')).toBeVisible()
   await expect(page.getByLabel('What you typed')).toHaveValue('A kite from Tom')
+  await button(page, 'Add another gift').click()
+  await page.goBack()
+  await expect(lostWords(page)).toContainText('A kite from Tom')
 })
 
 async function startPlan(page: Page): Promise<Plan> {

@@ -6,6 +6,7 @@ import { FieldError } from '~/app/ui/fields/field-error'
 import { Input } from '~/app/ui/fields/input'
 import { Select } from '~/app/ui/fields/select'
 import { Textarea } from '~/app/ui/fields/textarea'
+import { staysOpen } from '~/app/ui/typed/typed-words'
 import type { ReceivedGift } from '../records'
 import { WrappedUpMeanwhile } from './complete-wrap-up'
 import { organiseReceivedGifts } from './organise-received-gifts'
@@ -89,6 +90,7 @@ export function WrapUpForm({ room, year, onConfirm, onSaving, onSaved }: WrapUpF
         {message && <FieldError>{message}</FieldError>}
         <div className="grid gap-2">
           <Button
+            {...staysOpen}
             size="lg"
             busy={busy === 'organising' && 'Organising gifts…'}
             disabled={!text.trim()}
@@ -97,6 +99,7 @@ export function WrapUpForm({ room, year, onConfirm, onSaving, onSaved }: WrapUpF
             Organise this list
           </Button>
           <Button
+            {...staysOpen}
             variant="ghost"
             disabled={busy !== null}
             onClick={() => {
@@ -146,6 +149,7 @@ export function WrapUpForm({ room, year, onConfirm, onSaving, onSaved }: WrapUpF
         ))}
       </ol>
       <Button
+        {...staysOpen}
         variant="secondary"
         disabled={busy !== null}
         onClick={() => setRows((rows) => [...rows, ...rowsOf([emptyProposal])])}
@@ -237,6 +241,7 @@ function GiftFields({ gift, number, disabled, onChange, onRemove }: GiftFieldsPr
       <div>
         <h4>Gift {number}</h4>
         <Button
+          {...staysOpen}
           variant="ghost"
           size="icon"
           aria-label={`Remove gift ${number}`}

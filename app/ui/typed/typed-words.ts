@@ -24,6 +24,9 @@ let watching: ReturnType<typeof setInterval> | undefined
 /** For a field or a form whose words nobody would miss, or that are a secret: `<Input {...notKept} />`. */
 export const notKept = { 'data-not-kept': '' }
 
+/** For a button that leads on within its form: whoever then goes Back gets their words offered, as without it. */
+export const staysOpen = { 'data-stays-open': '' }
+
 /** Notes what is typed in forms and sheets, so that it outlives them where nobody has closed them. */
 export function hearTyping() {
   if (typeof window === 'undefined') return
@@ -98,7 +101,9 @@ const isWords = (target: EventTarget | null): target is Field =>
 /** What is pressed to say more, such as a field or one of several people, leaves its form open. */
 const isChoice = (target: EventTarget | null) =>
   target instanceof Element &&
-  !!target.closest('input, textarea, select, label, summary, [aria-pressed], [aria-checked]')
+  !!target.closest(
+    'input, textarea, select, label, summary, [aria-pressed], [aria-checked], [data-stays-open]',
+  )
 
 /** Passwords stay where they are typed, and what is searched for is no loss. */
 const kinds = ['text', 'url', 'email', 'tel', 'number', 'date', 'month']
