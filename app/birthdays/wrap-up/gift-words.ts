@@ -39,7 +39,8 @@ const meanings = {
   remark: `which who because so though although when while as she he they she's he's they're it's already too again nobody
     didn't doesn't don't isn't wasn't`,
   /** The same, right behind somebody: "from Nan in the wrong size". */
-  addition: 'in with for at on to it not from next was were is',
+  addition:
+    'in with for at on to it not from next was were is has this last first today yesterday yet over x xx',
   /** Part of a story, and of no gift's name. */
   story: `she he they we i it him them me us was were is are am has had have did do went came gone not told said thanks
     thank paid gave got bought sent forgot she'd he'd they'd can't didn't doesn't don't isn't wasn't`,
@@ -50,6 +51,8 @@ const meanings = {
   /** Give things, but also stand before them: "school shoes", "family tickets". */
   group: `i we me us everyone everybody someone somebody friend friends family kids children mates partner pop school work
     nursery church girls boys class`,
+  /** Inside a name: "Mrs van der Berg" */
+  inName: 'van von de der den di da du la le el al bin',
   /** Which relative or friend it is: "her best friend". */
   which: 'best big little great older younger old other',
   beforeReaction:

@@ -79,7 +79,7 @@ export class Givers {
         break
       // "From Nan, Lego and a kite"
       if (joint === ',' && start > 0 && other.isGuess !== open.isGuess) break
-      const text = `${open.giver}${joint.startsWith(',') ? '' : ' '}${joint} ${other.giver}`
+      const text = `${open.giver}${joint.startsWith(',') ? '' : ' '}${joint} ${words[next]?.lower === 'the' ? other.text : other.giver}`
       open = { text, lower: '', giver: text, isGuess: open.isGuess || other.isGuess, end: other.end }
       // "Sam, Ellie" is no list without an "and" to come.
       if (joint !== ',') [before, list] = [list, open]
@@ -111,10 +111,15 @@ export class Givers {
     const isGuess = isGroup ? !isBehindNames(next) && !isSurname(next) : !isKnown(name)
     if (isReceiver || (isGuess && (isGroup || at > start || !isCapital(words[at])))) return
     at += needsName.test(name) && !isBehindNames(next) && !is(next, 'amount') ? 2 : 1
-    while (at < start + 8 && isSurname(words[at])) at++
+    while (at < start + 8 && (isSurname(words[at]) || is(words[at], 'inName'))) at++
     const place = textOf(words.slice(at, at + 2))
-    if (place === 'next door' || (/^(?:from|at) /.test(place) && is(words[at + 1], 'group'))) at += 2
-    const text = textOf(words.slice(first, at))
+    if (/^(?:next door|in law)$/.test(place) || (/^(?:from|at) /.test(place) && is(words[at + 1], 'group')))
+      at += 2
+    const isNamed = (place: number) =>
+      needsName.test(words[place - 1]?.lower ?? '') && !is(words[place], 'inName')
+    const shown = (word: Word, place: number) =>
+      isNamed(first + place) ? { ...word, text: capitalised(word.text) } : word
+    const text = textOf(words.slice(first, at).map(shown))
     const giver = { i: 'Me', we: 'Us' }[name] ?? capitalised(withoutOwning(text))
     return {
       text: textOf(words.slice(start, at)),

@@ -84,8 +84,12 @@ class Reader {
     const isAside =
       /^(?:[-(]?|but)$/.test(joint) && !words.some((word) => isSomebody(word) || word.lower === 'from')
     const isDetail = is(first, 'detail') && (!second || isCounted(words, 1))
-    if (last && !this.#isWaiting && (isAside || isDetail || is(first, 'remark'))) this.#note(words)
-    else this.#gift(words, '', !next && joint === '.')
+    if (last && !this.#isWaiting && (isAside || isDetail || is(first, 'remark'))) {
+      // "Lego from grandad smith"
+      const isMaybeName = !joint && last.giverName && !is(first, 'remark', 'addition')
+      if (isMaybeName) this.warnings.push(`Check which gifts are from ${last.giverName}.`)
+      this.#note(words)
+    } else this.#gift(words, '', !next && joint === '.')
   }
 
   /** "Lego", "a jumper from Nan", "both from Nan" */
