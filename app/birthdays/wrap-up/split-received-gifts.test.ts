@@ -175,19 +175,6 @@ test.each([
     "Sam's best friend Kate gave her a bag and her brother chocolate",
     ["Bag < Sam's best friend Kate", 'her brother chocolate ?'],
   ],
-  ['Auntie Emily gave her a scarf', ['Scarf < Auntie Emily']],
-  ['Tom and Holly got him a puzzle', ['Puzzle < Tom and Holly']],
-  ['Aunt Sally bought him a book, Uncle Billy sent £20', ['Book < Aunt Sally', '£20 < Uncle Billy']],
-  ['Lego from Nan and Grandad which he loved', ['Lego < Nan and Grandad loved']],
-  ['Lego from Sam and Ellie gave her a kite', ['Lego < Sam', 'Kite < Ellie']],
-  ['Jumper from Nan and Lego from Sam', ['Jumper < Nan', 'Lego < Sam']],
-  ['Megan: slime\nJess - a kite\nToy car (Olivia)', ['Slime < Megan', 'Kite < Jess', 'Toy car < Olivia']],
-  ['harry: lego', ['Lego < Harry']],
-  ['Hand knitted hat from Nan', ['Hand knitted hat < Nan']],
-  [
-    "Sam's best friend Kate gave her a bag and her brother chocolate",
-    ["Bag < Sam's best friend Kate", 'her brother chocolate ?'],
-  ],
 ])('%j', (text, gifts) => expect(found(text)).toEqual(gifts))
 
 test('what is unclear stays as typed, with a warning', () => {
