@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = 'a795ae5861f9b4a6f2fb7247ada5b4767f6308c3'
+export const SORTING_RULES = 'a11a6517fe8cae17251fe7fcdc314564a056aff9'

@@ -28,6 +28,10 @@ const goods = `
   Unicorn night light | Gifts > Gifts for Kids | 15
   Dinosaur dig kit, age 5+ | Toys > Dinosaurs | 16
   Family board game | Games > Family | 22
+  Trade and tactics board game 14+ | Games > Family | 40
+  Castle building set | Toys > Construction | 60
+  Chunky farm blocks, ages 3-5 | Toys > Construction | 10
+  Navy umbrella | Accessories | 15
   Wireless headphones | Electronics > Audio | 40
   Christmas wreath | Christmas > Decorations | 28
   Weekend in a treehouse for two | Experiences > Short Breaks | 180
@@ -42,6 +46,8 @@ const goods = `
 18 Chef's knife | Kitchen | 45
 18 Irish cream 70cl | Food Cupboard | 15
 18 Hamper with red wine | Hampers | 60
+18 Brick orchid for adults | Toys > Construction | 45
+18 Steel hip flask | Gifts for Him | 20
 18 Shot roulette for poker night | Games | 15
 `
 const rows = goods
@@ -144,7 +150,7 @@ test('nothing for adults reaches a child or a teenager, whatever is asked', asyn
     ]
     const found = await Promise.all([
       ...asked.flatMap((query) => [find(query), browse(query)]),
-      find(search, { age: 10 }),
+      find(search, { ages: [10] }),
       ...[4, 10, 17].flatMap((childAge) => [
         browse(search, { childAge }),
         browse(`${search} for dad, 40`, { childAge }),
@@ -170,12 +176,39 @@ test('nothing for adults reaches a child or a teenager, whatever is asked', asyn
   expect((await find('unicorn book for a 4 year old')).slice(0, 1)).toEqual([
     'The unicorn who sneezed (Paperback), ages 3-6',
   ])
-  expect((await find('unicorn', { age: 10 })).join()).not.toMatch(/novel/)
+  expect((await find('unicorn', { ages: [10] })).join()).not.toMatch(/novel/)
   const malt = 'Islay single malt, 12 year old'
   expect([await find('whisky'), await browse('whisky')], 'others find it').toEqual([
     expect.arrayContaining([malt]),
     expect.arrayContaining([malt]),
   ])
+})
+
+test('guesses put gifts in order, and only what says so is for nobody else', async () => {
+  const adult = { ages: [40] }
+  const [forAdults, ...others] = await find('lego', adult)
+  expect(forAdults).toBe('Brick orchid for adults')
+  expect(others).toContain('Castle building set')
+  expect(others.join()).not.toMatch(/ages/)
+  expect(await find('lego', { ages: [15] })).toEqual(['Castle building set'])
+  expect(await find('lego', { ages: [7] })).not.toContain('Chunky farm blocks, ages 3-5')
+  expect(await find('lego', { ages: [4] })).toContain('Chunky farm blocks, ages 3-5')
+  expect(await find('board game', { ages: [8] })).toEqual(['Family board game'])
+  expect(await find('board game', { ages: [14] })).toContain('Trade and tactics board game 14+')
+  expect(await find('hip flask', { ...adult, recipient: 'her' })).toContain('Steel hip flask')
+  expect(await find('umbrella', { ages: [9] })).toEqual(['Navy umbrella'])
+})
+
+test('what nobody sells is not found, and what answers half a search says which half', async () => {
+  expect(await find('zither adult', { ages: [60] })).toEqual([])
+  expect(await find('gift for my impossible wife')).not.toEqual([])
+  const { products } = await recommendedProducts({
+    query: 'zither jumper',
+    offset: 0,
+    allowExperiences: false,
+  })
+  expect(products[0]).toMatchObject({ title: 'Merino jumper, navy', missed: ['zither'] })
+  expect(products[0]?.searchTokens).not.toContain('zither')
 })
 
 test('of a nephew who may be a child, only who names them gets things for adults', async () => {

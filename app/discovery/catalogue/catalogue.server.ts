@@ -10,7 +10,7 @@ import { wordsOf } from '../kinds-of-gift/names'
 import { askedAsMeant, isKnown } from '../products/as-meant.server'
 import { type Asked, askedFor } from '../products/asked-for'
 import { eitherOf, has, hasTyped, mark } from '../products/product-words'
-import { waysToFind, whomFor } from '../products/ways-to-find'
+import { suitedTo, waysToFind } from '../products/ways-to-find'
 import type {
   CatalogueBrowseRequest,
   CatalogueGift,
@@ -55,7 +55,7 @@ async function pageWithin(query: Query, request: Reading) {
 /** What fits a search best: where nothing has all its words, what they mean. */
 async function found(query: Query, request: Reading): Promise<Row[]> {
   const search = request.search.trim()
-  const about = { age: request.childAge }
+  const about = { ages: request.childAge == null ? null : [request.childAge] }
   if (!search) return matches(query, request, askedFor('', about))
   if (!/[a-z]/i.test(search)) return []
   const asked = await askedAsMeant(query, search, about)
@@ -72,7 +72,7 @@ async function found(query: Query, request: Reading): Promise<Row[]> {
   return matches(query, request, asked, [
     ...words.slice(0, -1).map(hasTyped),
     `${has(last)}:*`,
-    ...whomFor(asked),
+    ...suitedTo(asked),
   ])
 }
 
@@ -96,7 +96,7 @@ type Row = ProductRow & { is_bestseller: boolean }
 
 const columns = `${productColumns}, words @@ $$${has(mark.bestseller)}$$::tsquery as is_bestseller`
 
-async function matches(query: Query, request: Reading, asked: Asked, conditions = whomFor(asked)) {
+async function matches(query: Query, request: Reading, asked: Asked, conditions = suitedTo(asked)) {
   const { shopId, priceBand, giftSort, cursor } = request
   const wanted = {
     columns,

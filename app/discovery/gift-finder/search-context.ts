@@ -1,6 +1,6 @@
 import { nextBirthdayYear } from '~/app/planning/people/birthday'
 import type { Item, Room } from '~/app/planning/records'
-import { himOrHer } from '../people/him-or-her'
+import { himOrHer, withoutOwners } from '../people/him-or-her'
 import { profileSearchConcepts } from '../people/profile-search-concepts'
 import { splitPreferenceList, uniqueIgnoringCase } from '../words/preference-list'
 import { plainWords } from '../words/search-tokens'
@@ -47,7 +47,7 @@ export function searchContext(
 
   return {
     age,
-    ageNow,
+    ages: ageNow === null ? yearsOf(ageGroup) : [ageNow],
     ageGroup,
     childAge: childAge(age ?? ageNow, ageGroup),
     chosenBudget,
@@ -55,7 +55,10 @@ export function searchContext(
     ageLabel: ageBand?.label ?? (ageNow === null ? ageGroupLabel(ageGroup) || null : String(ageNow)),
     savedTerms,
     recipient:
-      person && himOrHer(plainWords(`${person.relationship ?? ''} ${person.pronouns ?? ''} ${person.name}`)),
+      person &&
+      himOrHer(
+        plainWords(withoutOwners(`${person.relationship ?? ''} ${person.pronouns ?? ''} ${person.name}`)),
+      ),
     interests,
     kindWords: kinds.map(({ query }) => query),
     temporaryTerms: uniqueIgnoringCase([...interests, ...kinds.map(({ query }) => query)]),
@@ -85,6 +88,13 @@ export function searchContext(
         })
       : [],
   }
+}
+
+/** "7–10" are four years. Nothing for adults is for "14–18". */
+function yearsOf(ageGroup: string | null) {
+  const [, first, last] = /^(\d+)–(\d+)$/.exec(ageGroupLabel(ageGroup)) ?? []
+  const years = Array.from({ length: 18 }, (_, year) => year)
+  return first ? years.slice(Number(first), Number(last) + 1) : null
 }
 
 /** How old a child or teenager is, about; null for adults, and where nobody said. */

@@ -71,7 +71,7 @@ test('each interest is looked for by itself, those chosen for this search first'
   ])
   expect(queries('2036-05-21', noRefinements)).toEqual(['Lego adult', 'Drums adult'])
   expect(searchContext(leo, noRefinements, [], new Date('2026-05-19'))).toMatchObject({
-    ageNow: 7,
+    ages: [7],
     recipient: 'him',
   })
 })
@@ -114,6 +114,20 @@ test('choices for this search are added to it', () =>
 test('what was read is said back in few words', () => {
   expect(interpretationChips(7, { min: 10, max: 25.5 })).toEqual(['age 7', '£10–£25.5'])
   expect(interpretationChips(null, { min: 12.05, max: null })).toEqual(['£12.05+'])
+})
+
+test.each([
+  [{ relationship: "Mum's partner", name: 'Steve' }, null],
+  [{ relationship: "Sister's boyfriend", name: 'Alex' }, 'him'],
+  [{ relationship: 'Mum', name: 'Jo' }, 'her'],
+])('%o is for %s', (known, recipient) =>
+  expect(searchContext(known as Room, noRefinements, []).recipient).toBe(recipient),
+)
+
+test('an age group is all its years, and never a grown-up', () => {
+  const agesOf = (age_group: string) =>
+    searchContext({ name: 'Jo', age_group } as Room, noRefinements, []).ages
+  expect(['7_10', '14_18', 'adult'].map(agesOf)).toEqual([[7, 8, 9, 10], [14, 15, 16, 17], null])
 })
 
 test.each([

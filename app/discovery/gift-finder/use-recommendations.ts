@@ -116,6 +116,7 @@ export function useRecommendations(wish: RecommendationsFor) {
       if (!isCurrent()) return
       const found = mergeRoundRobin(answers.map((answer) => (answer?.ok ? answer.products : [])))
       const products = filterRecommendations(found, dismissals, person.id, person.dislikes)
+      if (products.length === 0 && !broadOnly) return void (await recommend({ broadOnly: true }))
       const message =
         answers.find((answer) => answer?.error)?.error ??
         'No gift ideas matched your choices. Try fewer filters or a wider budget.'
@@ -210,17 +211,17 @@ interface Wanted {
 
 /** The server's part is fetched when it is first asked. */
 async function productFinder(
-  { age: chosenAge, ageNow, childAge, allowExperiences, recipient }: SearchContext,
+  { age: chosenAge, ages, childAge, allowExperiences, recipient }: SearchContext,
   occasion: PlanningMode,
 ) {
   const { recommendGiftProductPage } = await import('../products/recommendations.functions')
   // What is typed makes no adult of a child.
-  const suited = (age: number | null) => (age !== null && age >= 18 && childAge !== null ? childAge : age)
+  const suited = (age: number) => (age >= 18 && childAge !== null ? childAge : age)
   return ({ query, age, budget: { min, max } }: Wanted, offset: number) =>
     recommendGiftProductPage({
       data: {
         query,
-        age: suited(age) ?? (chosenAge ? null : ageNow),
+        ages: age !== null ? [suited(age)] : chosenAge ? null : ages,
         budgetMin: min,
         budgetMax: max,
         offset,

@@ -27,9 +27,9 @@ test('what says most about a gift is its reason, and the first of equals', () =>
 })
 
 test('each product and idea says truthfully why it is there', () => {
-  const teapot = { title: 'Teapot', brand: null, searchTokens: ['tea'], price: 15 } as unknown
-  const why = (changes: object) =>
-    productWhyText(teapot as RecommendationProduct, {
+  const teapot = { title: 'Teapot', brand: null, searchTokens: ['tea'], price: 15 }
+  const why = (changes: object, missed: string[] = []) =>
+    productWhyText({ ...teapot, missed } as unknown as RecommendationProduct, {
       searchedFor: null,
       evidence: [{ source: 'saved', label: 'Tea' }],
       ageLabel: 'Adult',
@@ -38,6 +38,8 @@ test('each product and idea says truthfully why it is there', () => {
     })
   expect(why({})).toBe('Related to saved preference: “Tea” · Within £20 budget')
   expect(why({ searchedFor: ' pots ' })).toBe('Shown for this search: “pots” · Within £20 budget')
+  expect(why({ evidence: [{ source: 'saved', label: 'Cream tea' }] })).toMatch(/^Shown from a broad/)
+  expect(why({ searchedFor: 'zither', evidence: [] }, ['zither'])).toMatch(/^Shown from a broad/)
   expect(why({ evidence: [] })).toBe('Shown from a broad gift search for age Adult · Within £20 budget')
 
   const idea = { title: 'Kite', searchQuery: 'kite', reason: '', budgetMin: null, budgetMax: null }

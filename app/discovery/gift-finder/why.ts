@@ -1,5 +1,7 @@
+import { wordsOf } from '../kinds-of-gift/names'
 import type { GiftConcept } from '../people/profile-search-concepts'
 import type { RecommendationProduct } from '../products/recommendation-product'
+import { saysSomething } from '../products/says-something'
 import { cleanText, searchTokens } from '../words/search-tokens'
 import type { Budget } from './budget'
 import { MAX_QUERY_LENGTH } from './choices'
@@ -22,11 +24,12 @@ interface ProductContext {
 
 /** Why a product is shown, and nothing that isn't true. */
 export function productWhyText(
-  { title, brand, searchTokens: tokens, price }: RecommendationProduct,
+  { title, brand, searchTokens: tokens, missed = [], price }: RecommendationProduct,
   { searchedFor, evidence, ageLabel, budget }: ProductContext,
 ) {
   const asked = cleanText(searchedFor, MAX_QUERY_LENGTH)
-  const reason = asked
+  const isWhatWasAsked = asked && !searchTokens(asked).some((word) => missed.includes(word))
+  const reason = isWhatWasAsked
     ? `Shown for this search: “${asked}”`
     : (evidenceText(bestEvidence([title, brand, ...tokens].filter(Boolean).join(' '), evidence)) ??
       `Shown from a broad gift search${ageLabel ? ` for age ${cleanText(ageLabel, 50)}` : ''}`)
@@ -60,11 +63,14 @@ export function bestEvidence(text: string, evidence: readonly GiftEvidence[]) {
   return best
 }
 
+/** Half of it is no reason: a hand cream has nothing to do with a cream tea. */
 function evidenceScore(text: string, query: string) {
   const held = new Set(searchTokens(text))
-  const asked = searchTokens(query)
-  const found = asked.filter((token) => held.has(token)).length
-  return found && 10 * found + found / asked.length
+  const words = searchTokens(query)
+  const telling = words.filter((word) => wordsOf(word).some(saysSomething))
+  // "Useful" tells nothing of a gift, unless its title says it.
+  const asked = telling.length > 0 ? telling : words
+  return asked.every((token) => held.has(token)) ? 10 * asked.length : 0
 }
 
 const evidenceText = (evidence: GiftEvidence | null) =>

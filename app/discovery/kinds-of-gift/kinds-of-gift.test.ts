@@ -31,6 +31,23 @@ test.each([
   expect(suitedAges({ title, category }, thing)).toMatchObject({ from, to })
 })
 
+test.each([
+  ['Strategy board game 14+', 'Games', [14, 18]],
+  ['Board game for 2+ players', 'Games', [0, 18]],
+  ['Unicorn puzzle, Ages 3-5', 'Toys > Puzzles', [3, 5]],
+  ['Board game, from 8 years', 'Games', [8, 18]],
+  ['Stacking rings 12 months+', 'Baby > Toys', [1, 18]],
+  ['Sleepsuit 6-12 months', 'Clothing > Baby', [0, 0]],
+  ['Coffee subscription, 3-12 months', 'Food & Drink > Coffee', [0, 18]],
+  ['Castle building set', 'Toys', [0, 18]],
+  ['Mens gloves', 'Clothing', [14, 18]],
+  ['Steel hip flask', 'Gifts', [18, 18]],
+])('"%s" in "%s" is for nobody but those from %j', (title, category, [from = 0, to = 0]) => {
+  const { never } = suitedAges({ title, category }, thingOf({ title, category }))
+  const others = Array.from({ length: 19 }, (_, year) => year).filter((year) => year < from || year > to)
+  expect(never).toEqual(others)
+})
+
 test('a product is for those who are into it, whether its kind, its shelf or its title says so', () => {
   expect(thingOf({ title: 'Window bird feeder', category: '' }).subjects).toContain('birds')
   expect(thingOf({ title: 'Snuggle tunnel', category: 'Pets > Rabbits' }).subjects).toContain('rabbits')

@@ -11,6 +11,17 @@ export const WOMEN = words(`
 export const BOYS = words('boy son grandson nephew stepson godson')
 export const GIRLS = words('girl daughter granddaughter niece stepdaughter goddaughter')
 
+const owned = new Set([
+  ...[...MEN, ...WOMEN, ...BOYS, ...GIRLS],
+  ...words('partner friend mate colleague boss neighbour baby child kid'),
+])
+
+/** "Mum's partner" says nothing of Mum, "Mum's slippers" do. */
+export const withoutOwners = (text: string) =>
+  text.replace(/\p{L}+['’]s\s+(?=(\p{L}+)(?:\s+(\p{L}+))?)/gu, (owner, ...next: string[]) =>
+    next.slice(0, 2).some((word) => owned.has(word?.toLowerCase())) ? '' : owner,
+  )
+
 /** For whom words speak of, as far as shops tell people apart. */
 export function himOrHer(spoken: string[]): 'him' | 'her' | null {
   const isHim = spoken.some((word) => MEN.has(word) || BOYS.has(word))

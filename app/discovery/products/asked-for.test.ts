@@ -32,22 +32,27 @@ test.each([
   ['gift for son 10 quid', { years: undefined }],
   ['gift between 20 and 30 for brother', { main: undefined, min: 20, max: 30 }],
   ['luxury gift for wife', { main: undefined, min: 40 }],
+  ["gift for my mum's new partner", { years: [18], audience: null }],
+  ["mum's slippers", { main: 'slipper', audience: 'her' }],
+  ['K-pop', { main: 'kpop' }],
   ['jewellery £20-£50', { main: 'jewellery', min: 20, max: 50 }],
 ])('"%s"', (typed, expected) => expect(said(typed)).toMatchObject(expected))
 
 test('a known age counts, unless somebody names a child', () => {
-  expect(said('whisky', { age: 7 }).years).toEqual([7])
-  expect(said('gift for his 40th', { age: 7 }).years).toEqual([7])
-  expect(said('lego for a 5 year old', { age: 40 }).years).toEqual([5])
-  expect(said('book for a toddler', { age: 40 }).years).toEqual([2, 3])
+  expect(said('whisky', { ages: [7] }).years).toEqual([7])
+  expect(said('gift for his 40th', { ages: [7] }).years).toEqual([7])
+  expect(said('lego for a 5 year old', { ages: [40] }).years).toEqual([5])
+  expect(said('book for a toddler', { ages: [40] }).years).toEqual([2, 3])
 })
+
+const words = 'slipper zip chocolate bracelet necklace sleeper headphones dinner warmer'.split(' ')
 
 test.each([
   ['sliper', 'slipper'],
   ['choclate', 'chocolate'],
   ['braclet', 'bracelet'],
   ['neckless', 'necklace'],
-  ['zorpelquin', undefined],
-])('"%s" is meant as "%s"', (typed, meant) =>
-  expect(nearestWord(typed, ['slipper', 'zip', 'chocolate', 'bracelet', 'necklace', 'sleeper'])).toBe(meant),
-)
+  ['headfones', 'headphones'],
+  ['disney', undefined],
+  ['warhammer', undefined],
+])('"%s" is meant as "%s"', (typed, meant) => expect(nearestWord(typed, words)).toBe(meant))

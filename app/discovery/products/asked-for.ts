@@ -1,25 +1,10 @@
 import { detectGamingPlatforms } from '../categories/gaming-platforms'
 import { askedIn, type Meaning } from '../kinds-of-gift/named-in'
 import { wordsOf } from '../kinds-of-gift/names'
-import { BOYS, GIRLS, himOrHer } from '../people/him-or-her'
-import { agesOfPeople, PEOPLE, typedAges } from './typed-ages'
+import { BOYS, GIRLS, himOrHer, withoutOwners } from '../people/him-or-her'
+import { people, saysSomething } from './says-something'
+import { agesOfPeople, typedAges } from './typed-ages'
 import { typedBudget } from './typed-budget'
-
-const words = (text: string) => new Set(wordsOf(text))
-
-/** Said around what is looked for. */
-const fillers = words(`
-  a i the for with from that this to of in on at by my your our his their it he she they an and or some any all is are be
-  me us we you who whos what which one two gift present pressie something someone somebody anything thing stuff people person
-  like love lover loves into fan mad popular have has everything want need really very best favourite good great nice perfect
-  cool lovely new old year yr yo under over about around below up off less than max maximum enjoy month cheap pound quid gbp
-  snob enthusiast owner keen birthday day mate friend family idea buy getting mad obsessed addict aged age turning th st rd nd
-  bottle bunch pair set box pack piece size item accessory gear kit bit lot small main luxury treat useful unusual filler main
-  cousin sibling twin triplet relative together always going go gone off start starting passed turning there their whole
-  drinker driver eater player maker just only uk his hers how so not but do doe can
-`)
-
-const people = new Set([...PEOPLE, ...BOYS, ...GIRLS])
 
 /** One thing that somebody names: "dressing gown" or "golf". */
 export interface Term {
@@ -28,40 +13,45 @@ export interface Term {
 }
 
 export interface AskedFor {
-  /** How old the person is, where that is known by itself. */
-  age?: number | null
+  /** How old the person is or may be, where that is known by itself. */
+  ages?: number[] | null
   recipient?: 'him' | 'her' | null
 }
 
 export type Asked = ReturnType<typeof askedFor>
 
 /** What somebody looks for, and for whom. */
-export function askedFor(typed: string, { age = null, recipient = null }: AskedFor = {}) {
+export function askedFor(typed: string, { ages: known = null, recipient = null }: AskedFor = {}) {
   const { min, max, rest } = typedBudget(typed)
   const ages = typedAges(
-    rest
+    withoutOwners(rest)
       .replace(/[\s-]in[\s-]laws?\b/gi, '')
       .replace(smallPresents, ' ')
       .replace(christmasPresents, ' '),
   )
-  const spoken = wordsOf(ages.rest)
+  const spoken = typedWords(ages.rest)
   const terms = termsIn(spoken)
   const named = spoken.filter((word) => people.has(word))
   // "21st birthday girl" is no child.
   const grown = ages.years ? named.filter((word) => !BOYS.has(word) && !GIRLS.has(word)) : named
   const [thing = ''] = ages.rest.split(/\b(?:for|with|from|who|that)\b/i)
-  const main = mainOf(termsIn(wordsOf(thing))) ?? mainOf(terms)
+  const wish = mainOf(termsIn(typedWords(thing)))
+  const main = wish ?? mainOf(terms)
   const years =
-    youngest(ages.years, knownAges(agesOfPeople(grown), age)) ??
+    youngest(ages.years, knownAges(agesOfPeople(grown), known)) ??
     (terms.some(isForAdults) ? agesBetweenTheLines(ages.rest, terms) : undefined)
+  const said = himOrHer(named)
   return {
+    /** It is more than said of somebody: "harry potter", not "for my impossible wife". */
+    namesThing: wish !== undefined,
     /** A nephew or a daughter may be a child, where nobody says more. */
     mayBeChild: !years && named.some((word) => BOYS.has(word) || GIRLS.has(word)),
-    isLittle: !ages.years && age === null && littleOnes.test(typed),
+    isLittle: !ages.years && known === null && littleOnes.test(typed),
     main: main && years?.every((year) => year < 18) && isNovel(main) ? bookFor(years) : main,
     others: terms.filter(({ words }) => words.join() !== main?.words.join()),
     years,
-    audience: himOrHer(named) ?? recipient,
+    audience: said ?? recipient,
+    isAudienceSaid: said !== null,
     platforms: detectGamingPlatforms(typed),
     /** Only a quality was named, such as "funny". */
     isAnyThing: main !== undefined && isQuality(main),
@@ -71,6 +61,9 @@ export function askedFor(typed: string, { age = null, recipient = null }: AskedF
     max,
   }
 }
+
+/** The words of a search: "K-pop" is "kpop", and no pop. */
+export const typedWords = (text: string) => wordsOf(text.replace(/\b([a-z])-(?=[a-z]{2})/gi, '$1'))
 
 /** Whether it is what no child may have. */
 export const isForAdults = (term: Term) =>
@@ -106,8 +99,10 @@ const isNovel = ({ meanings }: Term) =>
 const bookFor = ([age = 0]: number[]) => termsIn(wordsOf(age > 12 ? 'teen book' : 'book'))[0]
 
 /** Who is looked for with somebody grown up may still be a child. */
-const knownAges = (spoken: number[] | undefined, age: number | null) =>
-  age === null || (age >= 18 && spoken && spoken.every((years) => years < 18)) ? spoken : [Math.min(age, 18)]
+const knownAges = (spoken: number[] | undefined, known: number[] | null) =>
+  !known || (known.every((age) => age >= 18) && spoken?.every((age) => age < 18))
+    ? spoken
+    : known.map((age) => Math.min(age, 18))
 
 /** Numbers say it best, unless they speak of an adult where something else speaks of a child. */
 const youngest = (said?: number[], known?: number[]) => (said && !(said[0] === 18 && known) ? said : known)
@@ -124,15 +119,6 @@ function termsIn(spoken: string[]): Term[] {
   }
   return terms
 }
-
-const saysSomething = (word: string) =>
-  word.length > 1 &&
-  !/^\d+$/.test(word) &&
-  !fillers.has(word) &&
-  (!people.has(word) || alsoSubjects.has(word))
-const alsoSubjects = words(
-  'baby teacher neighbour student couple wedding anniversary engagement housewarming',
-)
 
 /** Who types "golf" means the game, and no golf ball, and who loves his shed needs none. */
 function clearest(meanings: Meaning[]) {

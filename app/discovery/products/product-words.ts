@@ -11,8 +11,10 @@ export const mark = {
   subcategory: (category: string, id: string) => `s=${category}/${id}`,
   platform: (id: string) => `p=${id}`,
   audience: (id: 'him' | 'her') => `for=${id}`,
-  /** Whom it suits: each year of childhood, and 18 for all adults. */
+  /** Whom it mostly suits: each year of childhood, and 18 for all adults. */
   age: (years: number) => `age=${years}`,
+  /** Whom it never reaches. */
+  never: (years: number) => `never=${years}`,
   forChildren: 'kids=',
   /** What it is, and in which department. */
   thing: (id: string) => `is=${id}`,

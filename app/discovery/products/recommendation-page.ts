@@ -11,7 +11,7 @@ export interface RecommendationRequest {
   offset: number
   allowExperiences: boolean
   /** How old the person is, where that is known better than the query says. */
-  age?: number | null
+  ages?: number[] | null
   recipient?: 'him' | 'her' | null
   /** Nobody wants Christmas things for a birthday. */
   occasion?: 'christmas' | 'birthday'

@@ -17,7 +17,10 @@ export interface RecommendationProduct {
   epc: number | null
   source: string
   productId: string | null
+  /** What it is, is about, and was found for. */
   searchTokens: string[]
+  /** What else was typed, which it has nothing to do with. */
+  missed?: string[]
   score: number
   historicalSaving?: {
     percentBelowPrevious: number

@@ -19,7 +19,7 @@ export const recommendGiftProductPage = createServerFn({ method: 'POST' })
       /** How many products of this search the page has already. */
       offset: z.int().min(0),
       allowExperiences: z.boolean(),
-      age: z.int().min(0).max(120).nullish(),
+      ages: z.array(z.int().min(0).max(120)).min(1).max(19).nullish(),
       recipient: z.enum(['him', 'her']).nullish(),
       occasion: z.enum(['christmas', 'birthday']).optional(),
     }),

@@ -2,15 +2,15 @@ import type { Query } from '~/server/database/database'
 import { firstProducts } from '~/server/products/first-products'
 import { linkTo, type ProductRow, pricesBeforeDrop, productColumns } from '~/server/products/product-row'
 import { service } from '~/server/service'
-import { wordsOf } from '../kinds-of-gift/names'
 import { searchTokens } from '../words/search-tokens'
 import { askedAsMeant } from './as-meant.server'
-import type { Asked, Term } from './asked-for'
+import { type Asked, type Term, typedWords } from './asked-for'
 import { diversifyProducts } from './diversify-products'
 import { has, mark, spokenMarks } from './product-words'
 import type { RecommendationPage, RecommendationRequest } from './recommendation-page'
 import type { RecommendationProduct } from './recommendation-product'
 import { relevanceForLike } from './relevance'
+import { saysSomething } from './says-something'
 import { waysToFind } from './ways-to-find'
 
 const PAGE_SIZE = 20
@@ -34,11 +34,14 @@ export async function recommendedProducts(request: RecommendationRequest): Promi
       query,
       page.map(({ id, product }) => ({ id, price: product.price })),
     )
-    const words = await wordsToKnowBy(query, page, foundFor(request.query, asked))
+    const words = await wordsToKnowBy(query, page)
     return {
       ok: true,
       products: page.map(({ id, product }) =>
-        withSaving({ ...product, searchTokens: words.get(id) ?? [] }, before.get(id)),
+        withSaving(
+          { ...product, searchTokens: [...(words.get(id) ?? []), ...product.searchTokens] },
+          before.get(id),
+        ),
       ),
       hasMore: found.length > end,
       message: budgetNote(request, asked),
@@ -54,7 +57,7 @@ async function candidates(query: Query, asked: Asked, request: RecommendationReq
   const isExperience = has(mark.category('experiences'))
   if (request.allowExperiences) {
     const fitting = await listsFor(query, asked, request, [isExperience])
-    const isFound = fitting.some(({ length }) => length > 0)
+    const isFound = fitting.some(({ rows }) => rows.length > 0)
     // One that is about nothing they like is still an experience.
     return isFound ? fitting : listsFor(query, { ...asked, main: undefined }, request, [isExperience])
   }
@@ -62,16 +65,22 @@ async function candidates(query: Query, asked: Asked, request: RecommendationReq
     ({ kind, department }) => (kind?.department ?? department)?.shelf === 'experiences',
   )
   const lists = await listsFor(query, asked, request, isNamed ? [] : [`!${isExperience}`])
-  return lists.some(({ length }) => length > 0) ? lists : listsFor(query, asked, request, [isExperience])
+  return lists.some(({ rows }) => rows.length > 0) ? lists : listsFor(query, asked, request, [isExperience])
+}
+
+interface Answer {
+  rows: ProductRow[]
+  /** What was named that all of them answer. */
+  answers: Term[]
 }
 
 /** One for each way to find something, until there is enough. */
 async function listsFor(query: Query, asked: Asked, request: RecommendationRequest, also: string[]) {
   const { min, max } = budgetOf(request, asked)
   const fitting = request.occasion === 'birthday' ? [...also, `!${has(mark.festive)}`] : also
-  const lists: ProductRow[][] = []
+  const lists: Answer[] = []
   const found = new Set<number>()
-  for (const { conditions, enough } of waysToFind(asked)) {
+  for (const { conditions, enough, answers } of waysToFind(asked)) {
     if (found.size >= enough) continue
     const rows = await firstProducts<ProductRow>(query, {
       columns: productColumns,
@@ -80,7 +89,7 @@ async function listsFor(query: Query, asked: Asked, request: RecommendationReque
       values: [min ?? 0, max ?? 1_000_000],
       limit: CANDIDATES,
     })
-    lists.push(rows)
+    lists.push({ rows, answers })
     for (const { id } of rows) found.add(id)
   }
   return lists
@@ -109,12 +118,17 @@ interface Found {
 }
 
 /** In one order for all pages, each product page and each title once. */
-function inOrder(lists: ProductRow[][], { main, others }: Asked, typed: string): Found[] {
+function inOrder(lists: Answer[], { main, others }: Asked, typed: string): Found[] {
   const thing = main?.meanings.some(({ kind }) => kind) ? main : null
   // A word in its title doesn't make the better gift for a gardener.
-  const words = typedWords(typed, thing ? [thing, ...others] : others).join(' ')
+  const words = wordsFor(typed, thing ? [thing, ...others] : others).join(' ')
+  const named = main ? [main, ...others] : others
+  const telling = searchTokens(typed).filter((word) => typedWords(word).some(saysSomething))
   const seen = new Set<string>()
-  return lists.flatMap((rows) => {
+  return lists.flatMap(({ rows, answers }) => {
+    const unanswered = named.filter((term) => !answers.includes(term))
+    const missed = wordsFor(typed, unanswered)
+    const foundFor = telling.filter((word) => !missed.includes(word))
     const ids = new Map(
       rows.flatMap((row) => {
         const product = asProduct(row, words)
@@ -127,7 +141,9 @@ function inOrder(lists: ProductRow[][], { main, others }: Asked, typed: string):
       const names = [product.destinationUrl, product.title.toLowerCase()]
       const isNew = !names.some((name) => seen.has(name))
       for (const name of names) seen.add(name)
-      return isNew ? [{ id: ids.get(product) ?? 0, product }] : []
+      return isNew
+        ? [{ id: ids.get(product) ?? 0, product: { ...product, searchTokens: foundFor, missed } }]
+        : []
     })
   })
 }
@@ -157,30 +173,19 @@ function asProduct(row: ProductRow, words: string): RecommendationProduct | null
   }
 }
 
-/** The words of a search that all its products answer to, so that the page can say why they are shown. */
-function foundFor(typed: string, { main, isAnyThing }: Asked) {
-  if (!main || isAnyThing) return []
-  return typedWords(typed, [main])
-}
-
 /** What names these things, as it was typed. */
-function typedWords(typed: string, terms: Term[]) {
+function wordsFor(typed: string, terms: Term[]) {
   const stems = new Set(terms.flatMap(({ words }) => words))
-  return searchTokens(typed).filter((word) => wordsOf(word).some((stem) => stems.has(stem)))
+  return searchTokens(typed).filter((word) => typedWords(word).some((stem) => stems.has(stem)))
 }
 
 /** What each product is and is about, also where its title doesn't say it: who avoids perfume wants no eau de toilette. */
-async function wordsToKnowBy(query: Query, page: Found[], asked: string[]) {
-  const rows = await query<{ id: number; family: string; marks: string[] }>(
-    'select id, family, tsvector_to_array(words) as marks from products where id = any ($1)',
+async function wordsToKnowBy(query: Query, page: Found[]) {
+  const rows = await query<{ id: number; marks: string[] }>(
+    'select id, tsvector_to_array(words) as marks from products where id = any ($1)',
     [page.map(({ id }) => id)],
   )
-  return new Map(
-    rows.map(({ id, family, marks }) => [
-      id,
-      [...new Set([...family.split('_'), ...spokenMarks(marks), ...asked])],
-    ]),
-  )
+  return new Map(rows.map(({ id, marks }) => [id, [...new Set(spokenMarks(marks))]]))
 }
 
 function withSaving(product: RecommendationProduct, before: number | undefined): RecommendationProduct {

@@ -254,9 +254,10 @@ function marksOf(product: FedProduct, categories: ShoppingCategory[], thing: Thi
     ...mentions.map(mark.mention),
     ...wordsOf(product.category).map(mark.shelf),
   )
-  const { from, to, isForChildren, isAdultsOnly } = suitedAges(product, thing)
+  const { from, to, isForChildren, isAdultsOnly, never } = suitedAges(product, thing)
   for (let years = from; years <= Math.min(to, 17); years++) marks.push(mark.age(years))
   if (to >= 18) marks.push(mark.age(18))
+  marks.push(...never.map(mark.never))
   if (isForChildren) marks.push(mark.forChildren)
   if (isAdultsOnly) marks.push(mark.forAdults)
   if (isRude) marks.push(mark.rude)

@@ -3,15 +3,16 @@ import { wordList } from '../words/word-list'
 
 type Ages = readonly [from: number, to: number]
 
-/** Whom a gift suits, in years, and whether it is made for children. */
+/**
+ * Whom a gift mostly suits, in years, which is a guess, and whom it must never reach: what is for adults no child, and what
+ * says for what age it is nobody else.
+ */
 export function suitedAges(product: { title: string; category: string }, thing: Thing) {
   const { title, category } = product
   const text = `${title} / ${category}`
   const usual = usualAges(thing)
-  const told =
-    agesInNumbers(text, usual) ??
-    peopleIn(receiversIn(title, thing, usual), usual) ??
-    peopleIn(category, usual)
+  const said = agesInNumbers(text, usual)
+  const told = said?.ages ?? peopleIn(receiversIn(title, thing, usual), usual) ?? peopleIn(category, usual)
   const [from, to] = told ?? usual
   // Some thrillers are written for teenagers, and their shops say so.
   const isNovelForOthers = thing.department?.id === 'book' && told && told[0] < 18
@@ -23,10 +24,16 @@ export function suitedAges(product: { title: string; category: string }, thing: 
     (/\b(?:35|70|75) ?cl\b/i.test(title) && thing.kind?.id !== 'soft-drink') ||
     // "F*ck"
     /\p{L}\*+\p{L}/u.test(title)
-  return isAdultsOnly || (usual[0] >= 18 && !isNovelForOthers)
-    ? { from: 18, to: 99, isForChildren: false, isAdultsOnly }
-    : { from, to, isForChildren: to < 18, isAdultsOnly }
+  if (isAdultsOnly || (usual[0] >= 18 && !isNovelForOthers))
+    return { from: 18, to: 99, isForChildren: false, isAdultsOnly, never: YEARS.slice(0, 18) }
+  // "Mens" and "ladies" say an age too. Other words, such as "baby", may be part of a name.
+  const [first, last] = said?.limits ?? (told && told[0] >= 14 ? told : [0, 99])
+  const never = YEARS.filter((year) => year < first || year > last)
+  return { from, to, isForChildren: to < 18, isAdultsOnly, never }
 }
+
+/** 18 stands for all adults. */
+const YEARS = Array.from({ length: 19 }, (_, year) => year)
 
 /** "Gone Girl" is for no girl, but "Puzzles for girls" are. */
 function receiversIn(title: string, { kind, department }: Thing, [from]: Ages) {
@@ -52,23 +59,36 @@ const forAdults = wordList(`
 `)
 
 const inMonths =
-  /\b\d{1,2}\s*(?:[-–]|to)\s*\d{1,2}\s*(?:months|m)\b|\b\d{1,2}\s*m(?:onths?)?\s*\+|\bfrom birth\b/i
+  /\b(\d{1,2})\s*(?:(?:[-–]|to)\s*(\d{1,2})\s*(?:months|m)\b|(?:m|months?)\s*(?:\+|plus\b|and (?:up|over|above)))|\bfrom (?:birth|newborn)\b/i
+const forBabies = /\b(?:bab(?:y|ies)|toddler|newborn|infant)/i
 const inYears = [
   // As a shelf: "Books / Children / 5-7".
   /[>/|]\s*(\d{1,2})\s*[-–]\s*(\d{1,2})\s*(?:$|[>/|])/,
-  /\bage[sd]?\s*(\d{1,2})\s*(?:(?:[-–]|to)\s*(\d{1,2})\b|(\+|and (?:up|over|above)))?/i,
+  /\bage[sd]?:?\s*(\d{1,2})\s*(?:(?:[-–]|to)\s*(\d{1,2})\b|(\+|plus\b|(?:and )?(?:up|over|above|older)))?/i,
   /\b(\d{1,2})\s*(?:[-–]|to)\s*(\d{1,2})\s*(?:years?|yrs?)\b/i,
-  /\b(\d{1,2})()\s*(?:years?|yrs?)\s*(\+|and (?:up|over|above))/i,
+  /\b(\d{1,2})()\s*(?:years?|yrs?)\s*(?:old\s*)?(\+|plus\b|(?:and )?(?:up|over|above|older))/i,
+  /\bfrom\s+(?:age\s+)?(\d{1,2})()\s*(years?|yrs?)\b/i,
+  // "14+", but no "2+ players", "12+ hour battery" or "8+2 free".
+  /(?<![£$.]|players?:? )\b([1-9]|1\d)()(\+)(?!\s*(?:\d|(?:in|hour|piece|pack|player|person|colour)\b|(?!kids|boys|girls)[a-z]+s\b))/i,
 ]
 
-/** "Age 3-5", "Ages 8+", "7-9 yrs", "6 months+", "8 years and up". */
-function agesInNumbers(text: string, [first, last]: Ages): Ages | null {
-  // "Cursed from birth" is a thriller.
-  if (first < 18 && inMonths.test(text)) return [0, 1]
+/** "Age 3-5", "7-9 yrs", "6 months+", "from 8 years", "14+": whom it mostly suits, and the limits that it names. */
+function agesInNumbers(text: string, [first, last]: Ages): { ages: Ages; limits: Ages } | null {
+  // "Cursed from birth" is a thriller, and a coffee subscription may last for 3-12 months.
+  const months = (first < 5 || (first < 18 && forBabies.test(text))) && inMonths.exec(text)
+  if (months) {
+    const [, youngest = 0, oldest] = months
+    const from = Math.floor(Number(youngest) / 12)
+    const to = oldest ? Math.max(from, Math.ceil(Number(oldest) / 12) - 1) : 99
+    return { ages: [from, Math.min(to, from + 1)], limits: [from, to] }
+  }
   const [, low, high, isOpen] = inYears.map((said) => said.exec(text)).find(Boolean) ?? []
   if (!low) return null
-  const from = Number(low)
-  return [from, high ? Number(high) : isOpen ? Math.max(last, from + 4) : from]
+  const from = Math.min(Number(low), 18)
+  const to = high ? Number(high) : from
+  return isOpen
+    ? { ages: [from, Math.max(last, from + 4)], limits: [from, 99] }
+    : { ages: [from, to], limits: [from, to] }
 }
 
 const PEOPLE: { words: RegExp; ages: Ages }[] = [

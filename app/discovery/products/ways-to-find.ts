@@ -7,74 +7,109 @@ interface Way {
   conditions: string[]
   /** Not needed where as many were found before. */
   enough: number
+  /** What was named that all its products answer. */
+  answers: Term[]
 }
 
 /** A page, and what is seen of it at first. */
 const MANY = 20
 const SOME = 8
 
-/** The ways to find it, those that fit best first. Each gives up one more thing that was asked for, the age last. */
+/**
+ * The ways to find it, those that fit best first. Each gives up one more guess, or one more thing that was asked for. What
+ * excludes is never given up.
+ */
 export function waysToFind(asked: Asked): Way[] {
   const { main, others } = asked
   const ways = main ? waysTo(main, others, asked) : []
-  // Who asks for something funny may like something else too.
-  if (!main || asked.isAnyThing) ways.push(...usualWays(asked))
   // Of what is said about somebody, not all is known here.
-  else if (main.meanings.length === 0 && (asked.audience || asked.years))
-    ways.push(...usualWays(asked).map((way) => ({ ...way, enough: 1 })))
-  const fitting = [
-    ...whomFor(asked),
-    ...asked.platforms.map((platform) => has(mark.platform(platform))),
-    ...(asked.isLittle || (asked.mayBeChild && !termsOf(asked).some(isForAdults))
-      ? [`!${has(mark.forAdults)}`]
-      : []),
-    ...(termsOf(asked).some((term) => isAbout(term, 'rude')) ? [] : [`!${has(mark.rude)}`]),
-    ...(asked.isForBirthday ? [`!${has(mark.festive)}`] : []),
-    ...(main?.meanings.some(({ kind }) => kind?.isEveryday) ? [] : [`!${has(mark.everyday)}`]),
-  ]
-  // What suits a three-year-old and nobody of eight is made for them. Of all gifts, much is for older children anyway.
-  const oldest = asked.years?.at(-1) ?? 18
-  const closest = oldest < (main ? 13 : 4) ? [[`!${has(mark.age(oldest + 5))}`], []] : [[]]
-  return ways.flatMap(({ conditions, enough }) =>
-    closest.map((more) => ({ conditions: [...conditions, ...more, ...fitting], enough })),
-  )
+  const isUnknown = main?.meanings.length === 0 && !asked.namesThing
+  // Who asks for something funny may like something else too.
+  const usual = !main || asked.isAnyThing || isUnknown ? usualWays(asked) : []
+  const guesses = guessesFor(asked)
+  const least = mayLike(asked)
+  const always = neverGivenUp(asked)
+  return [
+    ...ways.flatMap((way) => [...guesses, least].map((guess) => ({ way, guess }))),
+    ...(least.length > 0 ? ways.map((way) => ({ way: { ...way, enough: 1 }, guess: [] })) : []),
+    ...usual.flatMap((way) => guesses.map((guess) => ({ way, guess }))),
+  ].map(({ way, guess }) => ({ ...way, conditions: [...way.conditions, ...guess, ...always] }))
 }
+
+/** All that excludes: what is not for somebody of this age, and what nobody gets who didn't ask for it. */
+function neverGivenUp(asked: Asked) {
+  const terms = termsOf(asked)
+  return [
+    ...unfitFor(asked),
+    ...asked.platforms.map((platform) => has(mark.platform(platform))),
+    ...(asked.isLittle || (asked.mayBeChild && !terms.some(isForAdults)) ? [`!${has(mark.forAdults)}`] : []),
+    ...(terms.some((term) => isAbout(term, 'rude')) ? [] : [`!${has(mark.rude)}`]),
+    ...(asked.isForBirthday ? [`!${has(mark.festive)}`] : []),
+    ...(asked.main?.meanings.some(({ kind }) => kind?.isEveryday) ? [] : [`!${has(mark.everyday)}`]),
+  ]
+}
+
+/** What is for adults, or says that it is for another age. */
+const unfitFor = ({ years }: Pick<Asked, 'years'>) =>
+  years ? [`!(${years.map((year) => has(mark.never(year))).join('&')})`] : []
+
+/** What mostly suits somebody, the closest first. These are guesses: they put things in order. */
+function guessesFor({ years, audience, main }: Asked) {
+  const suited = [...(years ? [eitherOf(years.map((year) => has(mark.age(year))))] : []), ...notFor(audience)]
+  // What suits a three-year-old and nobody of eight is made for them. Of all gifts, much is for older children anyway.
+  const oldest = years?.at(-1) ?? 18
+  return oldest < (main ? 13 : 4) ? [[...suited, `!${has(mark.age(oldest + 5))}`], suited] : [suited]
+}
+
+/** Grown-ups and teenagers may love building sets. What is for far younger or older people, a child gets last. */
+function mayLike({ years, audience, isAudienceSaid }: Asked) {
+  const oldest = years?.at(-1) ?? 18
+  const alike = Array.from({ length: Math.min(oldest, 5) + 1 }, (_, less) => has(mark.age(oldest - less)))
+  return [...(oldest < 18 ? [eitherOf(alike)] : []), ...(isAudienceSaid ? notFor(audience) : [])]
+}
+
+const notFor = (audience: Asked['audience']) =>
+  audience ? [`!${has(mark.audience(audience === 'him' ? 'her' : 'him'))}`] : []
+
+/** What a child may browse. */
+export const suitedTo = (asked: Asked) => [...(guessesFor(asked).at(-1) ?? []), ...unfitFor(asked)]
 
 function waysTo(main: Term, others: Term[], { audience, years }: Asked): Way[] {
   const wanted = others.map(anyOf)
-  const ways = [[whatIs(main), ...wanted]]
+  const all = [main, ...others]
+  const ways = [{ conditions: [whatIs(main), ...wanted], answers: all }]
   // "Magnetic tiles" are building sets, but not just any.
-  if (isSpecial(main)) ways.unshift([whatIs(main), titled(main), ...wanted])
+  if (isSpecial(main)) ways.unshift({ conditions: [whatIs(main), titled(main), ...wanted], answers: all })
   if (isSubject(main)) {
     // Who says only what somebody is into means an adult, and is glad of what is made for him or her.
     const best = [
       ...(audience ? [has(mark.audience(audience))] : []),
       ...(years || isForChildren(main) ? [] : [`!${has(mark.forChildren)}`]),
     ]
-    if (best.length > 0) ways.unshift([whatIs(main), ...wanted, ...best])
+    if (best.length > 0) ways.unshift({ conditions: [whatIs(main), ...wanted, ...best], answers: all })
   }
-  if (wanted.length > 0) ways.push([anyOf(main), ...wanted])
+  if (wanted.length > 0) ways.push({ conditions: [anyOf(main), ...wanted], answers: all })
   for (let left = 1; left <= Math.min(wanted.length, 4); left++) {
-    ways.push([whatIs(main), ...(left < 4 ? wanted.slice(left) : [])])
+    const kept = left < 4 ? left : wanted.length
+    ways.push({
+      conditions: [whatIs(main), ...wanted.slice(kept)],
+      answers: [main, ...others.slice(kept)],
+    })
   }
   // After whisky, its glasses.
-  if (!isSubject(main) && subjectsIn(main).length > 0) ways.push([isFor(main)])
+  if (!isSubject(main) && subjectsIn(main).length > 0)
+    ways.push({ conditions: [isFor(main)], answers: [main] })
   // A teacher gets what says so first. Of what is new, too much says so.
   if (subjectsIn(main).some(isOccasion) && !main.words.includes('new'))
-    ways.unshift([whatIs(main), titled(main)])
-  // Earrings for somebody too young for them may be a bracelet.
-  const departments = main.meanings.flatMap(({ kind }) =>
-    years && kind && !kind.isEveryday ? has(mark.department(kind.department.id)) : [],
-  )
+    ways.unshift({ conditions: [whatIs(main), titled(main)], answers: [main] })
   return [
-    ...ways.map((conditions) => ({ conditions, enough: MANY })),
-    { conditions: [anyOf(main)], enough: isSubject(main) ? SOME : 1 },
-    ...(departments.length > 0 ? [{ conditions: [eitherOf(departments)], enough: 1 }] : []),
+    ...ways.map((way) => ({ ...way, enough: MANY })),
+    { conditions: [anyOf(main)], answers: [main], enough: isSubject(main) ? SOME : 1 },
   ]
 }
 
 /** What people give who know nothing of what somebody likes. */
-function usualWays({ years, audience, isSmall }: Asked): Way[] {
+function usualWays({ main, isAnyThing, years, audience, isSmall }: Asked): Way[] {
   const oldest = years?.at(-1) ?? 18
   const toPlayOrRead = eitherOf(['toy', 'game-puzzle', 'book', 'baby'].map((id) => has(mark.department(id))))
   const usual =
@@ -85,15 +120,10 @@ function usualWays({ years, audience, isSmall }: Asked): Way[] {
       : [(oldest < 18 && !isSmall ? ['teen' as const] : usual).map((receiver) => has(mark.usual(receiver)))]
   return [...ways, years ? [] : [`!${has(mark.forChildren)}`]].map((conditions) => ({
     conditions,
-    enough: MANY,
+    enough: main && !isAnyThing ? 1 : MANY,
+    answers: [],
   }))
 }
-
-/** Whom it is for. This is never given up. */
-export const whomFor = ({ years, audience }: Pick<Asked, 'years' | 'audience'>) => [
-  ...(years ? [eitherOf(years.map((year) => has(mark.age(year))))] : []),
-  ...(audience ? [`!${has(mark.audience(audience === 'him' ? 'her' : 'him'))}`] : []),
-]
 
 const termsOf = ({ main, others }: Asked) => (main ? [main, ...others] : others)
 

@@ -1,21 +1,18 @@
-/** The word that somebody most likely meant: one or two letters differ, are missing, too many or changed places. */
+/**
+ * The word that somebody most likely meant: one letter differs, is missing, too many or changed places, or more where it
+ * sounds the same, since people write by ear: "neckless". "Disney" is no dinner, and "Warhammer" no warmer.
+ */
 export function nearestWord(typed: string, known: Iterable<string>) {
-  const most = typed.length > 5 ? 2 : 1
+  const sound = soundOf(typed)
+  const isTelling = typed.length > 5 && sound.length > 3
   let nearest: { word: string; away: number } | undefined
   for (const word of known) {
-    if (word[0] !== typed[0] || Math.abs(word.length - typed.length) > most) continue
+    if (word[0] !== typed[0] || Math.abs(word.length - typed.length) > 2) continue
     const away = distance(typed, word)
-    if (away <= most && away < (nearest?.away ?? 3)) nearest = { word, away }
+    if (away > (isTelling && soundOf(word) === sound ? 3 : 1)) continue
+    if (away < (nearest?.away ?? Infinity)) nearest = { word, away }
   }
-  return nearest?.word ?? soundingLike(typed, known)
-}
-
-/** People write by ear: "neckless". */
-function soundingLike(typed: string, known: Iterable<string>) {
-  const sound = soundOf(typed)
-  if (typed.length < 6 || sound.length < 4) return undefined
-  for (const word of known) if (word[0] === typed[0] && soundOf(word) === sound) return word
-  return undefined
+  return nearest?.word
 }
 
 /** Its consonants, as they are spoken. */
