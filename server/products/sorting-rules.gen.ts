@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = 'a11a6517fe8cae17251fe7fcdc314564a056aff9'
+export const SORTING_RULES = '6437c861b2eda9af8d9f6c6280b7f783965cd0a6'

@@ -40,6 +40,8 @@ test.each([
   ['Sleepsuit 6-12 months', 'Clothing > Baby', [0, 0]],
   ['Coffee subscription, 3-12 months', 'Food & Drink > Coffee', [0, 18]],
   ['Castle building set', 'Toys', [0, 18]],
+  ['Chunky puzzle for toddlers', 'Toys', [0, 4]],
+  ['Baby dragon building set', 'Toys', [0, 18]],
   ['Mens gloves', 'Clothing', [14, 18]],
   ['Steel hip flask', 'Gifts', [18, 18]],
 ])('"%s" in "%s" is for nobody but those from %j', (title, category, [from = 0, to = 0]) => {

@@ -382,7 +382,7 @@ export const DEPARTMENTS: {
       pen, fountain pen, ballpoint pen, rollerball pen, pen set, fineliner, gel pen, pencil case, pencil, pen holder, highlighters, ink pen | stationery | 13+
       calendar, wall planner, desk calendar, perpetual calendar, year planner | stationery | 13+
       desk organiser, desk tidy, paperweight, desk accessory, mouse pad, laptop stand, laptop bag, desk mat, document wallet, briefcase, laptop sleeve, newtons cradle, desk toy, letter opener, pen pot, monitor stand, cable tidy, sand timer, leather mouse mat | stationery | 14+
-      bookmark, reading light, book light, book stand, reading journal, book sleeve, book lamp, book embosser, page holder, book holder, book nook, library kit, book accessory, book cushion, book lover | reading stationery | 8+
+      bookmark, reading light, book light, book stand, reading journal, book sleeve, book lamp, book embosser, page holder, book holder, book nook, library kit, book accessory, book cushion, ~book lover | reading stationery | 8+
       gift wrap, wrapping paper, gift bag, tissue paper, gift tag, ribbon, greeting card, birthday card, christmas card, thank you card, envelope, gift wrap and card, balloon, party decoration, party supply | | 13+ everyday
     `,
   },

@@ -16,6 +16,7 @@ import { waysToFind } from './ways-to-find'
 const PAGE_SIZE = 20
 /** Among which the best are looked for. */
 const CANDIDATES = 200
+const NOTHING_MATCHES = 'Nothing from these shops matches. Try other words or a wider budget.'
 /** In pounds, for a stocking or a colleague. */
 const SMALL_PRICE = 15
 
@@ -44,7 +45,7 @@ export async function recommendedProducts(request: RecommendationRequest): Promi
         ),
       ),
       hasMore: found.length > end,
-      message: budgetNote(request, asked),
+      message: found.length > 0 ? budgetNote(request, asked) : NOTHING_MATCHES,
     }
   })
 }

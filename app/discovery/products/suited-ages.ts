@@ -26,11 +26,16 @@ export function suitedAges(product: { title: string; category: string }, thing: 
     /\p{L}\*+\p{L}/u.test(title)
   if (isAdultsOnly || (usual[0] >= 18 && !isNovelForOthers))
     return { from: 18, to: 99, isForChildren: false, isAdultsOnly, never: YEARS.slice(0, 18) }
-  // "Mens" and "ladies" say an age too. Other words, such as "baby", may be part of a name.
-  const [first, last] = said?.limits ?? (told && told[0] >= 14 ? told : [0, 99])
+  // Some words say an age too: "mens", and "for toddlers". Others, such as "baby", may be part of a name.
+  const inWords = told && told[0] >= 14 ? told : usual[0] < 14 && forSmallest.test(title) ? SMALLEST : ANYONE
+  const [first, last] = said?.limits ?? inWords
   const never = YEARS.filter((year) => year < first || year > last)
   return { from, to, isForChildren: to < 18, isAdultsOnly, never }
 }
+
+const forSmallest = /\bfor (?:your |a |new )?(?:bab(?:y|ies)|toddlers?|newborns?)\b/i
+const SMALLEST: Ages = [0, 4]
+const ANYONE: Ages = [0, 99]
 
 /** 18 stands for all adults. */
 const YEARS = Array.from({ length: 19 }, (_, year) => year)
@@ -99,7 +104,7 @@ const PEOPLE: { words: RegExp; ages: Ages }[] = [
     `),
     ages: [14, 99],
   },
-  { words: wordList("newborn(s), baby, baby's, babies"), ages: [0, 2] },
+  { words: wordList("newborn(s), baby, baby's, babies, nursery·toy(s), teether(s)"), ages: [0, 2] },
   { words: wordList('toddler(s), my·first, pre-school, balance·bike(s)'), ages: [1, 4] },
   {
     words: wordList(`

@@ -1,3 +1,4 @@
+import { wordsOf } from '../kinds-of-gift/names'
 import { isOccasion } from '../kinds-of-gift/usual-presents'
 import { type Asked, isAbout, isForAdults, type Term } from './asked-for'
 import { eitherOf, has, hasTyped, mark } from './product-words'
@@ -28,10 +29,14 @@ export function waysToFind(asked: Asked): Way[] {
   const usual = !main || asked.isAnyThing || isUnknown ? usualWays(asked) : []
   const guesses = guessesFor(asked)
   const least = mayLike(asked)
+  // The smallest could swallow it.
+  const isSmallest = (asked.years?.at(-1) ?? 18) < 5
   const always = neverGivenUp(asked)
   return [
     ...ways.flatMap((way) => [...guesses, least].map((guess) => ({ way, guess }))),
-    ...(least.length > 0 ? ways.map((way) => ({ way: { ...way, enough: 1 }, guess: [] })) : []),
+    ...(least.length > 0 && !isSmallest
+      ? ways.map((way) => ({ way: { ...way, enough: 1 }, guess: [] }))
+      : []),
     ...usual.flatMap((way) => guesses.map((guess) => ({ way, guess }))),
   ].map(({ way, guess }) => ({ ...way, conditions: [...way.conditions, ...guess, ...always] }))
 }
@@ -96,9 +101,11 @@ function waysTo(main: Term, others: Term[], { audience, years }: Asked): Way[] {
       answers: [main, ...others.slice(kept)],
     })
   }
-  // After whisky, its glasses.
-  if (!isSubject(main) && subjectsIn(main).length > 0)
-    ways.push({ conditions: [isFor(main)], answers: [main] })
+  // After whisky, its glasses. After a board game, other games, which are none.
+  if (!isSubject(main) && subjectsIn(main).length > 0) {
+    const isItsName = subjectsIn(main).some((id) => wordsOf(id).join() === main.words.join())
+    ways.push({ conditions: [isFor(main)], answers: isItsName ? [main] : [] })
+  }
   // A teacher gets what says so first. Of what is new, too much says so.
   if (subjectsIn(main).some(isOccasion) && !main.words.includes('new'))
     ways.unshift({ conditions: [whatIs(main), titled(main)], answers: [main] })
