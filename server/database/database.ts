@@ -29,6 +29,8 @@ export class DatabaseUnavailable extends Error {
     cause?: unknown,
   ) {
     super(message, { cause })
+    // Everybody meets it until it is over: a line of the log each is enough.
+    this.stack = `${this.constructor.name}: ${message}`
   }
 }
 

@@ -1,7 +1,10 @@
+import { readdirSync } from 'node:fs'
 import { mkdir } from 'node:fs/promises'
+import { join } from 'node:path'
 import { PGlite, type Transaction } from '@electric-sql/pglite'
 import { takingTurns } from '../turns'
 import { asText, type Database, DatabaseUnavailable, type Query } from './database'
+import { isDiskFull } from './room-on-disk'
 import { inFolder } from './synced-folder'
 
 /**
@@ -39,6 +42,7 @@ export async function openEmbeddedDatabase(
       if (end) throw end
       return answer
     } catch (error) {
+      if (isReadOnly(error)) throw new DatabaseUnavailable(diskIsFull, '53100')
       if (end || error instanceof Error) throw end ?? error
       // Files that could not be written fail without a word.
       throw new DatabaseUnavailable('The database could not be written. Is the disk full?', '53100', error)
@@ -53,18 +57,32 @@ export async function openEmbeddedDatabase(
     )
   const inTurn = takingTurns(1)
   const transaction = <T>(work: (query: Query) => Promise<T>, gone?: AbortSignal) =>
-    inTurn(() => {
+    inTurn(async () => {
       gone?.throwIfAborted()
+      if (typeof place === 'string' && hasLongLog(place)) await ask(() => pglite.exec('checkpoint'))
       return ask(() => pglite.transaction((transaction) => work(queryOf(transaction))))
     })
+  let wasFull = false
+  /** On a full disk everything can still be read. */
+  const readOnlyIfFull = async (query: Query) => {
+    const isFull = typeof place === 'string' && isDiskFull(place)
+    if (isFull !== wasFull) console.error(isFull ? diskIsFull : 'There is room on the disk again.')
+    wasFull = isFull
+    if (isFull) await query.script('set transaction read only')
+  }
 
   // It runs in this process, so while it answers one question nobody else is heard.
   const settings = `set timezone to 'UTC'; set search_path to public, access; set tovera.patience to '700 ms'`
   await ask(() => pglite.exec(settings))
-  if (typeof place === 'string') await tidy(pglite, 'vacuum')
-  const tidying = typeof place === 'string' ? setInterval(tidy, 60 * 60 * 1_000, pglite).unref() : undefined
+  if (typeof place === 'string') await tidy(pglite, place, 'vacuum')
+  const tidying =
+    typeof place === 'string' ? setInterval(tidy, 60 * 60 * 1_000, pglite, place).unref() : undefined
   return {
-    asServer: transaction,
+    asServer: (work, gone) =>
+      transaction(async (query) => {
+        await readOnlyIfFull(query)
+        return work(query)
+      }, gone),
     alone: (work) => transaction(work),
     async close() {
       clearInterval(tidying)
@@ -73,10 +91,20 @@ export async function openEmbeddedDatabase(
   }
 }
 
+const diskIsFull = 'The disk is full: everything can be read, but nothing is saved until there is room.'
+
+const isReadOnly = (error: unknown) => error instanceof Error && 'code' in error && error.code === '25006'
+
+// A server lets go of its log by itself. Here it would hold every change since the start.
+const hasLongLog = (folder: string) => readdirSync(join(folder, 'pg_wal')).length > 8
+
 // A server does this by itself. Without it, reads grow slower with every change, and the first one after a change
 // writes a file, which fails when the disk is full.
-const tidy = (pglite: PGlite, how = 'vacuum (analyze)') =>
-  pglite.exec(how).catch((error) => console.error('The database could not be tidied.', error))
+async function tidy(pglite: PGlite, folder: string, how = 'vacuum (analyze)') {
+  // It writes down all that it tidies.
+  if (isDiskFull(folder)) return
+  await pglite.exec(how).catch((error) => console.error('The database could not be tidied.', error))
+}
 
 // After the time and the process. Further on in a line it may be somebody's own words.
 const givingUp = /^\S+ \S+ \S+ \[\d+\] (?:FATAL|PANIC): +(.*)/

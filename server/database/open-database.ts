@@ -5,6 +5,7 @@ import { openEmbeddedDatabase } from './embedded'
 import { migrate } from './migrate'
 import { type Answer, ownFolder } from './own-folder'
 import { openPostgresDatabase } from './postgres'
+import { giveRoomBack, putRoomAside } from './room-on-disk'
 
 /**
  * The database that the settings name, up to date. Once the embedded one can't go on, as on a full disk, it says
@@ -27,7 +28,10 @@ async function openOwnDatabase(
   stopped?: (reason: DatabaseUnavailable) => void,
   answer?: Answer,
 ) {
+  const place = join(folder, 'database')
+  await giveRoomBack(place)
   const letGo = await ownFolder(folder, answer)
-  const database = await openEmbeddedDatabase(join(folder, 'database'), stopped)
+  const database = await openEmbeddedDatabase(place, stopped)
+  void putRoomAside(place)
   return { ...database, close: () => database.close().finally(letGo) }
 }

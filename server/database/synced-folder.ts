@@ -13,6 +13,10 @@ export function inFolder(folder: string): PGliteOptions {
       ...PGlite.defaultStartParams.filter((parameter) => parameter !== '-F'),
       '-c',
       'wal_sync_method=fsync',
+      '-c',
+      'min_wal_size=32MB',
+      '-c',
+      'max_wal_size=64MB',
     ],
   }
 }
