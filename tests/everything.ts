@@ -142,6 +142,7 @@ async function keepAnAccount(add: Add, person: Person, product: string) {
   await add('operators', { user_id, role: 'support' })
   await add('live_alerts', { user_id, push_token: 'token' })
   await add('live_usage', { user_id })
+  await add('full_accounts', { user_id })
   await add('newsletter_subscribers', { email, status: 'subscribed', source: 'account' })
   await add('newsletter_links', { email, token_hash: secret(), purpose: 'unsubscribe' })
   const question = { email, message: 'Where is my list?' }

@@ -7,6 +7,14 @@ begin
     detail = reason,
     message = case reason
       when 'lost_race' then 'TOV_DATA_INTEGRITY_CONFLICT'
+      when 'no_room' then
+        'There is no room for more here. Delete what you no longer need, then try again. What is saved stays as it is.'
+      when 'no_room_for_guest' then
+        'There is no room for more without an account. Create one, or delete what you no longer need. What is saved stays as it is.'
+      when 'no_room_for_list' then
+        'Your account has no room for the list on this device. Leave it here, or delete what you no longer need.'
+      when 'no_room_for_backup' then
+        'Your account has no room for this backup. Delete what you no longer need, then restore it again.'
       when 'foreign_photo' then 'A photo or receipt of another household can''t be used here.'
       when 'person_deleted' then 'This person was deleted. Restore them first, or choose somebody else.'
       when 'not_the_owner' then 'permission denied: only the household''s owner can do this.'

@@ -31,6 +31,8 @@ language sql immutable as $$
     -- No guest is one.
     ('operators', 'user_id', false),
     ('live_alerts', 'user_id', false),
+    -- Noted anew where it is so.
+    ('full_accounts', 'user_id', false),
     -- They are seen again within a minute.
     ('live_usage', 'user_id', false),
     -- Guests plan no events.
@@ -94,6 +96,9 @@ begin
   where owner_user_id = account and is_default and not access.holds_anything(id)
     and exists (select from households where owner_user_id = guest and is_default)
     and not exists (select from household_members where household_id = empty.id and user_id is distinct from account);
+  if exists (select from households where owner_user_id = guest) then
+    perform access.insist_on_room(account, access.size_of(guest), 'no_room_for_list');
+  end if;
   has_own_list := exists (select from households where owner_user_id = account and is_default);
   update households
   set is_default = false, name = access.name_of_brought_list(households, account)

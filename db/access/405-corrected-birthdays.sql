@@ -22,6 +22,10 @@ declare
   celebrated constant boolean = next > before and abs(birthday_in(before, new) - birthday_in(before, old)) < 183;
   moving uuid[];
 begin
+  -- The dates of many people can be corrected at once.
+  if clock_timestamp() > patience_ends() then
+    perform give_up();
+  end if;
   if before = next or birthday_in(2000, old) is null or birthday_in(2000, new) is null then
     return null;
   end if;

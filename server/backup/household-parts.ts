@@ -23,10 +23,16 @@ export function partsOf(table: BackupTable, rows: Row[], size = atOnce): Part[] 
       room = size
     }
     parts.at(-1)?.push(row)
-    room -= 1 + (Array.isArray(row.people) ? row.people.length : 0)
+    room -= withPeople(row)
   }
   // Rows leave out what they have nothing for, and every one has what is made anew.
   const { people, ...madeAnew } = rows[0] ?? {}
   const columns = Object.keys({ ...restoredColumns[table], ...madeAnew })
   return parts.map((part) => ({ table, columns, rows: JSON.stringify(part) }))
 }
+
+/** Rows weigh this much even without a word in them, as in `access.weight`. */
+export const weightOf = (table: BackupTable, rows: Row[]) =>
+  (table === 'rooms' ? 10_000 : 1000) * rows.reduce((sum, row) => sum + withPeople(row), 0)
+
+const withPeople = ({ people }: Row) => 1 + (Array.isArray(people) ? people.length : 0)

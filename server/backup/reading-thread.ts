@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import { parentPort } from 'node:worker_threads'
 import { BackupValidationError } from '~/app/account/backup/backup-file'
 import { parseBackup, refuseTooLarge } from '~/app/account/backup/read-backup-file'
-import { partsOf } from './household-parts'
+import { partsOf, weightOf } from './household-parts'
 import { restoredHousehold } from './restored-household'
 
 export interface SentBackup {
@@ -26,10 +26,13 @@ function answerTo(sent: SentBackup) {
 
 function read({ body, userId }: SentBackup) {
   const written = textIn(body)
-  refuseTooLarge(Buffer.byteLength(written))
+  const length = Buffer.byteLength(written)
+  refuseTooLarge(length)
   const { rows, wishes, ...household } = restoredHousehold(written, userId)
   return {
     ...household,
+    /** What all this will count as among what the account holds, or a little more. */
+    weight: length + rows.reduce((sum, [table, rows]) => sum + weightOf(table, rows), 1000 * wishes.length),
     digest: createHash('sha256').update(written).digest(),
     parts: rows.flatMap(([table, rows]) => partsOf(table, rows)),
     // At once, since each is compared with those that were there before.

@@ -1,4 +1,5 @@
 import { BackendError } from '~/app/core/backend/backend-error'
+import { call } from '../database/call'
 import type { Database, Query } from '../database/database'
 import { refusal } from '../http/refusal'
 import type { Part } from './household-parts'
@@ -24,12 +25,18 @@ export async function restoreBackup(database: Database, userId: string, body: Ui
   return { ok: true, household_id: id, household_name: name, backup_version: version, counts }
 }
 
-async function begin(query: Query, userId: string, { digest, id, name, christmas, birthday }: ReadBackup) {
+async function begin(query: Query, userId: string, read: ReadBackup) {
+  const { digest, id, name, christmas, birthday, weight } = read
   const [earlier] = await query('select from backup_restores where user_id = $1 and digest = $2', [
     userId,
     digest,
   ])
   if (earlier) throw refusal('backup_restore_already_restored')
+  await call(query, 'access.insist_on_room', {
+    account: userId,
+    added: weight,
+    reason: 'no_room_for_backup',
+  })
   await query('insert into households (id, name, owner_user_id, unfinished) values ($1, $2, $3, true)', [
     id,
     name,

@@ -1,5 +1,6 @@
 import { BackendError } from '~/app/core/backend/backend-error'
 import { post } from '~/app/core/backend/post'
+import { isRefusal } from '~/app/core/backend/refused'
 import type { BackupPreview } from './backup-file'
 import { canonicalJson } from './canonical-json'
 
@@ -40,6 +41,7 @@ const advice: Record<string, string> = {
 }
 
 export function restoreAdvice(error: unknown) {
+  if (isRefusal(error)) return error.message
   const known = error instanceof BackendError && advice[error.code ?? '']
   return (
     known ||

@@ -1,3 +1,4 @@
+import { isRefusal } from '~/app/core/backend/refused'
 import { failureKind } from '~/app/core/recovery/failure-kind'
 import { type Refusal, refuse } from '~/app/ui/fields/form'
 
@@ -6,6 +7,7 @@ export type AuthFlow = 'sign-in' | 'sign-up' | 'reset-link' | 'new-password'
 /** What a refused sign-in means for the person in front of it, and the field where they can put it right. */
 export function authRefusal(error: unknown, flow: AuthFlow): Refusal {
   if (failureKind(error) === 'no connection') return refuse(null, 'Check your connection and try again.')
+  if (isRefusal(error)) return refuse(null, error.message)
   const known = sentences[Object(error).code]
   if (!known || !(known.flows?.includes(flow) ?? true)) return refuse(null, otherwise[flow])
   return refuse(known.field ?? null, known.text)

@@ -1,6 +1,7 @@
 import { Plus, Trash2 } from 'lucide-react'
 import { useId, useRef, useState } from 'react'
 import { BackendError } from '~/app/core/backend/backend-error'
+import { isRefusal } from '~/app/core/backend/refused'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { Input } from '~/app/ui/fields/input'
@@ -173,6 +174,7 @@ function whyNotSaved(error: unknown) {
   if (error instanceof WrappedUpMeanwhile) {
     return "Somebody else wrapped up this birthday meanwhile. These gifts aren't on their list yet: save again to add them."
   }
+  if (isRefusal(error)) return error.message
   const isUnanswered = error instanceof BackendError && !error.status
   return isUnanswered
     ? "We couldn't reach Tovera to save those gifts. Please try again: nothing is saved twice."

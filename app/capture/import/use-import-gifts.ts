@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
+import { isRefusal } from '~/app/core/backend/refused'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { countOf } from '~/app/core/text/count-of'
 import { showGift } from '~/app/planning/gifts/gift-lists'
@@ -114,7 +115,9 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
       return null
     } catch (error) {
       console.warn('A gift could not be imported', error instanceof Error ? error.message : error)
-      const message = "Couldn't import this gift. Review the details and try again."
+      const message = isRefusal(error)
+        ? error.message
+        : "Couldn't import this gift. Review the details and try again."
       return { note: row.name.trim(), message }
     }
   }

@@ -402,6 +402,7 @@ export interface Functions {
   'access.end_plan_share': (named: { _household_id: string; _share_id: string; _is_taken: boolean }) => boolean
   'access.end_viewing': (named: { _kind: string; _shared_id: string; _viewer_user_id: string }) => null
   'access.household_inviter': (named: { _token: string }) => string
+  'access.insist_on_room': (named: { account: string; added: number; reason: string }) => null
   'access.inspect_share': (named: { _token: string; _kind: string }) => { status: string | null; expires_at: string | null }
   'access.invite_co_planner': (named: { _household_id: string; _email: string; _token: string }) => { member_id: string | null; expires_at: string | null; kept_from: string[] | null }
   'access.is_owner': () => boolean

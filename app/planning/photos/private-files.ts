@@ -1,5 +1,6 @@
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
 import { uploadGiftFile } from '~/app/core/backend/files'
+import { isRefusal } from '~/app/core/backend/refused'
 import { signIns } from '~/app/core/backend/sign-in'
 import { newId } from '~/app/core/new-id'
 import { extensionOf, TOO_LARGE, validateGiftPhotoFile } from './photo-file'
@@ -65,7 +66,8 @@ export function privateFiles({ prefix, named, short, prepare, signedUrls, cleanU
       const user = await signIns.currentUser().catch(() => null)
       if (!user) throw new Error(`We couldn't identify who is uploading this ${named}.`)
       const path = `${householdId}/${user.id}--${newId()}.${extensionOf(prepared)}`
-      await uploadGiftFile(path, prepared).catch(() => {
+      await uploadGiftFile(path, prepared).catch((error) => {
+        if (isRefusal(error)) throw error
         throw new Error(`We couldn't upload that ${short}. Your gift has not been changed.`)
       })
       uploadedHere.add(prefix + path)

@@ -1,0 +1,108 @@
+import { randomUUID } from 'node:crypto'
+import { expect, test } from 'vitest'
+import { restoreBackup } from '~/server/backup/restore-backup'
+import { requestWith, smallBackup } from '~/tests/damaged-backups'
+import { somebody, testDatabase } from '~/tests/database'
+import { asOwner } from '~/tests/household'
+
+type Person = Awaited<ReturnType<typeof somebody>>
+
+/** Somebody's household with one person. */
+async function planner({ guest = false } = {}) {
+  const who = await somebody({ guest })
+  const [home] = await who.does((query) =>
+    query<{ id: string }>('select api.ensure_default_household() as id'),
+  )
+  const household = home?.id ?? ''
+  const mum = await addPerson(who, household)
+  return { ...who, household, mum }
+}
+
+async function addPerson(who: Person, household: string) {
+  const id = randomUUID()
+  await who.does((query) =>
+    query(`insert into api.rooms (id, household_id, name) values ($1, $2, 'Mum')`, [id, household]),
+  )
+  return id
+}
+
+const write = (who: Person, id: string, characters: number) =>
+  who.does((query) =>
+    query(`update api.rooms set notes = repeat('x', $2) where id = $1 returning name`, [id, characters]),
+  )
+
+const restored = async (who: Person) =>
+  restoreBackup(await testDatabase(), who.id, requestWith(JSON.stringify(smallBackup())))
+
+test('whoever holds too much can read, change and delete it, but adds nothing until there is room', async () => {
+  const guest = await planner({ guest: true })
+  const dad = await addPerson(guest, guest.household)
+  const full = { detail: 'no_room_for_guest' }
+  // It fills no less than a new person does.
+  await write(guest, guest.mum, 11_000_000)
+  await expect(addPerson(guest, guest.household)).rejects.toMatchObject(full)
+  await expect(write(guest, dad, 20_000)).rejects.toMatchObject(full)
+  expect(await write(guest, dad, 500)).toEqual([{ name: 'Mum' }])
+  const gift = (people: string[]) =>
+    guest.does((query) =>
+      query(`select api.create_item_with_recipients_atomic($1, '{"name": "Scarf"}', $2)`, [
+        guest.household,
+        people,
+      ]),
+    )
+  await expect(gift([])).rejects.toMatchObject(full)
+
+  await write(guest, guest.mum, 10)
+  await gift([guest.mum, dad])
+  await write(guest, guest.mum, 11_000_000)
+  await expect(gift([])).rejects.toMatchObject(full)
+  // With an account there is more room.
+  await asOwner((query) =>
+    query(`update users set is_anonymous = false, email = $2 where id = $1`, [guest.id, guest.email]),
+  )
+  await gift([guest.mum])
+})
+
+test('a backup or the list of a guest that would be too much is refused as a whole', async () => {
+  const [guest, account] = [await planner({ guest: true }), await planner()]
+  const bring = () => asOwner((query) => query('select access.bring_guest($1, $2)', [guest.id, account.id]))
+  const households = () =>
+    asOwner((query) => query('select id from households where owner_user_id = $1', [account.id]))
+  await asOwner((query) =>
+    query(
+      `insert into rooms (household_id, name) select $1, 'Guest ' || number from generate_series(1, 19998) number`,
+      [account.household],
+    ),
+  )
+  await expect(restored(account)).rejects.toMatchObject({ detail: 'no_room_for_backup' })
+  await expect(bring()).rejects.toMatchObject({ detail: 'no_room_for_list' })
+  expect(await households()).toEqual([{ id: account.household }])
+
+  await asOwner((query) =>
+    query(`delete from rooms where household_id = $1 and name like 'Guest 1__'`, [account.household]),
+  )
+  await restored(account)
+  await bring()
+  expect(await households()).toHaveLength(3)
+})
+
+test('nobody can add to a table without end', async () => {
+  const unlimited = await asOwner((query) =>
+    query<{ name: string }>(`
+      select relname as name from pg_class
+      where relnamespace = 'public'::regnamespace and relkind = 'r'
+        and has_any_column_privilege('tovera_member', oid, 'insert')
+        and not exists (select from pg_trigger where tgrelid = pg_class.oid and tgname = 'look_for_room')
+      order by relname`),
+  )
+  expect(
+    unlimited.map(({ name }) => name),
+    'Add the table to room-for-all.sql',
+  ).toEqual([
+    // So many an hour from each network.
+    'analytics_events',
+    'client_error_events',
+    // Three for each gift.
+    'item_responsibilities',
+  ])
+})
