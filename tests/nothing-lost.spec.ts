@@ -74,6 +74,37 @@ test('a damaged picture never takes the place of a good receipt', async ({ page 
   }
 })
 
+test('a list without room for more says so wherever something is added, and keeps what it holds', async ({
+  page,
+}) => {
+  const { addBought } = await planFor(page, 'Mum')
+  const gift = await addBought('Teapot')
+  const household_id = await ask<string>(page, '/procedures/ensure_default_household')
+  const people = Array.from({ length: 990 }, () => ({ household_id, name: 'Club', archived: true }))
+  await ask(page, '/tables/rooms', { action: 'insert', values: people, returning: [] })
+  const text = 'x'.repeat(20_000)
+  const tastes = { interests: text, favourite_colours: text, favourite_brands: text, shops_to_avoid: text }
+  const values = { likes: text, dislikes: text, sizes: text, ...tastes }
+  await ask(page, '/tables/rooms', { action: 'update', values, where: { name: 'Mum' }, returning: [] })
+  const full = 'There is no room for more without an account.'
+
+  await page.goto(`/gift/${gift}`)
+  await choose(page, 'Choose from gallery', await draw(page, 300, 300))
+  await button(page, 'Save receipt').click()
+  await expect(page.getByText(full).first()).toBeVisible()
+  await button(page, 'Edit gift').click()
+  await sheet(page).getByLabel('Notes').fill('The blue one')
+  await button(page, 'Save changes').click()
+  await expect(sheet(page)).toBeHidden()
+  await expect(page.getByText('The blue one')).toHaveCount(1)
+
+  await page.goto('/import-gifts')
+  await page.getByLabel('Paste links, wishlist text or an email').fill('- Enamel mugs £18.50')
+  await button(page, 'Add to import queue').click()
+  await button(page, 'Import selected gifts · 1').click()
+  await expect(page.getByText(full)).toBeVisible()
+})
+
 test('a gift photo is kept no larger than it is shown, without the place where it was taken', async ({
   page,
 }) => {

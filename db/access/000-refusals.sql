@@ -8,9 +8,9 @@ begin
     message = case reason
       when 'lost_race' then 'TOV_DATA_INTEGRITY_CONFLICT'
       when 'no_room' then
-        'There is no room for more here. Delete what you no longer need, then try again. What is saved stays as it is.'
+        'There is no room for more here. Delete what you no longer need, then try again.'
       when 'no_room_for_guest' then
-        'There is no room for more without an account. Create one, or delete what you no longer need. What is saved stays as it is.'
+        'There is no room for more without an account. Create one, or delete what you no longer need.'
       when 'no_room_for_list' then
         'Your account has no room for the list on this device. Leave it here, or delete what you no longer need.'
       when 'no_room_for_backup' then

@@ -109,8 +109,7 @@ language plpgsql security definer set search_path = public, access as $$
 declare
   present constant bigint = version_of(_household_id);
 begin
-  -- On a full disk nothing can be filed, but all can be read.
-  if _household_id not in (select my_household_ids()) or current_setting('transaction_read_only')::boolean then
+  if _household_id not in (select my_household_ids()) or only_reads() then
     return;
   end if;
   perform from plans_filed where household_id = _household_id and seen_version <> present for update skip locked;

@@ -31,11 +31,13 @@ begin
     insert into households (name, owner_user_id, is_default) select 'My Christmas', id, true from users where id = me
     on conflict (owner_user_id) where is_default do nothing;
   end if;
-  update christmas_settings settings set active_year = christmas_year()
-  from households household
-  where household.id = household_id and owner_user_id = me and is_default and active_year < christmas_year()
-    and not exists (select from rooms where rooms.household_id = household.id)
-    and not exists (select from items where items.household_id = household.id and not is_stash);
+  if not only_reads() then
+    update christmas_settings settings set active_year = christmas_year()
+    from households household
+    where household.id = household_id and owner_user_id = me and is_default and active_year < christmas_year()
+      and not exists (select from rooms where rooms.household_id = household.id)
+      and not exists (select from items where items.household_id = household.id and not is_stash);
+  end if;
   return (select id from households where owner_user_id = me and is_default);
 end $$;
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { BackendError, noConnection } from '~/app/core/backend/backend-error'
+import { refused } from '~/app/core/backend/refused'
 import { answers } from '~/server/http/refusal'
 import { type AuthFlow, authRefusal } from './auth-refusal'
 
@@ -21,6 +22,12 @@ test.each<[AuthFlow, keyof typeof answers, RegExp]>([
 ])('%s, refused because of %s', (flow, code, sentence) => {
   const [status, text] = answers[code]
   expect(authRefusal(new BackendError(text, { code, status }), flow).message).toMatch(sentence)
+})
+
+test('what a rule of the database refuses is told in its own words', () => {
+  expect(authRefusal(refused('Your account has no room.'), 'sign-in').message).toBe(
+    'Your account has no room.',
+  )
 })
 
 test('what is no refusal promises nothing', () => {
