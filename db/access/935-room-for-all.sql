@@ -87,8 +87,14 @@ begin
     -- What the server does by itself, such as bringing a backup back, it asks about before.
     execute format(
       'create trigger look_for_room after insert on %I for each row
-         when (access.current_user_id() is not null) execute function access.look_for_room(%L)',
-      filled.name, filled.belongs_by);
+         when (access.current_user_id() is not null and %s) execute function access.look_for_room(%L)',
+      filled.name, case filled.name
+        -- A gift that goes to others names all its people anew.
+        when 'item_recipients' then 'new.position > 4'
+        -- Made by whoever looks at a birthday.
+        when 'birthday_plans' then 'abs(new.year - extract(year from now())) > 1'
+        else 'true'
+      end, filled.belongs_by);
     execute format(
       'create trigger look_for_more_room after update on %I for each row
          when (access.weight(new) > access.weight(old) and access.current_user_id() is not null)

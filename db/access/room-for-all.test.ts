@@ -56,6 +56,13 @@ test('whoever holds too much can read, change and delete it, but adds nothing un
   await gift([guest.mum, dad])
   await write(guest, guest.mum, 11_000_000)
   await expect(gift([])).rejects.toMatchObject(full)
+  const handedOver = await guest.does((query) =>
+    query(
+      `select api.update_item_with_recipients_checked(id, '{}', array[$1]::uuid[], updated_at) from api.items`,
+      [dad],
+    ),
+  )
+  expect(handedOver).toHaveLength(1)
   // With an account there is more room.
   await asOwner((query) =>
     query(`update users set is_anonymous = false, email = $2 where id = $1`, [guest.id, guest.email]),
