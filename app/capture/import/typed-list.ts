@@ -19,6 +19,7 @@ export function giftsOfList(lines: readonly string[], heads: ReadonlySet<string>
   const entries = entriesOf(untilTotal(lines).flatMap((line) => line.split(nextPriced)))
   const sum = sumIn(entries)
   const isFromMachine = lines.some((line) => codePattern.test(line))
+  const isLikeOthers = likenessIn(entries)
   return entries.map((entry, place) => ({
     ...entry,
     isDoubtful:
@@ -26,7 +27,7 @@ export function giftsOfList(lines: readonly string[], heads: ReadonlySet<string>
       entry === sum ||
       (entries.length > 1 && heads.has(entry.line)) ||
       (isFromMachine && !entry.isPriced) ||
-      !isLikeOthers(entry, place, entries),
+      !isLikeOthers(entry, place),
   }))
 }
 
@@ -44,18 +45,21 @@ function sumIn(entries: readonly Entry[]) {
 }
 
 /** Headings stand first, in capitals, or say more than a name does. */
-function isLikeOthers({ line, name, isPriced, isMarked }: Entry, place: number, entries: readonly Entry[]) {
-  if (isPriced && entries.length > 1 && sentencePattern.test(name)) return false
-  if (isPriced || isMarked) return true
-  if (entries.length < 3) return entries.length < 2 || !sentencePattern.test(line)
-  const others = entries.filter((_, other) => other !== place)
-  const isLastWord = place === entries.length - 1 && line.split(' ').length > 3
-  const isAlone = (place === 0 || isLastWord) && others.every((other) => other.isPriced)
-  const labelled = others.filter((other) => labelPattern.test(other.line)).length
-  const isOdd = labelPattern.test(line) ? labelled === 0 : place === 0 && labelled === others.length
-  const isLoud =
-    line === line.toUpperCase() && others.some((other) => other.line !== other.line.toUpperCase())
-  return !isAlone && !isOdd && !isLoud && !sentencePattern.test(line) && !dayPattern.test(line)
+function likenessIn(entries: readonly Entry[]) {
+  const others = entries.length - 1
+  const priced = entries.filter(({ isPriced }) => isPriced).length
+  const labelled = entries.filter(({ line }) => labelPattern.test(line)).length
+  const areAllLoud = entries.every(({ line }) => line === line.toUpperCase())
+  return ({ line, name, isPriced, isMarked }: Entry, place: number) => {
+    if (isPriced && others > 0 && sentencePattern.test(name)) return false
+    if (isPriced || isMarked) return true
+    if (others < 2) return others < 1 || !sentencePattern.test(line)
+    const isLastWord = place === others && line.split(' ').length > 3
+    const isAlone = (place === 0 || isLastWord) && priced === others
+    const isOdd = labelPattern.test(line) ? labelled === 1 : place === 0 && labelled === others
+    const isLoud = !areAllLoud && line === line.toUpperCase()
+    return !isAlone && !isOdd && !isLoud && !sentencePattern.test(line) && !dayPattern.test(line)
+  }
 }
 
 /** An empty line stands for something else, whose price may follow. */

@@ -223,9 +223,11 @@ export const isName = ({ text, confidence }: Piece) =>
   !isDetail(text) &&
   !isAboutSending(text) &&
   !sentencePattern.test(text) &&
-  // An address.
-  !/^\S+\.\S{2,}$/.test(text) &&
+  !isAddress(text) &&
   !/\d (reviews?|ratings?|stars?)\b/i.test(text)
+
+const isAddress = (text: string) => !/\s/.test(text) && /.\.../.test(text)
+
 /** What stands alone on buttons and above columns. */
 const wordsOfPages =
   /^(search|account|my account|basket|bag|cart|checkout|menu|filters?|sort|home|back|share|wish ?list|price|items?|products?|description|quantity|qty|total|remove|edit|delete|save|details|inbox|sign (in|out)|log (in|out)|help|stores?|sale|new|close|continue|unit price|amount|each)[\s(\d)]*$/i

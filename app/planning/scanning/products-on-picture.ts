@@ -9,12 +9,19 @@ import { type PictureText, piecesOf, splitAtPrices } from './picture-text'
 import type { ScanProductCandidate } from './scan-product'
 
 const mostProducts = 20
-/** A full page on a laptop has three hundred. */
+/** A full page on a laptop has three hundred, with two thousand words. */
 const mostPieces = 600
+const mostWords = 3_000
 
 /** The products that a picture of a shop, an order or a receipt names together with their prices. */
 export function productsOnPicture(text: PictureText, today = localDateString()): ScanProductCandidate[] {
-  const pieces = piecesOf(text).slice(0, mostPieces)
+  let words = 0
+  const pieces = piecesOf(text)
+    .slice(0, mostPieces)
+    .filter((piece) => {
+      words += piece.words.length
+      return words <= mostWords
+    })
   const shop = findShop(pieces, text.height)
   const purchase = findPurchase(pieces, today)
   const shared = {
