@@ -1,4 +1,5 @@
 import type { Query } from '../database/database'
+import { networksOf } from '../http/networks'
 import { refusal } from '../http/refusal'
 import type { Service } from '../service'
 import { hashOf } from './keys'
@@ -61,19 +62,18 @@ interface Limit {
 export async function countAttempt(request: Request, service: Service, kind: Kind, address?: string) {
   const account = address && inboxOf(address)
   const { minutes, fromNetwork, forAccountThere = 0, forAccount = 0 } = limits[kind]
-  const network = networkOf(request)
   const tooMany = await service.database.asServer(async (query) => {
     const isOver = async (limit: number, who: string) =>
       (await count(query, `${kind} ${who}`, minutes)) > limit
     const device = address && (await knownDevice(query, request, address))
     // Whatever strangers do, somebody who was here before has a count of their own.
     if (device) return isOver(forAccountThere, `for ${account} on ${device}`)
-    const counts = [
-      network && (await isOver(fromNetwork, `from ${network}`)),
-      network && account && (await isOver(forAccountThere, `for ${account} from ${network}`)),
-      account && (await isOver(forAccount, `for ${account}`)),
-    ]
-    return counts.includes(true)
+    for (const { name: network, share } of networksOf(request)) {
+      if (await isOver(fromNetwork * share, `from ${network}`)) return true
+      if (account && (await isOver(forAccountThere * share, `for ${account} from ${network}`))) return true
+    }
+    // What a network isn't let do counts for it alone, or it could use up the account's share for everybody.
+    return account ? isOver(forAccount, `for ${account}`) : false
   })
   if (tooMany) throw refusal('over_request_rate_limit')
 }
@@ -91,21 +91,4 @@ async function count(query: Query, who: string, minutes: number) {
     [hashOf(who), minutes],
   )
   return row?.count ?? 0
-}
-
-/**
- * Where a request comes from. A home owns a whole range of version 6 addresses, so only its network counts.
- * This machine itself has no limit: a proxy on it speaks for everybody.
- */
-export function networkOf(request: Request) {
-  const address = 'ip' in request && typeof request.ip === 'string' ? request.ip : ''
-  if (address === '::1' || address.startsWith('127.')) return ''
-  return address.includes(':') ? firstHalf(address) : address
-}
-
-function firstHalf(address: string) {
-  const [start = '', end] = address.split('::')
-  const groups = start.split(':')
-  const zeros = end === undefined ? 0 : 8 - groups.length - end.split(':').length
-  return [...groups, ...Array(Math.max(zeros, 0)).fill('0')].slice(0, 4).join(':')
 }

@@ -1,6 +1,6 @@
 import type { Endpoint, Endpoints } from '../http/endpoint'
+import { networkOf } from '../http/networks'
 import { onBehalfOf } from '../turns'
-import { networkOf } from './attempts'
 import { connectedAppEndpoints } from './connected-apps/endpoints'
 import { currentUser } from './current-user'
 import { aboutLink } from './links/about-link'

@@ -174,13 +174,16 @@ test('however an address is written, one inbox gets no more than its share of ma
 
 test('a whole town may start its lists from one network, and no more than that', async () => {
   const from = (address: string) => visitor(service, { address }).refusal('guest')
+  const full = 'over_request_rate_limit'
   await from('2001:db8:1:2::7')
-  const tried = (count: number) =>
-    rows(`update attempts set count = $1 where who = sha256('guest from 2001:db8:1:2')`, [count])
-  await tried(999)
-  expect(await from('2001:db8:1:2:3:4:5:6')).toBeUndefined()
-  expect(await from('2001:db8:1:2:3:4:5:6')).toBe('over_request_rate_limit')
-  expect(await from('2001:db8:1:3::7')).toBeUndefined()
+  await rows('update attempts set count = 999 where count = 1')
+  expect(await from('2001:db8:1:ff:3:4:5:6')).toBeUndefined()
+  expect(await from('2001:db8:1:ff:3:4:5:6')).toBe(full)
+  expect(await from('2001:db8:1:100::7')).toBeUndefined()
+  // Some own all of these, so together they have a limit too.
+  await rows('update attempts set count = 3000 where count = 1001')
+  expect(await from('2001:db8:1:200::7')).toBe(full)
+  expect(await from('2001:db8:2::7')).toBeUndefined()
 })
 
 test('with a secret, every guarded request needs a fresh token made for its own action', async () => {

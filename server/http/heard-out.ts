@@ -1,6 +1,7 @@
 import { callerOf, keysOf } from '../auth/caller'
 import type { Service } from '../service'
 import { bytesOf } from './bytes-of'
+import { networkOf } from './networks'
 import { readJson } from './read-json'
 import { refusal } from './refusal'
 
@@ -28,4 +29,4 @@ export async function heardOut(request: Request, service: Service) {
 
 /** Tells those who ask apart, without looking up who they are. */
 export const nameOfCaller = (request: Request) =>
-  keysOf(request)?.key ?? request.headers.get('authorization') ?? ('ip' in request ? String(request.ip) : '')
+  keysOf(request)?.key ?? request.headers.get('authorization') ?? networkOf(request)

@@ -4,21 +4,30 @@ import { readPicture } from './read-picture'
 
 const mostWaiting = 40
 const mostOfAccount = 3
+const mostOfNetwork = 10
 /** With the reading itself, this is as long as a browser waits. */
 const patience = 35_000
 
 const inTurn = takingTurns(1)
-const waiting: string[] = []
+const waiting: Sender[] = []
 
-/** Reads a picture once it is this account's turn. Those who have left by then make nobody wait. */
-export async function readInTurn(jpeg: Uint8Array, account: string, gone: AbortSignal) {
-  if (waiting.filter((other) => other === account).length >= mostOfAccount)
+interface Sender {
+  account: string
+  /** Anybody can be many guests. Empty where it isn't known. */
+  network: string
+}
+
+/** Reads a picture once it is its sender's turn. Those who have left by then make nobody wait. */
+export async function readInTurn(jpeg: Uint8Array, sender: Sender, gone: AbortSignal) {
+  const { account, network } = sender
+  if (waiting.filter((other) => other.account === account).length >= mostOfAccount)
     throw refusal('over_request_rate_limit')
-  if (waiting.length >= mostWaiting) throw refusal('53')
+  const there = network ? waiting.filter((other) => other.network === network).length : 0
+  if (there >= mostOfNetwork || waiting.length >= mostWaiting) throw refusal('53')
   const givesUpAt = performance.now() + patience
-  waiting.push(account)
+  waiting.push(sender)
   try {
-    return await onBehalfOf(account, () =>
+    return await onBehalfOf(network || account, () =>
       inTurn(async () => {
         if (gone.aborted) throw refusal('nobody_waits')
         if (performance.now() > givesUpAt) throw refusal('53')
@@ -26,6 +35,6 @@ export async function readInTurn(jpeg: Uint8Array, account: string, gone: AbortS
       }),
     )
   } finally {
-    waiting.splice(waiting.indexOf(account), 1)
+    waiting.splice(waiting.indexOf(sender), 1)
   }
 }

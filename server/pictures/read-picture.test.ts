@@ -66,8 +66,8 @@ test('whatever a picture does, the next one is read', async () => {
 
 test('an account has few pictures in line, and those of others come in between', async () => {
   const order: string[] = []
-  const asks = (account: string, signal = staying) =>
-    readInTurn(screenshot('no-products'), account, signal).then(() => order.push(account))
+  const asks = (account: string, signal = staying, network = '') =>
+    readInTurn(screenshot('no-products'), { account, network }, signal).then(() => order.push(account))
   // Awaited together: on a busy machine, one may fail before the next is asked for.
   await Promise.all([
     asks('anna'),
@@ -79,4 +79,19 @@ test('an account has few pictures in line, and those of others come in between',
   ])
   expect(order.indexOf('ben')).toBeLessThan(2)
   await asks('anna')
+})
+
+test('many guests of one network leave places to others', async () => {
+  const leaving = new AbortController()
+  const asks = (account: string, network: string, signal = leaving.signal) =>
+    readInTurn(screenshot('no-products'), { account, network }, signal)
+  const guests = Array.from({ length: 40 }, (_, place) => asks(`guest ${place}`, '192.0.2.1'))
+  const answers = Promise.allSettled(guests)
+  const ben = asks('ben', '192.0.2.2', staying)
+  leaving.abort()
+  await ben
+  const refusals = (await answers).flatMap((answer) =>
+    answer.status === 'rejected' ? String(answer.reason) : [],
+  )
+  expect(refusals.filter((reason) => reason.includes('no room'))).toHaveLength(30)
 })

@@ -2,6 +2,7 @@ import { getRequest } from '@tanstack/react-start/server'
 import { z } from 'zod'
 import { PREPARED_IMAGE_MAX_BYTES } from '~/app/core/images/prepare-image'
 import { countAttempt } from '~/server/auth/attempts'
+import { networkOf } from '~/server/http/networks'
 import { readInTurn } from '~/server/pictures/read-in-turn'
 import { service } from '~/server/service'
 import { jpegDataUrlByteLength } from '../receipts/read-receipt-on-device'
@@ -17,5 +18,6 @@ export async function giftsOnScreenshot(imageDataUrl: string, { userId }: { user
   const request = getRequest()
   await countAttempt(request, await service(), 'screenshot', userId)
   const jpeg = Buffer.from(imageDataUrl.slice(imageDataUrl.indexOf(',') + 1), 'base64')
-  return { products: productsOnPicture(await readInTurn(jpeg, userId, request.signal)) }
+  const from = { account: userId, network: networkOf(request) }
+  return { products: productsOnPicture(await readInTurn(jpeg, from, request.signal)) }
 }

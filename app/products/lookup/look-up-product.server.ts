@@ -1,6 +1,7 @@
 import { z } from 'zod'
 import { hostOfUrl } from '~/app/planning/shops/host-of'
-import { countAttempt, networkOf } from '~/server/auth/attempts'
+import { countAttempt } from '~/server/auth/attempts'
+import { networkOf } from '~/server/http/networks'
 import { fetchPage, NotPublic, type OutsidePage } from '~/server/outside/fetch-page'
 import { service } from '~/server/service'
 import { onBehalfOf, takingTurns } from '~/server/turns'
