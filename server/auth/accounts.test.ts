@@ -78,6 +78,20 @@ test('a guest becomes a member with the same account once the link is opened, on
   expect(await laptop.asks('password', { email, password })).toMatchObject({ user: { id: guest?.id } })
 })
 
+test.each(['sign-up', 'update'])(
+  'whoever asks for a link by %s chooses no name for its reader',
+  async (way) => {
+    const email = `named-by-${way}@example.test`
+    const stranger = visitor(service)
+    await stranger.asks('guest')
+    const metadata = { full_name: 'Chosen by a stranger', tov_registration_newsletter_opt_in: true }
+    await stranger.asks(way, { email, password, metadata, redirectTo, deviceKey })
+    const { user } = await visitor(service).asks('link', await codeMailedTo(email))
+    expect(user?.email).toBe(email)
+    expect(user?.user_metadata).toEqual({ tov_email_first_password_pending: true })
+  },
+)
+
 test('of several links for one address, the first opened decides the password for good', async () => {
   const email = 'twice@example.test'
   const guest = visitor(service)

@@ -39,11 +39,12 @@ export const updateUser: Endpoint = async (request, service) => {
 
   const [row] = await service.database.asServer((query) =>
     query<{ user: User }>(
-      // Whoever plans along reads their name in it: it must not grow with every change.
+      // Whoever plans along reads their name in it: it must not grow with every change. And meanwhile the list may have
+      // become the account of somebody else.
       `update users set metadata = metadata || $2
-       where id = $1 and length((metadata || $2)::text) <= 20000
+       where id = $1 and email is not distinct from $3 and length((metadata || $2)::text) <= 20000
        returning ${userRecord} as user`,
-      [owner.user_id, JSON.stringify(change.metadata ?? {})],
+      [owner.user_id, JSON.stringify(change.metadata ?? {}), owner.email],
     ),
   )
   if (!row) throw refusal('request_too_large')

@@ -44,15 +44,18 @@ async function accountBehind(
 }
 
 /**
- * Anybody can ask for an account with somebody else's address. So a password that came with the request counts only
- * where it was chosen, and family links made elsewhere get a new address.
+ * Anybody can ask for an account with somebody else's address. So what was chosen with it, such as a password, a name or
+ * the newsletter, counts only where it was chosen, and family links made elsewhere get a new address.
  */
 async function confirmAddress(query: Query, link: SpentLink, isFromHere: boolean) {
   const taken = await query('select from users where email = $1', [link.email])
   if (taken.length > 0) throw refusal('user_already_exists')
-  const passwordHash = isFromHere ? link.password_hash : null
-  const choosesPassword = !passwordHash
-  const opened = await beginAccount(query, link.user_id, { ...link, passwordHash, choosesPassword })
-  if (!isFromHere) await query('select access.renew_family_links($1)', [opened.userId])
+  if (isFromHere) {
+    const { password_hash: passwordHash } = link
+    return beginAccount(query, link.user_id, { ...link, passwordHash, choosesPassword: !passwordHash })
+  }
+  await query(`update users set metadata = '{}' where id = $1 and is_anonymous`, [link.user_id])
+  const opened = await beginAccount(query, link.user_id, { email: link.email, choosesPassword: true })
+  await query('select access.renew_family_links($1)', [opened.userId])
   return opened
 }
