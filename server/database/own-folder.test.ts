@@ -4,9 +4,9 @@ import { mkdtemp, readdir, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createInterface } from 'node:readline'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { afterAll, beforeAll, expect, inject, test, vi } from 'vitest'
 import { openDatabase } from './open-database'
-import { ownFolder } from './own-folder'
+import { askOwner, ownFolder } from './own-folder'
 
 let folder: string
 beforeAll(async () => {
@@ -21,6 +21,14 @@ test.skipIf(inject('postgres'))('of many processes that want a folder at once, o
   expect(owners).toHaveLength(1)
   await owners[0]?.()
   expect(await readdir(long)).toEqual([])
+})
+
+test.skipIf(inject('postgres'))('a folder is held and asked where nothing else can be written', async () => {
+  vi.stubEnv('TMPDIR', '/proc')
+  const leave = await ownFolder(folder, async (question) => `${question}, yes`)
+  expect(await askOwner(folder, 'there')).toBe('there, yes')
+  await leave()
+  vi.unstubAllEnvs()
 })
 
 test.skipIf(inject('postgres'))(

@@ -39,8 +39,8 @@ export type Answer = (question: string) => Promise<string>
 export async function askOwner(folder: string, question: string) {
   for (const name of await readdir(folder).catch(() => [])) {
     if (!shown.test(name)) continue
-    const said = await throughShortPath(folder, (short) => {
-      const visit = connect({ path: join(short, name), allowHalfOpen: true })
+    const said = await throughShortPath(folder, name, (path) => {
+      const visit = connect({ path, allowHalfOpen: true })
       visit.end(question)
       return text(visit).catch(() => undefined)
     })
@@ -55,11 +55,12 @@ async function showMyself(folder: string, answer?: Answer) {
     const question = await heard(visitor).catch(() => '')
     visitor.end(question && answer ? await answer(question) : '')
   }).unref()
-  const name = nameOf(process.pid) + randomUUID()
-  const hidden = `new-${randomUUID()}`
-  await throughShortPath(folder, async (short) => {
+  const id = randomUUID().slice(0, 8)
+  const name = nameOf(process.pid) + id
+  const hidden = `new-${id}`
+  await throughShortPath(folder, hidden, async (path) => {
     await new Promise<void>((listening, failed) => {
-      socket.once('error', failed).listen(join(short, hidden), listening)
+      socket.once('error', failed).listen(path, listening)
     })
   })
   // Only now, when it answers, may others find it.
@@ -85,7 +86,7 @@ async function findOther(folder: string, mine: string) {
   for (const name of await readdir(folder)) {
     const process = name !== mine && shown.exec(name)?.[1]
     if (!process) continue
-    if (await throughShortPath(folder, (short) => answers(join(short, name)))) return process
+    if (await throughShortPath(folder, name, answers)) return process
     await rm(join(folder, name), { force: true })
   }
 }
@@ -100,11 +101,14 @@ function answers(path: string) {
 }
 
 /** The path of a socket may have about a hundred characters, that of a folder thousands. */
-async function throughShortPath<T>(folder: string, work: (short: string) => Promise<T>) {
+async function throughShortPath<T>(folder: string, name: string, work: (path: string) => Promise<T>) {
+  const path = join(folder, name)
+  // Containers may write nowhere else.
+  if (Buffer.byteLength(path) <= 100) return work(path)
   const door = await mkdtemp(join(tmpdir(), 'tovera-'))
   try {
     await symlink(resolve(folder), join(door, 'd'))
-    return await work(join(door, 'd'))
+    return await work(join(door, 'd', name))
   } finally {
     await rm(door, { recursive: true })
   }
