@@ -19,6 +19,10 @@ async function askSupport(page: Page, email: string, subject: string) {
   await page.getByLabel('What happened?').fill('I moved a gift.\nNow it is on both lists.')
   await expect(button).toBeDisabled()
   await page.getByLabel('What do you need help with?').selectOption('Planning & gifts')
+  // Some password managers fill in what nobody sees.
+  await page.locator('[name=website]').fill('https://a.example', { force: true })
+  await button.click()
+  await expect(page.getByRole('alert')).toHaveText(/try again/)
   await button.click()
   await expect(page.locator(':focus')).toHaveText('Your support request has been submitted.')
 }

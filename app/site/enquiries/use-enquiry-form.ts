@@ -32,6 +32,9 @@ export function useEnquiryForm({ isReady, send, failure }: EnquiryForm) {
       ({ ok, error }) => (ok ? null : describeRecoveryAction(error, failure, { inForm: true })),
       (error) => describeRecoveryAction(error, failure, { inForm: true }),
     )
+    // Some browsers fill in what only robots see: the next try goes without.
+    const trap = form.current?.querySelector<HTMLInputElement>('[name=website]')
+    if (problem && trap) trap.value = ''
     setState(problem ? 'editing' : 'sent')
     return problem && refuse(null, problem)
   }
