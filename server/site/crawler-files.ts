@@ -2,12 +2,11 @@ import type { AnyRoute } from '@tanstack/react-router'
 import { publicUrl } from '~/app/core/document/page-head'
 import { service } from '../service'
 
-export async function robots() {
-  const closed = { ...closedToCrawlers, [capabilities]: [...(await keyPages()), '/shared-wishlist/'] }
+export function robots() {
   return answer(`User-agent: *
 Allow: /
 Allow: /delete-account-info
-${Object.entries(closed)
+${Object.entries(closedToCrawlers)
   .map(([group, paths]) => `\n# ${group}\n${paths.map((path) => `Disallow: ${path}\n`).join('')}`)
   .join('')}
 Sitemap: ${publicUrl('/sitemap.xml')}
@@ -23,12 +22,6 @@ ${listed.map(({ path }) => `  <url>\n    <loc>${publicUrl(path)}</loc>\n  </url>
 `,
     'application/xml',
   )
-}
-
-/** What their addresses begin with. */
-async function keyPages() {
-  const keys = (await pages()).filter(({ path, address }) => !address && path.includes('$'))
-  return keys.map(({ path }) => path.replace(/\$.*/, ''))
 }
 
 /** Imported late: these files have routes of their own. */
@@ -47,8 +40,7 @@ export async function indexNowKey() {
 const answer = (text: string, type = 'text/plain') =>
   new Response(text, { headers: { 'content-type': `${type}; charset=utf-8` } })
 
-const capabilities = 'Private capability / invitation URLs'
-
+/** Other pages say for themselves that they aren't to be listed: a crawler has to open them to learn that. */
 const closedToCrawlers = {
   'Authentication and account-only pages': [
     '/auth/',
@@ -86,7 +78,12 @@ const closedToCrawlers = {
     '/savings',
     '/year-in-review',
   ],
-  [capabilities]: [],
+  'Private capability / invitation URLs': [
+    '/share/',
+    '/wishlist-invite/',
+    '/join-household/',
+    '/shared-wishlist/',
+  ],
   'Internal/server/test surfaces': [
     '/_serverFn/',
     '/api/',
