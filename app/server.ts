@@ -11,6 +11,7 @@ import { visitorAddress } from '~/server/http/visitor-address'
 import { keepDoingJobs } from '~/server/jobs/jobs'
 import { keepReadingFeeds } from '~/server/products/daily-feeds'
 import { service } from '~/server/service'
+import { readSettings } from '~/server/settings'
 import { onBehalfOf } from '~/server/turns'
 import { insistOnFunction, insistOnReadable } from './core/function-calls.server'
 
@@ -18,6 +19,7 @@ export {
   dropUnreadAnswers,
   keepDoingJobs,
   keepReadingFeeds,
+  readSettings,
   runCommand,
   service,
   visitorAddress,

@@ -36,6 +36,8 @@ async function open(): Promise<Service> {
 
 /** Those who wait for an answer still get one. */
 function endBecause(reason: Error) {
-  console.error(`\n${reason.message}\nAll that was saved is safe. Make room on the disk, then start again.\n`)
+  console.error(
+    `\n${reason.message}\nAll that was saved is safe. Make room on the disk, or see that its files are yours, then start again.\n`,
+  )
   setTimeout(() => process.exit(1), 1_000)
 }

@@ -1,4 +1,4 @@
-import { existsSync } from 'node:fs'
+import { accessSync, constants, existsSync } from 'node:fs'
 import { isIP } from 'node:net'
 import { z } from 'zod'
 
@@ -17,7 +17,11 @@ export function readSettings(
 
 /** A setting of the environment wins over the same one in the file. */
 function environmentAndFile() {
-  if (existsSync('.env')) process.loadEnvFile('.env')
+  if (existsSync('.env')) {
+    // By itself, Node.js says of one that it may not read that there is none.
+    accessSync('.env', constants.R_OK)
+    process.loadEnvFile('.env')
+  }
   return process.env
 }
 

@@ -52,6 +52,13 @@ test.each([
   server.close()
 })
 
+test('a mail server that nobody reaches is named as the reason', async () => {
+  const server = await mailServer()
+  server.close()
+  const settings = { DATA_DIR: 'unused', MAIL_FROM: 'hello@example.org', SMTP_URL: server.url }
+  await expect(send(mail, settings)).rejects.toThrow("The mail server can't be reached: connect ECONNREFUSED")
+})
+
 /** Says yes to every line but one, as much of the protocol as a sender needs. */
 async function mailServer({ refuses = 'nothing', reply = '' } = {}) {
   const received: string[] = []

@@ -37,6 +37,8 @@ const patience = { connectionTimeout: 10_000, greetingTimeout: 10_000, socketTim
 /** What a mail server answers repeats the address that it refuses: only its number may reach a log. */
 function tellWithoutAddress(error: SMTPConnection.SMTPError): never {
   const [reply] = error.response?.match(/^\d{3}([ -]\d\.\d+\.\d+)?/) ?? []
+  if (!reply && error.command === 'CONN')
+    throw new Error(`The mail server can't be reached: ${error.message}`)
   if (!reply) throw error
   const told = `The mail server answered ${error.command} with ${reply}.`
   if (error.command !== 'RCPT TO' || !nobodyThere.test(reply)) throw new Error(told)

@@ -7,7 +7,8 @@ const usage = `Say who runs this service, by the confirmed address of their acco
   npm run operator owner anna@example.org     answers privacy requests, and all below
   npm run operator support ben@example.org    answers support requests
   npm run operator nobody ben@example.org     is neither any more
-Delete the account of somebody who asked for it and can't sign in, once you know that it is theirs:
+Delete the account of somebody who asked for it and can't sign in, once you know that it is theirs. Their own lists go
+with it, also for those who plan along:
   npm run operator delete cara@example.org    can't be undone`
 
 const request = z.tuple([z.enum(['owner', 'support', 'nobody', 'delete']), z.email()])

@@ -43,7 +43,9 @@ export const hasOwnLinks = ({ AFFILIATE_HOSTS, AFFILIATE_PUBLISHER_ID }: Setting
 
 function insistOnOwnLinks(settings: Settings) {
   if (hasOwnLinks(settings)) return
-  throw new Error('Set AFFILIATE_PUBLISHER_ID and AFFILIATE_HOSTS first: without them, links lead nowhere.')
+  throw new Error(
+    'Set AFFILIATE_PUBLISHER_ID and AFFILIATE_HOSTS, and start Tovera again: without them, links lead nowhere.',
+  )
 }
 
 /** What came of reading a feed, for whoever runs the server. */
