@@ -35,10 +35,12 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
   )
   const inTab = (tab: string) => gifts.filter((gift) => gift.status === tab)
   const colour = resolveCardColour(person.card_colour, person.id)
+  // Whoever looks at what is bought adds what is missing.
+  const defaultStatus = view.tab === 'inspiration' ? 'inspiration' : 'need_to_get'
   // What a deleted person were given now would go with them.
   const addGift = person.deletion_pending
     ? undefined
-    : () => sheets.add('gift', { defaultRoomId: person.id, defaultStatus: view.tab })
+    : () => sheets.add('gift', { defaultRoomId: person.id, defaultStatus })
   const edit = () => setEditing({})
 
   return (
