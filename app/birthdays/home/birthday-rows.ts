@@ -1,6 +1,7 @@
 import type { ListUiState } from '~/app/core/remembered/list-ui'
 import { countGifts } from '~/app/people/gift-list/gift-counts'
 import { type BudgetSummary, summariseRecipientBudget } from '~/app/planning/budgets/budget-summary'
+import { isKept } from '~/app/planning/gifts/return-stage'
 import { nextBirthday } from '~/app/planning/people/birthday'
 import { isItemInOccasionYear, itemOccasion } from '~/app/planning/plans/item-occasion'
 import type { Item, Room } from '~/app/planning/records'
@@ -55,7 +56,7 @@ export function buildBirthdayRows(
         items: gifts,
         totals: summariseRecipientBudget(gifts, plan?.budget, room.id),
         ...countGifts(gifts),
-        wrapped: gifts.filter((gift) => gift.status === 'bought' && gift.wrapped).length,
+        wrapped: gifts.filter((gift) => isKept(gift) && gift.wrapped).length,
       }
     })
     .sort((a, b) => a.occurrence.days - b.occurrence.days || byName.compare(a.room.name, b.room.name))
@@ -70,8 +71,8 @@ export function filterBirthdayRows(rows: readonly BirthdayRow[], filter: Birthda
 }
 
 /** An idea is enough until the day comes close, and something to buy is always to do. */
-const needsGifts = ({ plan, toBuy, items, occurrence }: BirthdayRow) =>
-  !plan?.skip_gift && (toBuy > 0 || (occurrence.days <= 60 && items.length === 0))
+const needsGifts = ({ plan, toBuy, ideas, bought, occurrence }: BirthdayRow) =>
+  !plan?.skip_gift && (toBuy > 0 || (occurrence.days <= 60 && ideas + bought === 0))
 
 /** How far the gifts have come, in a word. */
 export function getBirthdayStatusBadge({

@@ -1,5 +1,6 @@
 import { formatWholeDay } from '~/app/core/calendar/format-date'
 import { formatMoney } from '~/app/core/money/format-currency'
+import { countGifts } from '~/app/people/gift-list/gift-counts'
 import { summariseRecipientBudget } from '~/app/planning/budgets/budget-summary'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
 import type { Item } from '~/app/planning/records'
@@ -13,7 +14,7 @@ interface OccasionSummaryProps {
 }
 
 export function OccasionSummary({ occasion, gifts = [] }: OccasionSummaryProps) {
-  const count = (status: Item['status']) => gifts.filter((gift) => gift.status === status).length
+  const counts = countGifts(gifts)
   const { planned, netSpent, refunded, committed } = summariseRecipientBudget(gifts, null)
   return (
     <section aria-label="Occasion gift summary" className="occasion-summary">
@@ -26,26 +27,26 @@ export function OccasionSummary({ occasion, gifts = [] }: OccasionSummaryProps) 
           <dt>Total gifts</dt>
           <dd className="font-display text-count">{gifts.length}</dd>
         </div>
-        {stages.map(({ status, label, ...glyph }) => (
-          <div key={status}>
+        {stages.map(({ of, label, ...glyph }) => (
+          <div key={of}>
             <dt>
               <GiftGlyph {...glyph} />
               {label}
             </dt>
-            <dd className="font-display text-count">{count(status)}</dd>
+            <dd className="font-display text-count">{counts[of]}</dd>
           </div>
         ))}
       </dl>
       <div>
         <Ribbon
           label="Gifts bought or to buy"
-          value={count('bought')}
-          planned={count('need_to_get')}
+          value={counts.bought}
+          planned={counts.toBuy}
           max={gifts.length}
         />
         {gifts.length > 0 && (
           <p className="mt-2 text-support text-muted-foreground">
-            {count('bought')} of {gifts.length} bought
+            {counts.bought} of {gifts.length} bought
           </p>
         )}
       </div>
@@ -67,7 +68,7 @@ export function OccasionSummary({ occasion, gifts = [] }: OccasionSummaryProps) 
 }
 
 const stages = [
-  { status: 'inspiration', label: 'Ideas', stage: 'idea', className: 'text-idea' },
-  { status: 'need_to_get', label: 'To buy', stage: 'to-buy', className: 'text-to-buy' },
-  { status: 'bought', label: 'Bought', stage: 'bought', className: 'text-bought' },
+  { of: 'ideas', label: 'Ideas', stage: 'idea', className: 'text-idea' },
+  { of: 'toBuy', label: 'To buy', stage: 'to-buy', className: 'text-to-buy' },
+  { of: 'bought', label: 'Bought', stage: 'bought', className: 'text-bought' },
 ] as const

@@ -9,6 +9,7 @@ import {
 import type { Item, Room } from '~/app/planning/records'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
+import { countGifts } from '../gift-list/gift-counts'
 import { GIFT_GLYPHS } from '../gift-list/gift-glyphs'
 import { describeTotalPaid } from './total-paid'
 
@@ -23,13 +24,14 @@ interface ChristmasOverviewProps {
 export const ChristmasOverview = memo(function Overview(props: ChristmasOverviewProps) {
   const { year, people, gifts, giftsByRoom, expenses } = props
   const forSomebody = gifts.filter((gift) => gift.room_ids.some((id) => giftsByRoom[id]))
+  const counts = countGifts(forSomebody)
   const summary = summariseHouseholdBudget(people, giftsByRoom)
   const totalPaid = describeTotalPaid(summary, summariseRecipientBudget(expenses, null))
   return (
     <section aria-label={`Christmas ${year} gift progress and budget`} className="grid gap-5">
       <dl className="figures">
-        {stages.map(({ status, label }) => {
-          const count = forSomebody.filter((gift) => gift.status === status).length
+        {stages.map(({ status, of, label }) => {
+          const count = counts[of]
           return (
             <div key={status}>
               <dt>
@@ -62,9 +64,9 @@ export const ChristmasOverview = memo(function Overview(props: ChristmasOverview
 })
 
 const stages = [
-  { status: 'inspiration', label: 'Gift ideas' },
-  { status: 'need_to_get', label: 'To buy' },
-  { status: 'bought', label: 'Bought' },
+  { status: 'inspiration', of: 'ideas', label: 'Gift ideas' },
+  { status: 'need_to_get', of: 'toBuy', label: 'To buy' },
+  { status: 'bought', of: 'bought', label: 'Bought' },
 ] as const
 
 function ChristmasBudget({ summary }: { summary: BudgetSummary }) {

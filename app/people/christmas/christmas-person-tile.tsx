@@ -2,6 +2,7 @@ import { Link } from '@tanstack/react-router'
 import { ArrowRight, ChevronDown } from 'lucide-react'
 import { memo, useId, useState } from 'react'
 import { formatMoney } from '~/app/core/money/format-currency'
+import { countOf } from '~/app/core/text/count-of'
 import { summariseRecipientBudget } from '~/app/planning/budgets/budget-summary'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import type { Item, Room } from '~/app/planning/records'
@@ -20,9 +21,9 @@ interface ChristmasPersonTileProps {
 /** Of many people, only those are drawn again whose gifts changed. */
 export const ChristmasPersonTile = memo(function PersonTile({ room, items = [] }: ChristmasPersonTileProps) {
   const statusId = useId()
-  const { ideas, toBuy, bought } = countGifts(items)
+  const counts = countGifts(items)
   const [wasOpened, setOpened] = useState(false)
-  const status = statusOf(ideas, toBuy, bought)
+  const status = statusOf(counts)
   return (
     <PersonTag>
       <div className="person-tile">
@@ -39,7 +40,7 @@ export const ChristmasPersonTile = memo(function PersonTile({ room, items = [] }
             {status.glyph && <GiftGlyph {...status.glyph} />}
             {status.text}
           </span>
-          {bought > 0 && <span className="person-tile-bought">{bought} bought</span>}
+          {counts.bought > 0 && <span className="person-tile-bought">{counts.bought} bought</span>}
         </span>
         <ArrowRight className="person-tile-arrow" />
       </div>
@@ -94,7 +95,7 @@ function BudgetAndIdeas({ room, items }: { room: Room; items: Item[] }) {
   )
 }
 
-function statusOf(ideas: number, toBuy: number, bought: number) {
+function statusOf({ ideas, toBuy, bought, returned }: ReturnType<typeof countGifts>) {
   if (toBuy > 0)
     return {
       glyph: GIFT_GLYPHS.need_to_get,
@@ -105,7 +106,6 @@ function statusOf(ideas: number, toBuy: number, bought: number) {
       glyph: GIFT_GLYPHS.inspiration,
       text: `${ideas} ${ideas === 1 ? 'idea' : 'ideas'} to decide`,
     } as const
-  return bought > 0
-    ? ({ glyph: GIFT_GLYPHS.bought, text: 'All gifts bought' } as const)
-    : { glyph: null, text: 'No gifts added yet' }
+  if (bought > 0) return { glyph: GIFT_GLYPHS.bought, text: 'All gifts bought' } as const
+  return { glyph: null, text: returned > 0 ? `${countOf(returned, 'gift')} returned` : 'No gifts added yet' }
 }

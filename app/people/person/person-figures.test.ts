@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { summariseRecipientBudget } from '~/app/planning/budgets/budget-summary'
+import { buildReturnStagePatch } from '~/app/planning/gifts/return-stage'
 import type { Item } from '~/app/planning/records'
 import { gift } from '~/tests/examples'
 import { describePersonBudget } from './person-budget'
@@ -39,4 +40,10 @@ test('only what we bought ourselves has to arrive and to be wrapped', () => {
   expect(shoppingProgress([bought()])).toMatchObject({ isSorted: true, isChristmasReady: false })
   expect(shoppingProgress([bought({ purchased_by_other: true })])).toMatchObject({ isChristmasReady: true })
   expect(shoppingProgress([])).toMatchObject({ percent: 0, isSorted: false })
+})
+
+test.each(['returned', 'refund_pending', 'refunded'] as const)('a gift that is %s is no present', (stage) => {
+  const sentBack = bought({ wrapped: true, ...buildReturnStagePatch({}, stage) })
+  expect(shoppingProgress([sentBack])).toMatchObject({ planned: 0, isSorted: false, isChristmasReady: false })
+  expect(shoppingProgress([sentBack, bought()])).toMatchObject({ planned: 1, wrapped: 0, isSorted: true })
 })

@@ -19,7 +19,7 @@ interface PersonHeroProps {
 
 /** The person's tag, grown large. */
 export function PersonHero({ person, gifts, onAddGift, sharing, children }: PersonHeroProps) {
-  const { toBuy, bought } = countGifts(gifts)
+  const { toBuy, bought, returned } = countGifts(gifts)
   return (
     <section aria-label={person.name} data-person-hero="christmas">
       <header>
@@ -33,6 +33,7 @@ export function PersonHero({ person, gifts, onAddGift, sharing, children }: Pers
         <div className="text-muted-foreground">
           <p>
             {gifts.length} {gifts.length === 1 ? 'gift' : 'gifts'} · {toBuy} to buy · {bought} bought
+            {returned > 0 && ` · ${returned} returned`}
           </p>
           {person.birthday_day && person.birthday_month && (
             <p className="flex items-center gap-2">

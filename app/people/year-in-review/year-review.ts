@@ -1,6 +1,7 @@
 import { validOccasionYear } from '~/app/core/calendar/planning-years'
 import { countOf } from '~/app/core/text/count-of'
 import { sumAllItemTotals } from '~/app/planning/budgets/budget-summary'
+import { isKept } from '~/app/planning/gifts/return-stage'
 import { hasPositiveReaction } from '~/app/planning/journey/gift-reaction'
 import { itemOccasion, itemOccasionYear } from '~/app/planning/plans/item-occasion'
 import type { Item, Room } from '~/app/planning/records'
@@ -26,7 +27,7 @@ export function buildYearReview(
   if (year === null || validOccasionYear(year) === null || gifts.length === 0) return null
   const count = (test: (gift: Item) => unknown) => gifts.filter(test).length
   const recipients = new Set(gifts.flatMap((gift) => gift.room_ids))
-  const sorted = gifts.filter((gift) => gift.status === 'bought')
+  const sorted = gifts.filter(isKept)
   return {
     year,
     giftCount: gifts.length,

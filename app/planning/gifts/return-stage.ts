@@ -21,6 +21,10 @@ export const getReturnStage = (item: Tagged & Partial<Pick<Item, 'return_resolve
   return isStage(stage) ? stage : 'needed'
 }
 
+/** Bought, and not back in the shop: somebody has a present. */
+export const isKept = (item: Pick<Item, 'status'> & Parameters<typeof getReturnStage>[0]) =>
+  item.status === 'bought' && getReturnStage(item) === 'needed'
+
 const isStage = (value: unknown): value is ReturnStage =>
   typeof value === 'string' && Object.hasOwn(stages, value)
 

@@ -1,4 +1,4 @@
-import { getReturnStage } from '../gifts/return-stage'
+import { isKept } from '../gifts/return-stage'
 import { hasGivenTag } from '../gifts/tags'
 import type { Item } from '../records'
 
@@ -17,10 +17,9 @@ export type HoldableItem = Pick<
 /** A bought gift that is still at home, unless its plan is over. */
 export const isHeldGift = (item: HoldableItem) =>
   !item.is_extra_expense &&
-  item.status === 'bought' &&
+  isKept(item) &&
   !item.purchased_by_other &&
   !(item.ordered && !item.delivered) &&
-  !hasGivenTag(item) &&
-  getReturnStage(item) === 'needed'
+  !hasGivenTag(item)
 
 export const hasHidingPlace = (item: HoldableItem) => isHeldGift(item) && !!item.storage_location?.trim()

@@ -1,4 +1,4 @@
-import { getReturnStage } from '../gifts/return-stage'
+import { isKept } from '../gifts/return-stage'
 import { hasGivenTag } from '../gifts/tags'
 import { type HoldableItem, hasHidingPlace } from '../hiding-places/held-gift'
 import type { Item } from '../records'
@@ -17,7 +17,7 @@ export function buildGiftJourney(gift: Followed, isPast = false) {
   const isToWrap = needsWrapping(gift)
   const isSorted = isBought && (isPast || gift.purchased_by_other)
   const isReady = isSorted || (hasArrived && (gift.wrapped || !isToWrap))
-  const isHandedOver = isBought && isPast && getReturnStage(gift) === 'needed'
+  const isHandedOver = isPast && isKept(gift)
   const isGiven = isReady && hasGivenTag(gift)
 
   const reached = [

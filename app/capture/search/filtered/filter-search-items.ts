@@ -1,5 +1,5 @@
 import { daysUntil } from '~/app/core/calendar/local-date'
-import { getReturnStage, selectReturnableItems } from '~/app/planning/gifts/return-stage'
+import { getReturnStage, isKept, selectReturnableItems } from '~/app/planning/gifts/return-stage'
 import { hasGivenTag } from '~/app/planning/gifts/tags'
 import { itemHasRoom } from '~/app/planning/gifts/to-item'
 import { hasHidingPlace } from '~/app/planning/hiding-places/held-gift'
@@ -95,9 +95,7 @@ const steps: Tests<'fulfilment', [Household]> = {
   on_the_way: (gift) => gift.status === 'bought' && isOnTheWay(gift),
   arrived: (gift) => gift.status === 'bought' && !isOnTheWay(gift),
   wrapped: ({ status, wrapped }) => status === 'bought' && wrapped,
-  given: (gift, household) =>
-    hasGivenTag(gift) ||
-    (gift.status === 'bought' && getReturnStage(gift) === 'needed' && isGiven(gift, household)),
+  given: (gift, household) => hasGivenTag(gift) || (isKept(gift) && isGiven(gift, household)),
 }
 
 function isReturn(gift: Item, returns: Choice<'returns'>, now: Date) {
