@@ -73,7 +73,7 @@ export function AppShellFrame({ path, userId, children }: AppShellFrameProps) {
         <BrandBar>
           <EventsDrawer path={path} />
         </BrandBar>
-        {(facts.gifts || isMyLists || facts.planner === 'occasion') && <OpenList />}
+        {(facts.gifts || facts.ofOneList) && <OpenList />}
         {facts.gifts ? <PlanningLoadGuard>{page}</PlanningLoadGuard> : page}
       </main>
       {(facts.section === 'offers' || facts.section === 'search') && (

@@ -19,6 +19,8 @@ export interface PageFacts {
   section?: 'plans' | 'favourites' | 'offers' | 'shops' | 'search' | 'account' | 'events'
   /** What is planned there. */
   planner?: 'christmas' | 'birthday' | 'occasion' | 'wishlist'
+  /** It is about the list that is open, as every page with gifts is, and says which that is. */
+  ofOneList?: true
   /** It shows nothing without the household's people and these gifts. */
   gifts?: 'christmas' | 'christmas-first' | 'all' | 'all-anew'
 }

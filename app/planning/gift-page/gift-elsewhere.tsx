@@ -4,6 +4,7 @@ import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { toast } from '~/app/ui/notices/toast'
+import { listName } from '../households/list-name'
 import { planningSpaceQuery } from '../households/planning-space'
 import { switchHousehold } from '../households/switch-household'
 
@@ -13,7 +14,6 @@ export function GiftElsewhere({ householdId }: { householdId: string }) {
   const { data: spaces } = useQuery({ ...planningSpaceQuery, select: (space) => space.spaces })
   const [isOpening, setOpening] = useState(false)
   const space = spaces?.find(({ household_id }) => household_id === householdId)
-  const owner = space?.member_role === 'owner' ? null : space?.owner_email
 
   async function open() {
     setOpening(true)
@@ -27,9 +27,7 @@ export function GiftElsewhere({ householdId }: { householdId: string }) {
 
   return (
     <EmptyState missing="gifts" title="This gift is in another of your plans">
-      <p className="wrap-anywhere">
-        It belongs to “{space?.household_name || 'Gift plan'}”{owner && ` of ${owner}`}.
-      </p>
+      {space && spaces && <p className="wrap-anywhere">It belongs to “{listName(space, spaces)}”.</p>}
       <Button busy={isOpening && 'Opening…'} onClick={open}>
         Open that plan
       </Button>

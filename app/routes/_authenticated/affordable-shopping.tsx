@@ -5,7 +5,7 @@ import { searchRules, textLike } from '~/app/core/routes/search-rules'
 import { AffordableShoppingPage } from '~/app/deals/to-buy/to-buy-page'
 
 export const Route = createFileRoute('/_authenticated/affordable-shopping')({
-  staticData: { address: 'plain' },
+  staticData: { address: 'plain', ofOneList: true },
   head: pageHead({ title: 'To Buy' }),
   validateSearch: (given: Record<string, unknown>) => {
     const { scope, ...others } = known(given)

@@ -3,7 +3,7 @@ import { BackupExportPage } from '~/app/account/backup/backup-page'
 import { pageHead } from '~/app/core/document/page-head'
 
 export const Route = createFileRoute('/_authenticated/backup-export')({
-  staticData: { address: 'plain', section: 'account' },
+  staticData: { address: 'plain', section: 'account', ofOneList: true },
   head: pageHead({ title: 'Backup & Export' }),
   component: BackupExportPage,
 })

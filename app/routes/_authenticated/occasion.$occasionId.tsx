@@ -3,7 +3,7 @@ import { pageHead } from '~/app/core/document/page-head'
 import { OccasionPlanPage } from '~/app/occasions/plan/occasion-plan-page'
 
 export const Route = createFileRoute('/_authenticated/occasion/$occasionId')({
-  staticData: { address: 'plain', planner: 'occasion' },
+  staticData: { address: 'plain', planner: 'occasion', ofOneList: true },
   head: pageHead({ title: 'Occasion plan' }),
   component: () => {
     const { occasionId } = Route.useParams()

@@ -1,7 +1,6 @@
 import { Check, ChevronRight } from 'lucide-react'
-import { formatDateTime } from '~/app/core/calendar/format-date'
+import { startAmongNamesakes } from '~/app/planning/households/list-name'
 import type { PlanningSpace } from '~/app/planning/households/planning-space'
-import type { HouseholdSpace } from '~/app/planning/records'
 import { Section } from '~/app/ui/page/section'
 import { useOpeningList } from './use-opening-list'
 
@@ -12,9 +11,10 @@ export function GiftPlans({ space: { spaces, household } }: { space: PlanningSpa
     <Section title="Gift plans you can access">
       <ul className="divide-y divide-border border-y border-border">
         {spaces.map((space) => {
-          const { household_id, household_name } = space
+          const { household_id, household_name, member_role, owner_email } = space
           const isOpen = household_id === household.id
-          const difference = differenceOf(space, spaces)
+          const start = startAmongNamesakes(space, spaces)
+          const difference = [member_role !== 'owner' && owner_email, start && `Started ${start}`]
           return (
             <li key={household_id}>
               <button
@@ -26,8 +26,10 @@ export function GiftPlans({ space: { spaces, household } }: { space: PlanningSpa
               >
                 <span className="min-w-0 grow">
                   <span className="block text-gift font-bold">{household_name || 'Gift plan'}</span>
-                  {difference && (
-                    <span className="block text-support text-muted-foreground">{difference}</span>
+                  {difference.some(Boolean) && (
+                    <span className="block text-support text-muted-foreground">
+                      {difference.filter(Boolean).join(' · ')}
+                    </span>
                   )}
                 </span>
                 <span className="text-small text-muted-foreground">
@@ -41,16 +43,4 @@ export function GiftPlans({ space: { spaces, household } }: { space: PlanningSpa
       </ul>
     </Section>
   )
-}
-
-/** Most households have the same name, and one that came back from a backup always has. */
-function differenceOf(
-  { household_name, member_role, owner_email, started_at }: HouseholdSpace,
-  all: HouseholdSpace[],
-) {
-  if (member_role !== 'owner') return owner_email
-  const namesakes = all.filter(
-    (other) => other.member_role === 'owner' && other.household_name === household_name,
-  )
-  return namesakes.length > 1 && started_at ? `Started ${formatDateTime(Date.parse(started_at))}` : null
 }

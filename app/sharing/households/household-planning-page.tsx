@@ -3,6 +3,7 @@ import { Link } from '@tanstack/react-router'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { isPermanentUser } from '~/app/auth/user-kind'
 import { changeVersionQuery } from '~/app/planning/change-version'
+import { startAmongNamesakes } from '~/app/planning/households/list-name'
 import { type PlanningSpace, planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { BackToPlan } from '~/app/planning/plans/back-to-plan'
 import type { HouseholdMember } from '~/app/planning/records'
@@ -65,7 +66,9 @@ function HouseholdPlanning({ space, members }: { space: PlanningSpace; members: 
 }
 
 function CurrentPlan({ space }: { space: PlanningSpace }) {
-  const { household, christmasSettings, ownerEmail } = space
+  const { household, christmasSettings, ownerEmail, spaces } = space
+  const open = spaces.find(({ household_id }) => household_id === household.id)
+  const start = open && startAmongNamesakes(open, spaces)
   return (
     <section aria-labelledby="current-plan" className="rounded-surface bg-muted p-4">
       <p className="text-eyebrow text-muted-foreground uppercase">Current shared plan</p>
@@ -75,6 +78,7 @@ function CurrentPlan({ space }: { space: PlanningSpace }) {
       <p className="text-small text-muted-foreground">
         {christmasSettings && `Christmas ${christmasSettings.active_year} · `}Birthdays · Owner:{' '}
         {ownerEmail ?? 'household owner'}
+        {start && ` · Started ${start}`}
       </p>
     </section>
   )

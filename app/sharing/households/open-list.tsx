@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
+import { listName } from '~/app/planning/households/list-name'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
-import type { HouseholdSpace } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import { useOpeningList } from './use-opening-list'
 
@@ -12,18 +12,17 @@ export function OpenList() {
   const seen = space?.spaces.find(({ household_id }) => household_id === space.household.id)
   const others = space?.spaces.filter((other) => other !== seen && other.holds !== 'nothing') ?? []
   if (!seen || others.length === 0) return null
-  const names = new Set([seen, ...others].map(nameOf))
+  const named = [seen, ...others]
   return (
     <section
       aria-label="Which list is open"
       className="mb-2 flex items-center justify-between gap-4 text-small wrap-anywhere"
     >
       <p>
-        <strong>{nameOf(seen)}</strong> is open
+        <strong>{listName(seen, named)}</strong> is open
       </p>
       <div className="grid justify-items-end">
-        {/* There each says when it was started too. */}
-        {others.length > 2 || names.size <= others.length ? (
+        {others.length > 2 ? (
           <Link to="/household" className="text-link">
             Open another list
           </Link>
@@ -36,7 +35,7 @@ export function OpenList() {
               busy={opening === other.household_id && 'Opening…'}
               onClick={() => open(other)}
             >
-              Open {nameOf(other)}
+              Open {listName(other, named)}
             </Button>
           ))
         )}
@@ -44,7 +43,3 @@ export function OpenList() {
     </section>
   )
 }
-
-/** Most households have the same name, so those of others are named after their owner. */
-const nameOf = ({ household_name, member_role, owner_email }: HouseholdSpace) =>
-  member_role !== 'owner' && owner_email ? `${owner_email}’s list` : household_name || 'Gift plan'
