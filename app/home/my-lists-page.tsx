@@ -46,7 +46,7 @@ function MoreWays() {
         Your budgets, upcoming dates and saved gift ideas are still right here.
       </p>
       <div className="link-rows">
-        <Link to="/spending" className="link-row">
+        <Link to="/christmas" className="link-row">
           <LinkRow icon={<PiggyBank />} title="Your gift budgets">
             Keep an eye on spending for every celebration.
           </LinkRow>
