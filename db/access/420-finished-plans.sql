@@ -59,6 +59,20 @@ begin
   perform from rooms where household_id = any (households) order by id for key share;
   perform from shares where household_id = any (households) and kind = 'plan' order by id for key share;
 
+  -- What was added since that Christmas goes along to the one it was added for, unless it was given already.
+  with late as (
+    select gift.id, least(active_year, christmas_year(gift.created_at)) as planned_for
+    from items gift
+    join christmas_settings using (household_id)
+    where gift.household_id = any (households) and christmas_settings.household_id = any (households)
+      and gift.occasion <> 'birthday' and gift.upcoming_occasion_id is null and not gift.is_stash
+      and year_of(gift) = christmas_just_over and christmas_year(gift.created_at) > christmas_just_over
+      and not lower(gift.tags::text)::text[] && '{given,gift:given}'
+    order by gift.id for no key update of gift
+  )
+  update items set occasion_year = planned_for, gift_year = planned_for
+  from late where items.id = late.id;
+
   with over as materialized (
     select past.*, coalesce(year, 0) as in_year, coalesce(room_id, occasion_id, household_id) as about
     from gifts_of_past_plans(households, today, christmas_just_over) past

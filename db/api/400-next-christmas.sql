@@ -1,5 +1,5 @@
--- Starts a later Christmas and files the one before. Gifts and people stay as they are, and so do budgets when they are
--- kept.
+-- Starts a later Christmas and files the one before, but for what was added since. People stay as they are, and so do
+-- budgets when they are kept.
 create function api.rollover_christmas(_household_id uuid, _next_year integer, _keep_budgets boolean) returns void
 language plpgsql as $$
 declare

@@ -7,7 +7,7 @@ test("the owner starts a later Christmas, with or without everybody's budget", a
     await query('update christmas_settings set active_year = 2026 where household_id = $1', [id])
     await query('update rooms set budget = 50, archived = (id = $2) where id in ($1, $2)', [mum, dad])
   })
-  const gift = await anna.adds({ occasion_year: 2026 }, [mum])
+  const gift = await anna.adds({ occasion_year: 2026, tags: ['gift:given'] }, [mum])
   const starts = async (planner: Planner, year: number, keepBudgets: boolean) => {
     await planner.calls('rollover_christmas', {
       _household_id: id,
@@ -28,6 +28,50 @@ test("the owner starts a later Christmas, with or without everybody's budget", a
   expect(await starts(anna, 2027, true)).toEqual([{ active_year: 2027, mum: '50', dad: '50' }])
   expect(await starts(anna, 2029, false)).toEqual([{ active_year: 2029, mum: '0', dad: '50' }])
   expect(await anna.gifts()).toEqual([gift])
+})
+
+test('what was added after a Christmas that nobody closed goes to the one it was added for', async () => {
+  const { id, anna, ben, cleo, mum, dad } = await household()
+  await asOwner((query) =>
+    query('update christmas_settings set active_year = 2021 where household_id = $1', [id]),
+  )
+  const added = async (day: string, about: object = {}, planner = ben) => {
+    const values = { occasion_year: 2021, status: 'bought', ...about }
+    const gift = await planner.adds(values, planner === cleo ? [mum] : [dad])
+    await asOwner((query) => query('update items set created_at = $2 where id = $1', [gift.id, day]))
+    return gift.id
+  }
+  const years = {
+    [await added('2021-12-25T20:00Z')]: 2021,
+    [await added('2021-12-26T09:00Z', { tags: ['gift:given'] })]: 2021,
+    [await added('2022-11-10')]: 2022,
+    [await added('2022-12-27', { status: 'need_to_get' })]: 2023,
+    [await added('2023-11-10', { is_extra_expense: true })]: 2023,
+    // The owner sees nothing of it, and it goes along all the same.
+    [await added('2023-11-11', { private: true }, cleo)]: 2023,
+    [await added('2023-11-12', { is_stash: true })]: 2021,
+    [await added('2023-11-13', { occasion: 'birthday' })]: 2021,
+  }
+  await anna.calls('rollover_christmas', { _household_id: id, _next_year: 2023, _keep_budgets: true })
+  const gifts = await asOwner((query) =>
+    query<{ id: string; occasion_year: number }>(
+      'select id, occasion_year from items where household_id = $1',
+      [id],
+    ),
+  )
+  expect(Object.fromEntries(gifts.map((gift) => [gift.id, gift.occasion_year]))).toEqual(years)
+  expect(await anna.calls('list_needs_sorting', { _household_id: id })).toMatchObject({ items: [] })
+  const reviews = await anna.calls<{ title: string; boughtCount: number }[]>('list_archive_summaries', {
+    _household_id: id,
+  })
+  expect(
+    reviews
+      .filter(({ title }) => title.startsWith('Christmas'))
+      .map(({ title, boughtCount }) => [title, boughtCount]),
+  ).toEqual([
+    ['Christmas 2022', 1],
+    ['Christmas 2021', 2],
+  ])
 })
 
 test('a list that nobody has begun is for the Christmas to come, one with people for its own', async () => {

@@ -16,6 +16,7 @@ import { Loading } from '~/app/ui/page/loading'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Section } from '~/app/ui/page/section'
+import { GiftsAddedSince } from './gifts-added-since'
 import { OpenGifts } from './open-gifts'
 import { defaultRolloverYear, validateRolloverYear } from './rollover-year'
 import { useRollover } from './use-rollover'
@@ -41,7 +42,7 @@ export function NewChristmasPage() {
       </PageTitle>
       <YearInNumbers {...planning} />
       <OpenGifts {...planning} />
-      <NextYear key={activeYear} {...planning} />
+      <NextYear key={activeYear} planning={planning} />
     </>
   )
 }
@@ -66,7 +67,8 @@ function YearInNumbers({ activeYear, activeRooms, christmasItems, itemsByRoom }:
   )
 }
 
-function NextYear({ activeYear, householdId }: PlanningView) {
+function NextYear({ planning }: { planning: PlanningView }) {
+  const { activeYear, householdId } = planning
   const today = useCurrentLocalDate()
   const isOwner = useIsOwner()
   const aboutBudgets = useId()
@@ -104,6 +106,7 @@ function NextYear({ activeYear, householdId }: PlanningView) {
           Budgets reset to zero unless you turn this on.
         </p>
       </div>
+      {year && <GiftsAddedSince planning={planning} nextYear={year} />}
       {!isOwner && (
         <p className="rounded-surface bg-muted px-4 py-3 text-small">
           Only the household owner can start a new Christmas. Ask them to roll the year over for everyone.
