@@ -68,8 +68,7 @@ export function BirthdaysHomePage() {
         onSubmit={async (values) => {
           if (!householdId) return { ok: false, why: 'failed' }
           return savePerson(() => createRoom(householdId, values, rooms), `${values.name} added`, {
-            failed: "Couldn't save this person",
-            advice: 'Please try again.',
+            inForm: true,
           })
         }}
       />

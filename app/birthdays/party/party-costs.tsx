@@ -189,6 +189,7 @@ function CostUpkeep({ cost, year, costs }: CostUpkeepProps) {
         trigger={
           <Button
             type="button"
+            form=""
             variant="ghost"
             size="icon"
             className="text-destructive"

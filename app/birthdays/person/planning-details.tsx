@@ -108,6 +108,7 @@ function BudgetForm({ person, year, householdId, plan }: BudgetFormProps) {
       </Button>
       <Button
         type="button"
+        form=""
         variant="outline"
         data-person-outline
         disabled={isSkipping || form.isSaving}

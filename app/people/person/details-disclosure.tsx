@@ -26,11 +26,10 @@ export function DetailsDisclosure({ summary, mark, children }: DetailsDisclosure
         </span>
         {mark(isOpen)}
       </button>
-      {isOpen && (
-        <div id={id} className="person-details">
-          {children}
-        </div>
-      )}
+      {/* What is typed stays while it is out of sight. */}
+      <div id={id} hidden={!isOpen} className="person-details">
+        {children}
+      </div>
     </>
   )
 }

@@ -86,10 +86,11 @@ export function Form({ ref, problem: given = null, onSubmit, onInput, ...props }
           answer(null)
           onInput?.(event)
         }}
-        // Whoever chooses something else sends it once they have chosen.
-        onClickCapture={({ target }) =>
-          answered?.isInDoubt && target instanceof Element && target.closest('button') && answer(null)
-        }
+        // Whoever chooses something else sends it once they have chosen. A button with `form=""` only stands here.
+        onClickCapture={({ target }) => {
+          const button = target instanceof Element && target.closest('button')
+          if (answered?.isInDoubt && button && button.form === form.current) answer(null)
+        }}
         {...props}
       />
     </RefusalContext>
