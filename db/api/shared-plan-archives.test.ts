@@ -26,7 +26,7 @@ test('a Christmas stays as it was shared when it ended, without what its reader 
   const home = await household()
   const { id, anna, mum, dad } = home
   await asOwner((query) =>
-    query('update christmas_settings set active_year = 2026 where household_id = $1', [id]),
+    query('update christmas_settings set active_year = 2099 where household_id = $1', [id]),
   )
   const both = { room_ids: [mum, dad] }
   const [aunt, father] = [
@@ -34,17 +34,17 @@ test('a Christmas stays as it was shared when it ended, without what its reader 
     await shareChristmas(home, { ...both, permission_level: 3, recipient_blind_room_id: dad }),
   ]
   const add = (name: string, people: string[], price: number) =>
-    anna.adds({ name, price, occasion_year: 2026, status: 'need_to_get' }, people)
+    anna.adds({ name, price, occasion_year: 2099, status: 'need_to_get' }, people)
   const scarf = await add('Scarf', [mum], 20)
   await add('Pipe', [dad], 5)
   await add('Tickets', [mum, dad], 100)
   await aunt.does((query) => query('select api.set_shopping_responsibility($1, $2)', [scarf.id, aunt.id]))
-  await anna.calls('rollover_christmas', { _household_id: id, _next_year: 2027, _keep_budgets: true })
+  await anna.calls('rollover_christmas', { _household_id: id, _next_year: 2100, _keep_budgets: true })
   const newcomer = await shareChristmas(home, both)
 
   // What becomes of a gift later changes nothing, but for its end.
   await anna.changes(await anna.sees(scarf.id), { name: 'Shawl', price: 1 })
-  const christmas = { title: 'Christmas 2026', actualTotal: 0 }
+  const christmas = { title: 'Christmas 2099', actualTotal: 0 }
   expect(await looksBack(id, aunt)).toMatchObject([
     {
       ...christmas,

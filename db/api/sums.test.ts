@@ -41,9 +41,9 @@ test.each<[string, object, { planned?: number; spent?: number; refunded?: number
   const home = await household()
   const { id, anna, ben, mum, dad } = home
   await asOwner((query) =>
-    query('update christmas_settings set active_year = 2026 where household_id = $1', [id]),
+    query('update christmas_settings set active_year = 2099 where household_id = $1', [id]),
   )
-  await anna.adds({ occasion_year: 2026, ...gift }, [mum, dad])
+  await anna.adds({ occasion_year: 2099, ...gift }, [mum, dad])
   const helper = { userId: (await shareChristmas(home, { room_ids: [mum, dad], permission_level: 2 })).id }
   const netSpent = spent - refunded
   for (const planner of [anna, ben]) {
@@ -54,7 +54,7 @@ test.each<[string, object, { planned?: number; spent?: number; refunded?: number
   const christmas = { householdId: id, planKind: 'christmas', scopeId: null } as const
   expect(await show(christmas, helper)).toMatchObject({ snapshot: totals })
 
-  await anna.calls('rollover_christmas', { _household_id: id, _next_year: 2027, _keep_budgets: true })
+  await anna.calls('rollover_christmas', { _household_id: id, _next_year: 2100, _keep_budgets: true })
   const [review] = await anna.calls<object[]>('list_archive_summaries', { _household_id: id })
   expect(review).toMatchObject({ purchased: spent, refunded, netSpent })
   const [ended] = await archives(id, helper)
