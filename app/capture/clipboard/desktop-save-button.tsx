@@ -20,7 +20,7 @@ export function DesktopSaveButton({ disabled }: { disabled: boolean }) {
         Copy the bookmarklet, create a browser bookmark, then paste this into the bookmark address. Clicking
         it sends the current product page to this importer.
       </p>
-      <Button variant="outline" className="mt-3" disabled={disabled} onClick={copy}>
+      <Button variant="outline" wraps className="mt-3" disabled={disabled} onClick={copy}>
         <Copy />
         Copy desktop save button
       </Button>
