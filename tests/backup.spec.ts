@@ -60,6 +60,10 @@ test('a household is taken along as a file, and comes back as another one', asyn
   await expect(page).toHaveURL('/christmas')
   await expect(page.getByText('Recovered household created')).toBeVisible()
   await expect(page.getByText('Mum', { exact: true })).toBeVisible()
+  await openPage(page, '/backup-export')
+  await expect(page.getByRole('region', { name: 'Which list is open' })).toContainText(
+    /^My Christmas \(started .+\) is open/,
+  )
   await openPage(page, '/household')
   // The first one, and the two that came back.
   await expect(button(page, /^My Christmas Started/)).toHaveCount(3)

@@ -84,7 +84,9 @@ test('ideas for Mum, one of them bought and hidden, and what is left to spend', 
   await expect(page.getByText('0 of 3 bought')).toBeVisible()
 })
 
-test('a gift that was already bought is shown once it is added', async ({ page }) => {
+test('a gift that was already bought is shown once it is added, and the next is still to buy', async ({
+  page,
+}) => {
   await planFor(page, 'Mum')
   await page.reload()
   await tile(page, 'Mum').click()
@@ -93,6 +95,9 @@ test('a gift that was already bought is shown once it is added', async ({ page }
   await field(page, 'Status').selectOption('Bought')
   await addGift(page, 'Teapot')
   await expect(gift(page, 'Teapot')).toBeVisible()
+  await button(page, 'Add gift').click()
+  await addGift(page, 'Candle')
+  await expect(button(page, /^1 To Buy$/)).toHaveAttribute('aria-pressed', 'true')
 })
 
 test('a person is deleted, brought back with their gifts, archived, and deleted for good', async ({

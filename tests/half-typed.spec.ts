@@ -126,6 +126,7 @@ test('what is added on a bad line is there once, without a second press', async 
   await button(page, 'Party planner').click()
   await button(page, 'Add expense').click()
   await page.getByLabel('Expense', { exact: true }).fill('Village hall')
+  await page.getByLabel('Total cost').fill('40')
   const costs = '**/tables/birthday_party_expenses'
   await page.route(costs, (route) => route.fetch().then(() => route.abort()))
   await button(page, 'Add to party').click()
@@ -133,6 +134,16 @@ test('what is added on a bad line is there once, without a second press', async 
   await page.unroute(costs)
   await expect(toast(page, 'Party cost added')).toBeVisible()
   await expect(page.getByRole('heading', { name: 'Village hall' })).toHaveCount(1)
+
+  // An amount that waits for the line is saved too, whatever else is pressed meanwhile.
+  await page.route(costs, (route) => route.abort())
+  await page.getByLabel('Amount paid for Village hall').fill('0,5')
+  await page.getByLabel('Amount paid for Village hall').press('Enter')
+  await expect(page.getByRole('alert')).toContainText('saved once your connection is back')
+  await button(page, 'Delete Village hall').click()
+  await button(page, 'Cancel').click()
+  await page.unroute(costs)
+  await expect(page.getByText('£0.50 paid · £39.50 due')).toBeVisible()
 })
 
 test('a sheet that is left while it saves closes no other, and tells when that failed', async ({ page }) => {
