@@ -9,6 +9,7 @@ language sql immutable as $$
     ('item_responsibilities', 'assignee_user_id', true),
     ('gift_purchases', 'buyer_user_id', true),
     ('gift_files', 'uploader_user_id', true),
+    ('upcoming_occasions', 'added_by_user_id', true),
     ('traditions', 'created_by_user_id', true),
     ('tradition_occurrences', 'completed_by_user_id', true),
     ('shares', 'owner_user_id', true),

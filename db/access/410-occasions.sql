@@ -3,7 +3,8 @@ language sql stable security definer set search_path = public, access as $$
   select array(select id from household_members where user_id = current_user_id())
 $$;
 
--- One that somebody deleted without seeing its gifts is gone for them, until they see a gift in it.
+-- One that is kept from somebody, or that they deleted without seeing its gifts, is gone for them until they see a gift
+-- in it.
 alter table upcoming_occasions enable row level security;
 create policy "members see occasions" on upcoming_occasions for select to tovera_member
   using (
@@ -16,6 +17,44 @@ create policy "members change occasions that aren't over" on upcoming_occasions 
   using (household_id = any (array(select access.my_household_ids())) and archived_at is null)
   with check (household_id = any (array(select access.my_household_ids())));
 grant select, insert, update on upcoming_occasions to tovera_member;
+
+create function access.note_who_added_occasion() returns trigger
+language plpgsql as $$
+begin
+  new.added_by_user_id := coalesce(new.added_by_user_id, access.current_user_id());
+  return new;
+end $$;
+
+create trigger note_who_added before insert on upcoming_occasions
+  for each row execute function access.note_who_added_occasion();
+
+-- "Dad's surprise party" tells him of it. So when some of these gifts are kept from somebody, their occasion is too, as
+-- long as they see nothing in it. It stays so when the gifts are gone: its name would tell just as much then.
+create function access.keep_occasions(_item_ids uuid[]) returns void
+language plpgsql set plan_cache_mode = force_generic_plan set enable_seqscan = off as $$
+declare
+  gifts constant uuid[] = array(
+    select id from items
+    where id = any (_item_ids) and upcoming_occasion_id is not null and private_owner_user_id is null);
+begin
+  if gifts = '{}' then
+    return;
+  end if;
+  update upcoming_occasions occasion set kept_from = kept_from || unseeing.member_ids
+  from (
+    select party.id, array_agg(distinct member_id) as member_ids
+    from kept_gifts
+    join items gift on gift.id = item_id
+    join upcoming_occasions party on party.id = upcoming_occasion_id
+    where item_id = any (gifts) and member_id <> all (party.kept_from)
+      and (user_id = added_by_user_id) is not true
+      and not exists (
+        select from items
+        where upcoming_occasion_id = party.id
+          and id <> all (array(select hidden.item_id from kept_gifts hidden where hidden.member_id = kept_gifts.member_id)))
+    group by party.id) unseeing
+  where occasion.id = unseeing.id;
+end $$;
 
 -- Only an occasion without gifts can go. Whoever can't see those it has finds it gone too, since a refusal would tell
 -- of them, and it stays for the others.

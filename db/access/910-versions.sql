@@ -40,12 +40,15 @@ begin
   return null;
 end $$;
 
--- Whoever a person was kept from notices nothing when that person goes.
+-- Whoever a person comes to be kept from loses what only tells of them. They notice nothing when that person goes.
 create function access.note_changed_exclusions() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
   perform note_change('{}', array(
     select member_id from changed where exists (select from rooms where rooms.id = changed.room_id)));
+  if tg_op = 'INSERT' then
+    perform keep_occasions(array(select item_id from item_recipients where room_id in (select room_id from changed)));
+  end if;
   return null;
 end $$;
 
@@ -162,6 +165,7 @@ declare
   next_member uuid;
 begin
   perform leave_hidden_tasks(changed_gifts);
+  perform keep_occasions(changed_gifts);
   -- In order, so that no two transactions wait for each other.
   for next_member in
     select member_id from running_changes where transaction_id = new.transaction_id and member_id is not null

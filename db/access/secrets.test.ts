@@ -37,6 +37,8 @@ test('whatever happens is noticed by those who may know of it, and by nobody els
   await does('update christmas_settings set active_year = 2026 where household_id = $1', id)
   await does('update rooms set birthday_day = 1, birthday_month = 2 where id = $1', dad)
   await does(`insert into upcoming_occasions (id, household_id, name) values ($1, $2, 'Party')`, party, id)
+  // Cleo doesn't know of his party from here on.
+  await adds(randomUUID(), [dad], { occasion: 'custom', upcoming_occasion_id: party })
   const both = { room_ids: [mum, dad] }
   const viewer = await somebody()
   const readers = {
@@ -144,7 +146,7 @@ test('whatever happens is noticed by those who may know of it, and by nobody els
       },
     ],
     [
-      'a gift for Dad at the party, one left over from his last birthday, and notes about him',
+      'another gift for Dad at his party, one left over from his last birthday, and notes about him',
       ['anna', 'ben'],
       async () => {
         await adds(randomUUID(), [dad], { occasion: 'custom', upcoming_occasion_id: party })

@@ -88,6 +88,9 @@ test('a viewer reads what the invitation promises, and not a word more', async (
 
 test('a co-planner from whom somebody is kept learns nothing of their gifts by a link', async () => {
   const { anna, cleo, mum, dad, party, atParty, shareWith } = await planning()
+  await asOwner((query) =>
+    query('update upcoming_occasions set added_by_user_id = $2 where id = $1', [party, cleo.id]),
+  )
   await anna.adds({ ...atParty, name: 'Pipe' }, [dad])
   await anna.adds({ ...atParty, name: 'Tickets' }, [mum, dad])
   await shareWith(cleo)

@@ -34,9 +34,10 @@ test("a household's number moves for those who see what changed, and for nobody 
   const party = randomUUID()
   expect(
     await change(
-      `insert into upcoming_occasions (id, household_id, name) values ($1, $2, 'Party')`,
+      `insert into upcoming_occasions (id, household_id, name, added_by_user_id) values ($1, $2, 'Party', $3)`,
       party,
       id,
+      cleo.id,
     ),
   ).toEqual(all)
   await anna.adds({ occasion: 'custom', upcoming_occasion_id: party }, [dad])

@@ -142,7 +142,7 @@ test('an occasion without a date ends when somebody says so, once', async () => 
 
 test("an occasion with gifts can't be deleted, and looks deleted to whoever may not see them", async () => {
   const { id, anna, cleo, mum, dad } = await household()
-  const party = await add(anna, id, { name: 'Party' })
+  const party = await add(cleo, id, { name: 'Party' })
   const into = (occasion: string, planner: Planner, person: string) =>
     planner.adds({ occasion: 'custom', upcoming_occasion_id: occasion }, [person])
   const surprise = await into(party, anna, dad)
@@ -163,6 +163,66 @@ test("an occasion with gifts can't be deleted, and looks deleted to whoever may 
   await asOwner((query) => query('delete from items where upcoming_occasion_id = $1', [party]))
   expect(await remove(anna, party)).toEqual([{ id: party }])
   expect(await seenBy(anna, id)).toEqual([])
+})
+
+test('an occasion is kept from whoever may see none of its gifts, but for the one who added it', async () => {
+  const { id, anna, ben, cleo, mum, dad } = await household()
+  const party = await add(anna, id, {
+    name: "Dad's surprise party",
+    occasion_date: '2024-03-10',
+    recurrence_rule: 'annual_fixed',
+  })
+  const herOwn = await add(cleo, id, { name: 'Picnic' })
+  const others = await add(anna, id, { name: 'Wedding' })
+  const into = (occasion: string, ...people: string[]) =>
+    anna.adds({ occasion: 'custom', upcoming_occasion_id: occasion }, people)
+  const sees = async (planner: Planner) =>
+    (await seenBy(planner, id)).map((occasion) => occasion.replace(/ (null|2.*)$/, ''))
+  const everything = ["Dad's surprise party", 'Picnic', 'Wedding']
+  expect(await sees(cleo)).toEqual(everything)
+
+  await into(party, dad)
+  await into(party, mum, dad)
+  await into(herOwn, dad)
+  await into(others, dad)
+  await into(others, mum)
+  expect(await sees(cleo)).toEqual(['Picnic', 'Wedding'])
+  expect(await sees(ben)).toEqual(everything)
+  const exported = (planner: Planner) =>
+    planner.does((query) => query<{ data: string }>('select access.my_data()::text as data'))
+  expect((await exported(ben))[0]?.data).toContain('surprise')
+  expect((await exported(cleo))[0]?.data).not.toContain('surprise')
+
+  // Neither its next year nor its end tells of it, nor that its gifts are gone.
+  await untouchedSince(id, '2024-03-01')
+  await finishPlans('2024-03-11T12:00Z')
+  expect(await sees(anna)).toEqual(["Dad's surprise party", ...everything])
+  await asOwner((query) => query('delete from items where upcoming_occasion_id = $1', [party]))
+  expect(await sees(cleo)).toEqual(['Picnic', 'Wedding'])
+
+  // From now on Mum is kept from Ben.
+  const [member] = await asOwner((query) =>
+    query<{ id: string }>('select id from household_members where household_id = $1 and user_id = $2', [
+      id,
+      ben.id,
+    ]),
+  )
+  const brunch = await add(anna, id, { name: 'Brunch' })
+  await into(brunch, mum)
+  expect(await sees(ben)).toContain('Brunch')
+  await anna.calls('set_recipient_member_visibility', {
+    _room_id: mum,
+    _member_id: member?.id,
+    _can_view: false,
+  })
+  expect(await sees(ben)).not.toContain('Brunch')
+  expect(await sees(ben)).toContain('Wedding')
+  expect(await sees(cleo)).toContain('Brunch')
+
+  // What somebody keeps to themselves takes the occasion from nobody.
+  await asOwner((query) => query('delete from items where upcoming_occasion_id = $1', [brunch]))
+  await cleo.adds({ occasion: 'custom', upcoming_occasion_id: brunch, private: true })
+  expect(await sees(anna)).toContain('Brunch')
 })
 
 test('a gift joins an occasion that is still to come, and is listed for whoever may see it', async () => {

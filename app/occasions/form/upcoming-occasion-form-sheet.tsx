@@ -101,7 +101,10 @@ function OccasionForm({
             : 'Update this occasion. Undated occasions stay active until you add a date or finish them.'}
         </SheetDescription>
       </SheetHeader>
-      <FormField label="Occasion name">
+      <FormField
+        label="Occasion name"
+        hint="Everyone you plan with sees this name. Once it has gifts, it is hidden from anyone who can’t see any of them."
+      >
         <Input
           name="name"
           value={name}
