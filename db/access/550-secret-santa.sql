@@ -7,6 +7,10 @@ begin
   delete from secret_santa_pairs
   where household_id = old.household_id and exists (
     select from secret_santa_pairs where old.id in (giver_member_id, receiver_member_id));
+  if found then
+    -- The others may have bought something already.
+    update households set draw_ended_at = now() where id = old.household_id;
+  end if;
   return old;
 end $$;
 

@@ -13,12 +13,14 @@ language sql stable security definer set search_path = public, access as $$
     'assignment_member_id', receiver.id,
     'assignment_email', receiver.member_email,
     'drawn_at', pair.drawn_at,
+    'has_ended', household.draw_ended_at is not null,
     'left_out', array(
       select id from household_members member
       where household_id = _household_id and status = 'active'
         and exists (select from secret_santa_pairs where household_id = _household_id)
         and not exists (select from secret_santa_pairs where giver_member_id = member.id)))
   from household_members me
+  join households household on household.id = me.household_id
   left join secret_santa_pairs pair on pair.giver_member_id = me.id
   left join household_members receiver on receiver.id = pair.receiver_member_id
   where me.household_id = _household_id and me.user_id = current_user_id() and me.status = 'active'
@@ -48,6 +50,7 @@ begin
   if not found then
     perform refuse('secret_santa_needs_two_participants');
   end if;
+  update households set draw_ended_at = null where id = _household_id and draw_ended_at is not null;
 end $$;
 
 create function api.clear_secret_santa_draw(_household_id uuid) returns void

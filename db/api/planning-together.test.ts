@@ -256,6 +256,14 @@ test('in a Secret Santa everyone gives and gets once, and knows their own pairin
   expect(await sees(anna)).toMatchObject({ draw_active: false, participant_count: 3, left_out: [] })
   expect(await sees(cleo)).toBeNull()
 
+  // Those who stay read that it ended, until there is another.
+  expect(await sees(ben)).toMatchObject({ draw_active: false, has_ended: true })
+  await draws()
+  await anna.calls('clear_secret_santa_draw', { _household_id: id })
+  expect(await sees(ben)).toMatchObject({ draw_active: false, has_ended: false })
+  await asOwner((query) => query('delete from household_members where user_id = $1', [late.id]))
+  expect(await sees(ben)).toMatchObject({ has_ended: false })
+
   await asOwner((query) => query(`delete from household_members where role <> 'owner'`))
   await expect(draws()).rejects.toThrow('at least one co-planner')
 })

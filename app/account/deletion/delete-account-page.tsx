@@ -91,7 +91,8 @@ const Consequences = () => (
       <p>Synced drafts are removed and Price Watches attached to deleted planning are stopped.</p>
       <p>
         If you are a co-planner in somebody else's household, your access is removed and your private uploaded
-        gift and receipt photos are erased, while their legitimate shared household and gifts are kept.
+        gift and receipt photos are erased, while their legitimate shared household and gifts are kept. A
+        Secret Santa draw that you are in ends for everybody.
       </p>
       <p>
         Account-specific planning caches on this device are cleared when deletion finishes. This is different

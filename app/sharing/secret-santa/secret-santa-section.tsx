@@ -3,6 +3,7 @@ import { type ReactNode, useEffect, useId, useRef, useState } from 'react'
 import { formatDate } from '~/app/core/calendar/format-date'
 import { countOf } from '~/app/core/text/count-of'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
+import { activeYearOf } from '~/app/planning/planning-view'
 import { toast } from '~/app/ui/notices/toast'
 import '~/app/planning/people/person-hero.css'
 import { Button } from '~/app/ui/button'
@@ -19,6 +20,7 @@ import {
   type SecretSantaState,
   secretSantaErrorMessage,
   secretSantaQuery,
+  yearOfPastDraw,
 } from './secret-santa'
 import './secret-santa.css'
 
@@ -64,7 +66,11 @@ export function SecretSantaSection({ householdId }: { householdId: string }) {
   }
   if (!state.draw_active) return <NoDraw state={state} isBusy={isBusy} onCreate={create} />
   return (
-    <Assignment name={assignedName(state, members, space?.ownerEmail)} state={state}>
+    <Assignment
+      name={assignedName(state, members, space?.ownerEmail)}
+      state={state}
+      pastYear={yearOfPastDraw(state, activeYearOf(space))}
+    >
       {state.can_manage && (
         <ConfirmDestructiveAction
           trigger={
@@ -88,16 +94,25 @@ interface NoDrawProps {
   onCreate: () => void
 }
 
-function NoDraw({ state: { can_manage, participant_count, left_out }, isBusy, onCreate }: NoDrawProps) {
+function NoDraw({ state, isBusy, onCreate }: NoDrawProps) {
+  const { can_manage, participant_count, left_out, has_ended } = state
   const isEligible = can_manage && participant_count >= 2
   return (
     <Section title="Secret Santa">
+      {has_ended && (
+        <p className="banner mb-4">
+          The last draw has ended, because somebody left the household. The names drawn no longer count.
+          {!can_manage && ' The household owner can draw again.'}
+        </p>
+      )}
       <p className="-mt-2 text-small text-muted-foreground">
         {can_manage
           ? 'Create one private draw for every connected household account. Each person only sees who they got.'
-          : left_out.length > 0
-            ? "The Secret Santa draw was made before you joined, so you aren't in it. The household owner can clear it and draw again with you."
-            : 'No Secret Santa draw has been created yet. The household owner can start it when everyone is connected.'}
+          : has_ended
+            ? 'Before you buy anything more for it, ask who is taking part.'
+            : left_out.length > 0
+              ? "The Secret Santa draw was made before you joined, so you aren't in it. The household owner can clear it and draw again with you."
+              : 'No Secret Santa draw has been created yet. The household owner can start it when everyone is connected.'}
       </p>
       {can_manage && (
         <>
@@ -124,10 +139,12 @@ function NoDraw({ state: { can_manage, participant_count, left_out }, isBusy, on
 interface AssignmentProps {
   name: string
   state: SecretSantaState
+  /** The Christmas it was made for, when that is over. */
+  pastYear: number | null
   children: ReactNode
 }
 
-function Assignment({ name, state, children }: AssignmentProps) {
+function Assignment({ name, state, pastYear, children }: AssignmentProps) {
   const { participant_count, drawn_at, left_out, can_manage } = state
   const titleId = useId()
   return (
@@ -136,6 +153,14 @@ function Assignment({ name, state, children }: AssignmentProps) {
       <h2 id={titleId} className="font-display text-empty">
         You got {name}
       </h2>
+      {pastYear && (
+        <p>
+          <strong>This draw was for Christmas {pastYear}.</strong>{' '}
+          {can_manage
+            ? 'For the next one, clear it and draw again.'
+            : 'The household owner can draw again for the next one.'}
+        </p>
+      )}
       <p>Only you can see this assignment. The household owner cannot see everybody else's pairings.</p>
       <p className="text-support text-muted-foreground">
         {countOf(participant_count, 'person', 'people')} in this draw

@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import { call } from '~/app/core/backend/data'
+import { currentChristmasYear } from '~/app/core/calendar/planning-years'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import type { HouseholdMember } from '~/app/planning/records'
 
@@ -20,6 +21,8 @@ export interface SecretSantaState {
   assignment_member_id: string | null
   assignment_email: string | null
   drawn_at: string | null
+  /** The last draw ended because somebody in it left, and there is no other yet. */
+  has_ended: boolean
   /** The members who joined after the draw, and so have no part in it. */
   left_out: string[]
 }
@@ -51,6 +54,12 @@ export function assignedName(
   const member = members.find(({ id }) => id === assignment_member_id)
   const names = [member?.member_email, member?.role === 'owner' ? ownerEmail : null, assignment_email]
   return names.map((name) => name?.trim()).find(Boolean) ?? 'a household member'
+}
+
+/** The Christmas that a draw was made for, unless that is still being planned. */
+export function yearOfPastDraw({ drawn_at }: SecretSantaState, activeYear: number) {
+  const year = drawn_at ? currentChristmasYear(new Date(drawn_at)) : activeYear
+  return year < activeYear ? year : null
 }
 
 /** Changes whenever somebody joins or leaves, and so the draw may have changed. */
