@@ -40,6 +40,17 @@ begin
     'item_ids', array(select id from gifts_on_list(list) where status = 'need_to_get'));
 end $$;
 
+-- For whom there are family links that open now, in a household of mine.
+create function api.list_people_with_family_links(_household_id uuid) returns text[]
+language sql stable security definer set search_path = public, access as $$
+  select array(
+    select name
+    from shared_lists list join rooms person on person.id = room_id
+    where list.household_id = _household_id and active and not archived and not keeps_somebody_hidden(_household_id)
+      and _household_id in (select my_own_household_ids())
+    order by sort_order, person.created_at, person.id)
+$$;
+
 -- What the family sees. Nobody else is offered what somebody in the household is about to buy. Looks past the rules,
 -- since it is there for everybody who has the link.
 create function api.get_shared_list(_token text) returns jsonb

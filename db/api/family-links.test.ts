@@ -104,14 +104,19 @@ test('a link that was stopped or replaced, or whose person was archived, opens n
 })
 
 test('no link opens while somebody is kept from a member, and what was hidden never shows', async () => {
-  const { anna, mum, dad, letCleoSee, manages, opens } = await family()
+  const { id, anna, ben, mum, dad, letCleoSee, manages, opens } = await family()
+  const openFor = (planner: typeof anna) =>
+    planner.calls('list_people_with_family_links', { _household_id: id })
   const [scarf, tickets] = [
     await anna.adds({ ...toBuy, name: 'Scarf' }, [mum]),
     await anna.adds({ ...toBuy, name: 'Tickets' }, [mum, dad]),
   ]
   const chosen = [scarf.id, tickets.id]
   const { token } = await manages('save', chosen)
+  expect(await openFor(anna)).toEqual(['Mum'])
+  expect(await openFor(ben)).toEqual([])
   await letCleoSee(dad, false)
+  expect(await openFor(anna)).toEqual([])
   await expect(opens(token)).rejects.toThrow("This list can't be opened.")
   expect(await manages('get')).toMatchObject({ active: false, restricted: true })
   for (const action of ['save', 'regenerate'])

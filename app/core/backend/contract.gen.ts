@@ -365,6 +365,7 @@ export interface Arguments {
   list_archive_summaries: { _household_id: string }
   list_my_households: Record<string, never>
   list_needs_sorting: { _household_id: string }
+  list_people_with_family_links: { _household_id: string }
   list_personal_wishlist: Record<string, never>
   list_plan_collaboration_recipients: { _household_id: string; _plan_kind: string; _scope_id: string }
   list_plan_responsibility_people: { _household_id: string; _plan_kind: string; _scope_id: string }

@@ -13,6 +13,7 @@ import { Skeleton } from '~/app/ui/skeleton'
 import { MemberRow } from '../households/member-row'
 import {
   memberVisibilityLabel,
+  openFamilyLinksQuery,
   type RecipientVisibility,
   recipientVisibilityQuery,
   setRecipientMemberVisibility,
@@ -35,7 +36,7 @@ export function RecipientPrivacySheet({ person, onOpenChange }: RecipientPrivacy
 }
 
 function Privacy({ person, onDone }: { person: Room; onDone: () => void }) {
-  const { members, error, isUnreachable, changing, allow } = usePrivacyOf(person)
+  const { members, links, error, isUnreachable, changing, allow } = usePrivacyOf(person)
   const excluded = members?.filter(({ can_view }) => !can_view).length ?? 0
   return (
     <>
@@ -53,6 +54,14 @@ function Privacy({ person, onDone }: { person: Room; onDone: () => void }) {
         related records. They also cannot see joint gifts that include this person. Public family sharing is
         disabled whenever any household privacy restriction is active.
       </p>
+      {links.length > 0 && !!members?.length && (
+        <p className="banner text-small" data-warning>
+          <span>
+            As soon as you turn anyone off, relatives can't open the family{' '}
+            {links.length === 1 ? 'link' : 'links'} for <strong>{links.join(', ')}</strong> any more.
+          </span>
+        </p>
+      )}
       {error || isUnreachable ? (
         <FieldError>
           {describeRecoveryAction(error, "Couldn't load privacy settings. Please try again.")}
@@ -110,6 +119,10 @@ function usePrivacyOf(person: Room) {
   const queryClient = useQueryClient()
   const query = recipientVisibilityQuery(person.id)
   const { data, error, isPending, isPaused } = useQuery(query)
+  const linksQuery = openFamilyLinksQuery(person.household_id)
+  const links = useQuery(linksQuery)
+  const refresh = () =>
+    Promise.all([query, linksQuery].map(({ queryKey }) => queryClient.invalidateQueries({ queryKey })))
   const [changing, setChanging] = useState<string | null>(null)
 
   async function allow(member: RecipientVisibility, canView: boolean) {
@@ -118,7 +131,7 @@ function usePrivacyOf(person: Room) {
     const label = memberVisibilityLabel(member)
     try {
       await setRecipientMemberVisibility(person.id, member.member_id, canView)
-      await queryClient.invalidateQueries({ queryKey: query.queryKey })
+      await refresh()
       toast.success(
         canView ? `${label} can see ${person.name} again` : `${person.name} is hidden from ${label}`,
       )
@@ -127,15 +140,17 @@ function usePrivacyOf(person: Room) {
         description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }),
       })
       // It may have happened all the same.
-      await queryClient.invalidateQueries({ queryKey: query.queryKey })
+      await refresh()
     }
     setChanging(null)
   }
 
   return {
-    members: data?.filter(({ is_current }) => !is_current),
-    error,
-    isUnreachable: isPending && isPaused,
+    // Not before it is known which links somebody would stop.
+    members: links.data && data?.filter(({ is_current }) => !is_current),
+    links: links.data ?? [],
+    error: error ?? links.error,
+    isUnreachable: (isPending && isPaused) || (links.isPending && links.isPaused),
     changing,
     allow,
   }

@@ -5,6 +5,7 @@ declare module '~/app/core/backend/tables' {
   interface Procedures {
     get_recipient_visibility: RecipientVisibility[] | null
     set_recipient_member_visibility: unknown
+    list_people_with_family_links: string[]
   }
 }
 
@@ -23,6 +24,13 @@ export const recipientVisibilityQuery = (roomId: string | null | undefined, enab
     queryKey: ['recipient-visibility', roomId ?? 'none'],
     queryFn: async () => (await call('get_recipient_visibility', { _room_id: roomId ?? '' })) ?? [],
     enabled: enabled && !!roomId,
+  })
+
+/** The people for whom family links open now, and would stop once somebody is hidden. */
+export const openFamilyLinksQuery = (householdId: string) =>
+  queryOptions({
+    queryKey: ['open-family-links', householdId],
+    queryFn: () => call('list_people_with_family_links', { _household_id: householdId }),
   })
 
 export const setRecipientMemberVisibility = (roomId: string, memberId: string, canView: boolean) =>
