@@ -46,8 +46,9 @@ function Purchase({ ownerUserId, item, people, roomId, onRoom, onClose, onClaime
   const [occasion, setOccasion] = useState(getPlanningMode)
   // What it is when it opens: the wish becomes the reader's own while the answer comes in.
   const [isAnother] = useState(item.claimedByMe)
-  const { activeRooms, activeYear } = people
-  const chosen = roomId ? activeRooms.find(({ id }) => id === roomId) : activeRooms[0]
+  const { activeRooms, activeYear, isElsewhere } = people
+  const onlyOne = activeRooms.length === 1 ? activeRooms[0] : undefined
+  const chosen = activeRooms.find(({ id }) => id === roomId) ?? onlyOne
   const { isSaving, buy } = useBuyingWish({ ownerUserId, item, people, isAnother, onClose, onClaimed })
   return (
     <>
@@ -76,7 +77,10 @@ function Purchase({ ownerUserId, item, people, roomId, onRoom, onClose, onClaime
         </>
       ) : (
         <Form onSubmit={() => buy(chosen, occasion)}>
-          <FormField label="Who is it for?">
+          <FormField
+            label="Who is it for?"
+            hint={isElsewhere && 'It goes to your own list, not to the one you have open.'}
+          >
             <PersonSelect
               people={activeRooms}
               value={chosen?.id}
