@@ -292,12 +292,12 @@ test('Nan ticks off a gift without an account, and nobody buys it twice', async 
   await expect(aunt.getByText('Someone has already taken care of that gift.')).toBeVisible()
   await expect(heading(aunt, 'Pipe')).toBeHidden()
 
-  // The answer gets lost. The page asks again by itself.
-  await nan.route('**/claim_shared_gift', loseAnswer, { times: 1 })
+  // The answer gets lost, and once more. The page asks again by itself.
+  await nan.route('**/claim_shared_gift', loseAnswer, { times: 2 })
   await button(nan, "I've bought this").click()
   await nan.getByLabel('Your name').fill('Nan again')
   await button(nan, "Yes, I've bought it").click()
-  await expect(nan.getByText("That gift couldn't be marked as bought just now.")).toBeVisible()
+  await expect(nan.getByText("We couldn't confirm that this was saved.")).toBeVisible()
   await expect(nan.getByLabel('Your name')).toHaveValue('Nan again')
   await expect(nan.getByText('Gift marked as bought. Thank you!')).toBeVisible()
   await expect(heading(nan, 'All sorted')).toBeVisible()

@@ -3,13 +3,15 @@ import { useParams } from '@tanstack/react-router'
 import { CircleAlert, ShieldCheck } from 'lucide-react'
 import { useState } from 'react'
 import { isRefusal } from '~/app/core/backend/refused'
-import { resultOf } from '~/app/planning/saving/save-result'
+import { unconfirmedMessage } from '~/app/planning/saving/not-saved'
+import { resultOf, type SaveResult } from '~/app/planning/saving/save-result'
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import { doubt } from '~/app/ui/fields/form'
 import { Section } from '~/app/ui/page/section'
 import { Bow } from '~/app/ui/shapes/bow'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
+import { useKeptInPlace } from '../kept-in-place'
 import { SharedBrand } from '../shared-page-frame'
 import { SharedGiftCard } from './shared-gift-card'
 import { claimSharedGift, type PublicSharedGift, publicShareQuery } from './shared-list'
@@ -94,12 +96,8 @@ interface GiftsProps {
 
 function Gifts({ gifts, bought, onClaim }: GiftsProps) {
   // Whoever is about to mark a gift as bought keeps its card, to read that somebody else took it.
-  const [asked, setAsked] = useState<{ gift: PublicSharedGift; place: number }[]>([])
-  const isListed = ({ id }: PublicSharedGift) => gifts.some((gift) => gift.id === id)
-  const shown = [...gifts]
-  for (const { gift, place } of asked.toSorted((one, other) => one.place - other.place))
-    if (!isListed(gift)) shown.splice(place, 0, gift)
-  if (shown.length === 0) {
+  const { rows, isListed, keep } = useKeptInPlace(gifts)
+  if (rows.length === 0) {
     return (
       <section className="all-sorted parcel">
         <h2 className="font-display text-empty">All sorted 🎁</h2>
@@ -121,17 +119,12 @@ function Gifts({ gifts, bought, onClaim }: GiftsProps) {
       }
     >
       <ul className="family-gifts">
-        {shown.map((gift, place) => (
+        {rows.map((gift) => (
           <SharedGiftCard
             key={gift.id}
             gift={gift}
             isTaken={!isListed(gift)}
-            onAsk={(isAsking) =>
-              setAsked((before) => [
-                ...before.filter((other) => other.gift.id !== gift.id),
-                ...(isAsking ? [{ gift, place }] : []),
-              ])
-            }
+            onAsk={(isAsking) => keep(gift.id, isAsking)}
             onClaim={(onSettled, ...said) => onClaim(onSettled, gift.id, ...said)}
           />
         ))}
@@ -148,17 +141,19 @@ function useClaiming(token: string) {
 
   /** Answers how to go on. While nobody knows whether it worked, the form asks again. */
   async function attempt(claim: Claim, onSettled: () => void): Promise<() => unknown> {
-    const result = await resultOf(() => claimSharedGift(token, ...claim))
+    const send = () => resultOf(() => claimSharedGift(token, ...claim))
+    const first = await send()
+    // Perhaps only the answer got lost: the same claim counts once.
+    const result = isInDoubt(first) ? await send() : first
     return () => {
       const news = result.ok
         ? { text: thanks, isGood: true }
         : isRefusal(result.error) && { text: result.error.message, isGood: false }
-      setStatus(news || { text: failed, isGood: false })
+      const problem = isInDoubt(result) ? unconfirmedMessage : failed
+      setStatus(news || { text: problem, isGood: false })
       // It is marked as bought, or somebody else was faster.
       if (news) return refresh().then(onSettled)
-      return (
-        !result.ok && result.why === 'unconfirmed' && doubt(null, failed, () => attempt(claim, onSettled))
-      )
+      return isInDoubt(result) && doubt(null, problem, () => attempt(claim, onSettled))
     }
   }
 
@@ -170,6 +165,8 @@ function useClaiming(token: string) {
 
   return { status, claim }
 }
+
+const isInDoubt = (result: SaveResult<unknown>) => !result.ok && result.why === 'unconfirmed'
 
 type Claim = [giftId: string, buyerName: string, claimId: string]
 
