@@ -16,14 +16,20 @@ export type PlanSharing = ReturnType<typeof usePlanSharing>
 export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
   const queryClient = useQueryClient()
   const query = planSharingQuery(address, isOpen)
-  const { data, error, isFetching, isPaused, refetch } = useQuery(query)
+  const { data, dataUpdatedAt, error, isFetching, isPaused, refetch } = useQuery(query)
   const [isBusy, setBusy] = useState(false)
-  const [link, setLink] = useState<{ address: string; email: string } | null>(null)
+  const [link, setLink] = useState<{ address: string; email: string; madeAt: number } | null>(null)
   const { householdId } = address
 
   useEffect(() => {
     if (error) toast.error("Couldn't load plan sharing", { description: describeRecoveryAction(error) })
   }, [error])
+
+  const showLink = (address: string, email: string) =>
+    setLink({ address, email: email.trim().toLowerCase(), madeAt: Date.now() })
+  // It opens nothing any more once it was used.
+  const isUsed =
+    !!link && dataUpdatedAt > link.madeAt && !data?.pending.some(({ email }) => email === link.email)
 
   const reload = () => queryClient.invalidateQueries({ queryKey: query.queryKey })
 
@@ -64,7 +70,7 @@ export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
     pending: data?.pending ?? [],
     isLoading: isFetching,
     isBusy,
-    link,
+    link: isUsed ? null : link,
     invite: (email: string, { isAcknowledged, ...choice }: AccessChoice) =>
       run(
         async () => {
@@ -75,7 +81,7 @@ export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
             }),
             "Couldn't create the invitation.",
           )
-          if (made.shareUrl) setLink({ address: made.shareUrl, email: email.trim().toLowerCase() })
+          if (made.shareUrl) showLink(made.shareUrl, email)
         },
         'Invitation ready',
         "Couldn't create that invitation",
@@ -88,7 +94,7 @@ export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
             await refreshPlanShareInvite({ data: { householdId, inviteId } }),
             "Couldn't create a fresh link.",
           )
-          if (made.shareUrl) setLink({ address: made.shareUrl, email })
+          if (made.shareUrl) showLink(made.shareUrl, email)
         },
         'Fresh invitation link ready',
         "Couldn't refresh that invitation",
