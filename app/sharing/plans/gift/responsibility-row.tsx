@@ -11,6 +11,7 @@ import { Badge } from '~/app/ui/badge'
 import { Button, type ButtonProps } from '~/app/ui/button'
 import { Select } from '~/app/ui/fields/select'
 import type { GiftResponsibility, ResponsibilityPerson, ResponsibilityTaskKind } from '../gift-tasks'
+import { sharedGiftNameId } from './show-shared-gift'
 
 export interface TaskHandlers {
   onAssign: (
@@ -42,6 +43,7 @@ interface ResponsibilityRowProps extends TaskHandlers {
 export function ResponsibilityRow(row: ResponsibilityRowProps) {
   const { label, icon, itemId, kind, responsibility, currentUserId, canCorrect, detail, action } = row
   const holder = responsibility ? `${responsibility.assigneeLabel} is handling this` : 'Unassigned'
+  const about = { 'aria-describedby': sharedGiftNameId(itemId) }
   const canClaim = !responsibility && !!currentUserId && !canCorrect
   return (
     <li className="gift-task" data-mine={responsibility?.isMine || undefined}>
@@ -58,13 +60,17 @@ export function ResponsibilityRow(row: ResponsibilityRowProps) {
       )}
       <div className="gift-task-buttons">
         {canClaim && (
-          <TaskButton variant="outline" onClick={() => void row.onAssign(itemId, kind, currentUserId)}>
+          <TaskButton
+            variant="outline"
+            {...about}
+            onClick={() => void row.onAssign(itemId, kind, currentUserId)}
+          >
             I’ll do this
           </TaskButton>
         )}
         {(responsibility?.isMine || canCorrect) && <Assignee {...row} />}
         {responsibility && (responsibility.isMine || canCorrect) && (
-          <TaskButton variant="ghost" onClick={() => void row.onNeedsHelp(responsibility)}>
+          <TaskButton variant="ghost" {...about} onClick={() => void row.onNeedsHelp(responsibility)}>
             <CircleQuestionMark />
             {responsibility.needsHelp ? 'Help no longer needed' : 'Needs help'}
           </TaskButton>
@@ -92,6 +98,7 @@ function Assignee({ label, itemId, kind, responsibility, people, onAssign }: Res
   return (
     <TaskSelect
       aria-label={`Who is handling ${label.toLowerCase()}`}
+      aria-describedby={sharedGiftNameId(itemId)}
       value={shown}
       onChange={({ target }) => choose(target.value)}
     >

@@ -10,7 +10,7 @@ import { type GiftResponsibility, type ResponsibilityPerson, TASK_LABELS } from 
 import type { SharedPlanGift } from '../shared-plan'
 import { ResponsibilityRow, type TaskHandlers } from './responsibility-row'
 import { SharedGiftStatus } from './shared-gift-status'
-import { sharedGiftElementId } from './show-shared-gift'
+import { sharedGiftElementId, sharedGiftNameId } from './show-shared-gift'
 import { canCorrect, type GiftResponsibilities, type GiftTask, giftTasks } from './tasks-to-do'
 import '~/app/planning/gift-card/gift-fact.css'
 import '~/app/planning/gift-card/gift-link.css'
@@ -38,6 +38,7 @@ export function SharedPlanGiftCard(card: SharedPlanGiftCardProps) {
   return (
     <article
       id={sharedGiftElementId(gift.id)}
+      aria-labelledby={sharedGiftNameId(gift.id)}
       className="shared-plan-gift"
       {...useFocusGoesOn<HTMLElement>()}
     >
@@ -77,7 +78,9 @@ function GiftFacts({ gift, buyer }: { gift: SharedPlanGift; buyer: string | unde
   const link = safeExternalUrl(gift.retailerUrl)
   return (
     <div>
-      <h2 className="gift-name">{gift.name}</h2>
+      <h2 id={sharedGiftNameId(gift.id)} className="gift-name">
+        {gift.name}
+      </h2>
       <p className="gift-fact">
         <Users />
         {gift.recipientNames.filter(Boolean).join(' & ') || 'Recipient unavailable'}
@@ -86,7 +89,12 @@ function GiftFacts({ gift, buyer }: { gift: SharedPlanGift; buyer: string | unde
         <p className="shared-plan-shop">
           {gift.retailerName && <span>{gift.retailerName}</span>}
           {link && (
-            <a href={link} target="_blank" rel="noopener noreferrer">
+            <a
+              href={link}
+              target="_blank"
+              rel="noopener noreferrer"
+              aria-describedby={sharedGiftNameId(gift.id)}
+            >
               View product
               <ExternalLink />
             </a>
@@ -115,9 +123,10 @@ function priceOf({ plannedPrice, actualPrice, quantity }: SharedPlanGift) {
 
 function FinishTask({ task, card }: { task: GiftTask; card: SharedPlanGiftCardProps }) {
   const { kind, responsibility } = task
+  const about = { 'aria-describedby': sharedGiftNameId(card.gift.id) }
   if (kind === 'shopping') {
     return (
-      <Button variant="secondary" onClick={card.onMarkBought}>
+      <Button variant="secondary" {...about} onClick={card.onMarkBought}>
         <Check />
         Mark bought
       </Button>
@@ -125,14 +134,14 @@ function FinishTask({ task, card }: { task: GiftTask; card: SharedPlanGiftCardPr
   }
   if (kind === 'wrapping') {
     return (
-      <Button variant="outline" onClick={() => card.onMarkWrapped(card.gift.id)}>
+      <Button variant="outline" {...about} onClick={() => card.onMarkWrapped(card.gift.id)}>
         Mark wrapped
       </Button>
     )
   }
   if (!responsibility) return null
   return (
-    <Button variant="outline" onClick={() => card.onAdvanceReturn(responsibility)}>
+    <Button variant="outline" {...about} onClick={() => card.onAdvanceReturn(responsibility)}>
       {formatReturnStageAction(responsibility.returnStage ?? 'needed')}
     </Button>
   )

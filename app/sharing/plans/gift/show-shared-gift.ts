@@ -1,6 +1,7 @@
 import { scrollToMiddle } from '~/app/core/document/scroll-to'
 
 export const sharedGiftElementId = (giftId: string) => `shared-gift-${giftId}`
+export const sharedGiftNameId = (giftId: string) => `${sharedGiftElementId(giftId)}-name`
 
 /** Brings a gift's card into the middle of the view; the focus goes along. */
 export function showSharedGift(giftId: string) {
