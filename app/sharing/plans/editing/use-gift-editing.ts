@@ -1,7 +1,12 @@
 import { useRef, useState } from 'react'
 import { notSaved } from '~/app/planning/saving/not-saved'
 import { toast } from '~/app/ui/notices/toast'
-import { correctSharedPlanGiftStatus, deleteSharedPlanGift, editSharedPlanGift } from '../gift-edits'
+import {
+  correctSharedPlanGiftStatus,
+  deleteSharedPlanGift,
+  editSharedPlanGift,
+  getSharedPlanGiftRevision,
+} from '../gift-edits'
 import type { GiftVersion } from './shared-gift-editor'
 
 type Details = Parameters<typeof editSharedPlanGift>[2]
@@ -33,6 +38,9 @@ export function useGiftEditing(
     }
   }
 
+  /** These overwrite nothing that somebody else may just have typed, so the gift as it is now will do. */
+  const newestRevision = () => getSharedPlanGiftRevision(gift.id).catch(() => revision)
+
   const runAndTell = async (...about: Parameters<typeof run>) => {
     const problem = await run(...about)
     if (problem) toast.error(problem.message)
@@ -50,7 +58,7 @@ export function useGiftEditing(
     move: (status: 'need_to_get' | 'inspiration') =>
       runAndTell(
         'move',
-        () => correctSharedPlanGiftStatus(gift.id, revision, status),
+        async () => correctSharedPlanGiftStatus(gift.id, await newestRevision(), status),
         status === 'inspiration' ? 'Moved to Ideas' : 'Moved to To buy',
         "Couldn't correct that gift status",
       ),
@@ -58,7 +66,7 @@ export function useGiftEditing(
       runAndTell(
         'remove',
         // One that is gone already is as good as removed.
-        () => deleteSharedPlanGift(gift.id, revision),
+        async () => deleteSharedPlanGift(gift.id, await newestRevision()),
         'Gift removed',
         "Couldn't remove that gift",
       ),
