@@ -60,6 +60,7 @@ test('a cousin is invited, buys what they took on, and finds it again when the p
   await expect(gift(finn, 'Kitchen radio')).toBeVisible()
   // It is for Grandad too, of whom he is told nothing.
   await expect(gift(finn, 'Wool throw')).toBeHidden()
+  await expect(button(finn, 'I’ll do this').first()).toHaveAccessibleDescription('Kitchen radio')
   await button(gift(finn, 'Kitchen radio'), 'I’ll do this').click()
   await expect(finn.getByText('Tick one gift off for £50 or less')).toBeVisible()
   await button(gift(finn, 'Kitchen radio'), 'Needs help').click()
@@ -145,6 +146,16 @@ test('of two who do the same at once one succeeds, and the other keeps what they
   await expect(cleo.getByLabel('Gift name')).toHaveValue('Small kitchen radio')
   await button(cleo, 'Save changes').click()
   await expect(gift(cleo, 'Small kitchen radio')).toContainText('Planned £52')
+
+  // What somebody else has just changed is no reason to leave a gift where it is.
+  const jigsaw = gift(cleo, 'Hillside jigsaw')
+  for (const page of both) await button(gift(page, 'Hillside jigsaw'), 'Edit gift').click()
+  await expect(button(jigsaw, 'Move to To buy')).toBeVisible()
+  await gift(ben, 'Hillside jigsaw').getByLabel('Planned price').fill('15')
+  await button(ben, 'Save changes').click()
+  await expect(gift(ben, 'Hillside jigsaw')).toContainText('Planned £15')
+  await button(jigsaw, 'Move to To buy').click()
+  await expect(cleo.getByText('Moved to To buy')).toBeVisible()
 
   // Both name it anew, on a line that fails. The second reads what the first wrote.
   await ben.reload()
@@ -241,6 +252,9 @@ test('what others do moves nothing that somebody reads or types, and neither doe
   await expect(ben.getByText('Who’s handling this was updated')).toBeVisible()
   await expect(holder).toBeFocused()
   await button(gift(ben, 'Kitchen radio'), 'Mark bought').click()
+  await ben.keyboard.press('Escape')
+  await expect(ben.getByRole('region', { name: 'Kitchen radio' })).toBeHidden()
+  await button(gift(ben, 'Kitchen radio'), 'Mark bought').click()
   await ben.getByLabel('Return by').fill('2027-01-20')
   // As little room as large text or a keyboard leaves: its button is scrolled to.
   const size = ben.viewportSize() ?? { width: 390, height: 844 }
@@ -262,4 +276,54 @@ test('what others do moves nothing that somebody reads or types, and neither doe
   await expect(mia.getByText('This may be out of date')).toBeHidden()
   expect(await topOf()).toBe(before)
   await expect(mia.getByLabel('Gift idea')).toHaveValue('Picnic blanket')
+})
+
+test('what somebody types stays when their access is reduced or ends, and says why it can’t be saved', async ({
+  browser,
+}) => {
+  const { occasion } = server.filled
+  const ben = await open(browser, 'ben')
+  const mia = await open(browser, 'mia')
+  const anna = await open(browser, 'anna')
+  // Their pages hear of it half a minute later.
+  for (const page of [ben, mia]) await page.clock.install()
+  for (const page of [ben, mia]) await page.reload()
+  const radio = gift(ben, 'Kitchen radio')
+  await button(radio, 'Edit gift').click()
+  await radio.getByLabel('Gift name').fill('Radio for the bathroom')
+  await button(mia, 'Suggest').click()
+  await mia.getByLabel('Gift idea').fill('Picnic blanket')
+
+  await openPage(anna, `${server.address}/occasion/${occasion}`)
+  await button(anna, 'Share plan').click()
+  const manage = async (who: string) => {
+    await anna.getByRole('button', { name: `Manage ${who}` }).click()
+    return anna.getByRole('region', { name: 'People with access' })
+  }
+  const access = await manage('ben')
+  await access.getByLabel('Permission').selectOption('Shop together')
+  await button(anna, 'Save access').click()
+  await expect(anna.getByText('Collaboration access updated')).toBeVisible()
+  await manage('mia')
+  await button(anna, 'Remove access').click()
+  await anna.getByRole('alertdialog').getByRole('button', { name: 'Remove access' }).click()
+  await expect(anna.getByRole('button', { name: 'Manage mia' })).toBeHidden()
+
+  const changed = (page: Page | typeof radio) =>
+    page.getByText("You can't save this any more: what is shared with you has changed.")
+  for (const page of [ben, mia]) await page.clock.fastForward(31_000)
+  await expect(changed(radio)).toBeVisible()
+  await expect(button(radio, 'Save changes')).toBeDisabled()
+  await expect(radio.getByLabel('Gift name')).toHaveValue('Radio for the bathroom')
+  expect(await barriers(ben)).toEqual([])
+  await button(radio, 'Close editing').click()
+  await expect(button(radio, 'Edit gift')).toBeHidden()
+
+  await expect(changed(mia)).toBeVisible()
+  await expect(mia.getByText('This shared plan isn’t available')).toBeVisible()
+  await expect(mia.getByLabel('Gift idea')).toHaveValue('Picnic blanket')
+  expect(await barriers(mia)).toEqual([])
+  await mia.getByLabel('Gift idea').fill('')
+  await expect(mia.getByRole('heading', { name: 'This shared plan isn’t available' })).toBeVisible()
+  await expect(gift(mia, 'Kitchen radio')).toBeHidden()
 })

@@ -91,11 +91,13 @@ test('two buy the same wish at once, and whoever wished for it learns nothing', 
     await viewer.getByRole('link', { name: 'Create account to view' }).click()
     await fillInRegistration(viewer, newAddress(), password)
     await expect(viewer).toHaveURL(/\/shared-wishlist\//)
-    await addPeopleElsewhere(viewer, 'Dora')
+    // Nobody is chosen for them, unless there is only one.
+    const hasSeveral = viewer === viewers[1]
+    await addPeopleElsewhere(viewer, ...(hasSeveral ? ['Leo', 'Dora'] : ['Dora']))
     await viewer.reload()
     await wish(viewer, 'Teapot, Price not set').click()
     await button(viewer, "I've bought this").click()
-    await expect(viewer.getByLabel('Who is it for?')).toHaveValue(/./)
+    await expect(viewer.getByLabel('Who is it for?')).toHaveValue(hasSeveral ? '' : /./)
     await viewer.getByLabel('Who is it for?').selectOption('Dora')
     // No list would show a gift for a birthday that nobody knows.
     await viewer.getByLabel('Occasion').selectOption('birthday')

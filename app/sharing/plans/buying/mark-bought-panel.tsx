@@ -1,5 +1,5 @@
 import { Check, TriangleAlert, X } from 'lucide-react'
-import { type Ref, useId, useImperativeHandle, useRef, useState } from 'react'
+import { type KeyboardEvent, type Ref, useId, useImperativeHandle, useRef, useState } from 'react'
 import { isRefusal } from '~/app/core/backend/refused'
 import { formatMoney, moneyEntry } from '~/app/core/money/format-currency'
 import { amountPaid } from '~/app/planning/buying/mark-bought-form'
@@ -13,9 +13,11 @@ import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { toast } from '~/app/ui/notices/toast'
 import { keepInView } from '~/app/ui/overlays/keep-in-view'
+import { noteChange } from '~/app/ui/press-once'
 import { returnFocusTo } from '~/app/ui/return-focus-to'
 import { Optional } from '../entries/gift-entry-fields'
 import { completeCollaborativePurchase } from '../gift-tasks'
+import { NoLongerYours } from '../no-longer-yours'
 import { sayNotRefreshed } from '../say-not-refreshed'
 import type { SharedPlanGift } from '../shared-plan'
 import { amountOverPlan } from './amount-over-plan'
@@ -75,9 +77,10 @@ interface PurchaseFormProps {
 
 function PurchaseForm({ gift, mayBuy, onClose, onSaved, onFailed }: PurchaseFormProps) {
   const titleId = useId()
-  const [price, setPrice] = useState(() =>
+  const [planned] = useState(() =>
     moneyEntry(gift.canSeeFinancials ? (gift.actualPrice ?? gift.plannedPrice) : null),
   )
+  const [price, setPrice] = useState(planned)
   const [returnBy, setReturnBy] = useState('')
   const [storageLocation, setStorageLocation] = useState('')
   const [ordered, setOrdered] = useState(false)
@@ -114,8 +117,17 @@ function PurchaseForm({ gift, mayBuy, onClose, onSaved, onFailed }: PurchaseForm
     }
   }
 
+  const closeUntouched = ({ key }: KeyboardEvent) => {
+    if (key === 'Escape' && price === planned && !returnBy && !storageLocation && !ordered) onClose()
+  }
   return (
-    <section ref={takeFocus} tabIndex={-1} aria-labelledby={titleId} className="mark-bought-panel">
+    <section
+      ref={takeFocus}
+      tabIndex={-1}
+      aria-labelledby={titleId}
+      className="mark-bought-panel"
+      onKeyDown={closeUntouched}
+    >
       <div ref={keepInView}>
         <header>
           <p className="text-eyebrow uppercase">Mark bought</p>
@@ -157,13 +169,13 @@ function PurchaseForm({ gift, mayBuy, onClose, onSaved, onFailed }: PurchaseForm
               This is {formatMoney(over)} over the planned amount. You can still save the purchase.
             </p>
           )}
-          {(isBought || !mayBuy) && (
+          {isBought ? (
             <p role="status" className="plan-warning">
               <TriangleAlert />
-              {isBought
-                ? 'This gift is already marked as bought.'
-                : 'You can only look at this plan now. Its owner can let you shop again.'}
+              This gift is already marked as bought.
             </p>
+          ) : (
+            !mayBuy && <NoLongerYours />
           )}
           <FormProblem />
           <Button size="lg" disabled={isBought || !mayBuy} busy={isSaving && 'Saving…'}>
@@ -180,6 +192,7 @@ function PurchaseForm({ gift, mayBuy, onClose, onSaved, onFailed }: PurchaseForm
 function takeFocus(panel: HTMLElement | null) {
   const opener = document.activeElement
   panel?.focus({ preventScroll: true })
+  if (panel) noteChange()
   const end = panel && bringFocusAbove(panel)
   return () => {
     end?.()

@@ -7,18 +7,22 @@ import { Form, FormProblem } from '~/app/ui/fields/form'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { type GiftEntries, giftDetails, problemWith } from '../entries/gift-entries'
 import { GiftEntryFields } from '../entries/gift-entry-fields'
+import { sharedGiftNameId } from '../gift/show-shared-gift'
+import { NoLongerYours } from '../no-longer-yours'
 import type { SharedPlanGift } from '../shared-plan'
 import type { GiftVersion } from './shared-gift-editor'
 import { useGiftEditing } from './use-gift-editing'
 
 interface GiftEditingFormProps {
   version: GiftVersion
+  /** The plan's owner may take that back, or the gift, while the form is open. */
+  mayEdit: boolean
   /** Somebody else changed the gift first: reads it as it is now. */
   onReload: () => Promise<void>
   onDone: () => Promise<void>
 }
 
-export function GiftEditingForm({ version, onReload, onDone }: GiftEditingFormProps) {
+export function GiftEditingForm({ version, mayEdit, onReload, onDone }: GiftEditingFormProps) {
   const { gift } = version
   const stored = storedEntries(gift)
   const [typed, setTyped] = useState<Typed<GiftEntries>>({})
@@ -37,25 +41,27 @@ export function GiftEditingForm({ version, onReload, onDone }: GiftEditingFormPr
     return problem ?? save({ ...giftDetails(entries), quantity: Number(entries.quantity) })
   }
 
+  const isFixed = !!running || !mayEdit
   return (
-    <Form problem={problem} onSubmit={submit}>
+    <Form aria-labelledby={sharedGiftNameId(gift.id)} problem={problem} onSubmit={submit}>
       <GiftEntryFields
         hasQuantity
         entries={entries}
         onEnter={(field, entry) => setTyped((before) => typeEntry(before, stored, field, entry))}
       />
+      {!mayEdit && <NoLongerYours />}
       <FormProblem />
       <div className="gift-editor-buttons">
-        <Button disabled={!!running} busy={running === 'save' && 'Save changes'}>
+        <Button disabled={isFixed} busy={running === 'save' && 'Save changes'}>
           Save changes
         </Button>
         {gift.status !== 'need_to_get' && (
-          <Button type="button" variant="outline" disabled={!!running} onClick={() => move('need_to_get')}>
+          <Button type="button" variant="outline" disabled={isFixed} onClick={() => move('need_to_get')}>
             Move to To buy
           </Button>
         )}
         {gift.status !== 'inspiration' && (
-          <Button type="button" variant="outline" disabled={!!running} onClick={() => move('inspiration')}>
+          <Button type="button" variant="outline" disabled={isFixed} onClick={() => move('inspiration')}>
             Move to Ideas
           </Button>
         )}
@@ -65,7 +71,7 @@ export function GiftEditingForm({ version, onReload, onDone }: GiftEditingFormPr
           confirmLabel="Remove gift"
           onConfirm={remove}
           trigger={
-            <Button type="button" variant="ghost" className="text-destructive" disabled={!!running}>
+            <Button type="button" variant="ghost" className="text-destructive" disabled={isFixed}>
               <Trash2 />
               Remove gift
             </Button>

@@ -4,6 +4,7 @@ import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { Button } from '~/app/ui/button'
 import { toast } from '~/app/ui/notices/toast'
 import { shownLater } from '~/app/ui/shown-later'
+import { sharedGiftNameId } from '../gift/show-shared-gift'
 import { canCorrect } from '../gift/tasks-to-do'
 import { getSharedPlanGiftRevision } from '../gift-edits'
 import { sayNotRefreshed } from '../say-not-refreshed'
@@ -21,16 +22,25 @@ export interface GiftVersion {
 interface SharedGiftEditorProps {
   gift: SharedPlanGift
   permissionLevel: string
+  /** Has the gift stay on the page while its form is open, or no longer. */
+  keep: (giftId: string, isOpen: boolean) => void
   /** Reads the plan again, and answers this gift as it is now. */
   readAgain: (giftId: string) => Promise<SharedPlanGift>
   onChanged: () => Promise<unknown>
 }
 
 /** Changes, moves and removes a gift, at the foot of its card. */
-export function SharedGiftEditor({ gift, permissionLevel, readAgain, onChanged }: SharedGiftEditorProps) {
+export function SharedGiftEditor({
+  gift,
+  permissionLevel,
+  keep,
+  readAgain,
+  onChanged,
+}: SharedGiftEditorProps) {
   const [version, setVersion] = useState<GiftVersion | null>(null)
   const [isOpening, setOpening] = useState(false)
-  if (!canCorrect(permissionLevel)) return null
+  const mayEdit = canCorrect(permissionLevel)
+  if (!mayEdit && !version) return null
 
   /** The revision comes first: what others change after it ends in a conflict, never in a loss. */
   async function readVersion() {
@@ -48,14 +58,20 @@ export function SharedGiftEditor({ gift, permissionLevel, readAgain, onChanged }
     setOpening(true)
     try {
       await readVersion()
+      keep(gift.id, true)
     } catch (error) {
       toast.error("Couldn't open this gift for editing", { description: describeRecoveryAction(error) })
     }
     setOpening(false)
   }
 
-  async function finish() {
+  function close() {
     setVersion(null)
+    keep(gift.id, false)
+  }
+
+  async function finish() {
+    close()
     await onChanged().catch(() => sayNotRefreshed('Saved'))
   }
 
@@ -66,12 +82,15 @@ export function SharedGiftEditor({ gift, permissionLevel, readAgain, onChanged }
         size="sm"
         busy={isOpening && 'Edit gift'}
         aria-expanded={!!version}
-        onClick={() => (version ? setVersion(null) : open())}
+        aria-describedby={sharedGiftNameId(gift.id)}
+        onClick={() => (version ? close() : open())}
       >
         <Pencil />
         {version ? 'Close editing' : 'Edit gift'}
       </Button>
-      {version && <GiftEditingForm version={version} onReload={readVersion} onDone={finish} />}
+      {version && (
+        <GiftEditingForm version={version} mayEdit={mayEdit} onReload={readVersion} onDone={finish} />
+      )}
     </div>
   )
 }

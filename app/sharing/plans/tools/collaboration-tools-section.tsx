@@ -3,7 +3,7 @@ import { useId, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { shownLater } from '~/app/ui/shown-later'
 import { canCorrect } from '../gift/tasks-to-do'
-import { type PlanAddress, planPermissionRank, suggestionsAnchor } from '../plan-address'
+import { type PlanAddress, suggestionsAnchor } from '../plan-address'
 import type { SharedPlanGift } from '../shared-plan'
 import { useCollaborationTools } from './use-collaboration-tools'
 import { useNewGift } from './use-new-gift'
@@ -15,20 +15,21 @@ const PendingSuggestions = shownLater(async () => (await import('./pending-sugge
 export interface CollaborationToolsSectionProps {
   address: PlanAddress
   permissionLevel: string
+  /** The plan's owner may take that back while something is being typed. */
+  mayAdd: boolean
   visibleGifts: readonly SharedPlanGift[]
   onChanged: () => Promise<unknown>
 }
 
 /** Brings new gifts into a shared plan: as a suggestion, or at once for those who may edit it. */
 export function CollaborationToolsSection(props: CollaborationToolsSectionProps) {
-  const { address, permissionLevel } = props
+  const { address, permissionLevel, mayAdd } = props
   const isAskedFor = useLocation({ select: ({ hash }) => hash === suggestionsAnchor })
   const [isOpen, setOpen] = useState(isAskedFor)
   const titleId = useId()
   const tools = useCollaborationTools(address, isOpen ? permissionLevel : null)
   const isEditor = canCorrect(permissionLevel)
   const newGift = useNewGift(props, isEditor, tools.recipients?.[0]?.roomId, tools.reload)
-  if (planPermissionRank(permissionLevel) < 2) return null
 
   const { eyebrow, title, text, open } = isEditor ? forEditors : forOthers
   return (
@@ -57,11 +58,16 @@ export function CollaborationToolsSection(props: CollaborationToolsSectionProps)
                 : 'Nobody in this plan can be chosen yet. Its owner can add people.'}
             </p>
           ) : (
-            <NewGiftForm gift={newGift} isEditor={isEditor} recipients={tools.recipients ?? []} />
+            <NewGiftForm
+              gift={newGift}
+              isEditor={isEditor}
+              mayAdd={mayAdd}
+              recipients={tools.recipients ?? []}
+            />
           )}
           <PendingSuggestions
             {...props}
-            isEditor={isEditor}
+            isEditor={isEditor && mayAdd}
             suggestions={tools.suggestions}
             onReviewed={tools.reload}
           />

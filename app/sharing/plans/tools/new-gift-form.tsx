@@ -4,15 +4,17 @@ import { FormField } from '~/app/ui/fields/form-field'
 import { Select } from '~/app/ui/fields/select'
 import { GiftEntryFields } from '../entries/gift-entry-fields'
 import type { CollaborationRecipient } from '../gift-edits'
+import { NoLongerYours } from '../no-longer-yours'
 import type { NewGift } from './use-new-gift'
 
 interface NewGiftFormProps {
   gift: NewGift
   isEditor: boolean
+  mayAdd: boolean
   recipients: CollaborationRecipient[]
 }
 
-export function NewGiftForm({ gift, isEditor, recipients }: NewGiftFormProps) {
+export function NewGiftForm({ gift, isEditor, mayAdd, recipients }: NewGiftFormProps) {
   return (
     <Form onSubmit={gift.submit}>
       <FormField label="Recipient">
@@ -31,8 +33,9 @@ export function NewGiftForm({ gift, isEditor, recipients }: NewGiftFormProps) {
         entries={gift.entries}
         onEnter={(field, entry) => gift.setEntries((before) => ({ ...before, [field]: entry }))}
       />
+      {!mayAdd && <NoLongerYours />}
       <FormProblem />
-      <Button size="lg" disabled={recipients.length === 0} busy={gift.isSaving && 'Saving…'}>
+      <Button size="lg" disabled={recipients.length === 0 || !mayAdd} busy={gift.isSaving && 'Saving…'}>
         {isEditor ? 'Add gift' : 'Send suggestion'}
       </Button>
     </Form>

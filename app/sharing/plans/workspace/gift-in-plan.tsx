@@ -17,6 +17,7 @@ interface GiftInPlanProps {
   buyer: string | undefined
   actions: ReturnType<typeof useTaskActions>['actions']
   purchase: RefObject<MarkBoughtHandle | null>
+  keep: (giftId: string, isOpen: boolean) => void
   readAgain: (giftId: string) => Promise<SharedPlanGift>
   onChanged: () => Promise<unknown>
 }
@@ -39,6 +40,7 @@ export const GiftInPlan = memo(function GiftInPlan(props: GiftInPlanProps) {
         <SharedGiftEditor
           gift={gift}
           permissionLevel={permissionLevel}
+          keep={props.keep}
           readAgain={props.readAgain}
           onChanged={props.onChanged}
         />

@@ -7,8 +7,9 @@ import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { LoadError } from '~/app/ui/notices/load-error'
 import { Loading } from '~/app/ui/page/loading'
 import { Skeleton } from '~/app/ui/skeleton'
+import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
 import { SharedPageFrame } from '../../shared-page-frame'
-import { parsePlanAddress } from '../plan-address'
+import { type PlanAddress, parsePlanAddress } from '../plan-address'
 import { sharedPlanQuery } from '../shared-plan'
 import { SignInPrompt } from '../sign-in-prompt'
 import { KeptPlace } from './kept-place'
@@ -26,7 +27,6 @@ export function SharedPlanPage() {
     const plan = parsePlanAddress(planKind, scopeKey)
     return plan && { householdId, ...plan }
   }, [householdId, planKind, scopeKey])
-  const { data, isError, isPaused, refetch } = useQuery(sharedPlanQuery(isPermanent ? address : null))
 
   if (!loading && !isPermanent) {
     return (
@@ -36,17 +36,28 @@ export function SharedPlanPage() {
     )
   }
   if (!loading && !address) return <SharedPlanUnavailable message="That shared-plan link isn't valid." />
-  if (data && !(data.ok && data.snapshot)) {
-    return (
-      <SharedPlanUnavailable
-        message={describeRecoveryAction(
+  return (
+    <SharedPlan
+      key={`${householdId} ${planKind} ${scopeKey}`}
+      address={isPermanent ? address : null}
+      userId={user?.id ?? ''}
+    />
+  )
+}
+
+function SharedPlan({ address, userId }: { address: PlanAddress | null; userId: string }) {
+  const { data, isError, isPaused, refetch } = useQuery(sharedPlanQuery(address))
+  const whyClosed =
+    data && !(data.ok && data.snapshot)
+      ? describeRecoveryAction(
           data.error,
           "We couldn't open this shared plan. Please check your access and try again.",
-        )}
-      />
-    )
-  }
+        )
+      : null
+  // Whoever is typing when their access ends can still copy that.
+  const snapshot = useWhileTyping(whyClosed ? null : data?.snapshot)
 
+  if (whyClosed && !snapshot) return <SharedPlanUnavailable message={whyClosed} />
   if (!data && (isError || isPaused)) {
     return (
       <SharedPlanUnavailable
@@ -57,24 +68,25 @@ export function SharedPlanPage() {
   }
   return (
     <SharedPageFrame wide>
-      {address && data?.snapshot ? (
+      {address && snapshot ? (
         <KeptPlace>
-          {isError && (
-            <LoadError isOnlyOld title="This may be out of date" onRetry={refetch}>
-              This plan couldn't be read again just now, so you see it as it was.
+          {whyClosed ? (
+            <LoadError title="This shared plan isn’t available" onRetry={refetch}>
+              {whyClosed}
             </LoadError>
+          ) : (
+            isError && (
+              <LoadError isOnlyOld title="This may be out of date" onRetry={refetch}>
+                This plan couldn't be read again just now, so you see it as it was.
+              </LoadError>
+            )
           )}
-          <SharedPlanWorkspace
-            key={`${householdId} ${planKind} ${scopeKey}`}
-            address={address}
-            snapshot={data.snapshot}
-            userId={user?.id ?? ''}
-          />
+          <SharedPlanWorkspace address={address} snapshot={snapshot} isClosed={!!whyClosed} userId={userId} />
         </KeptPlace>
       ) : (
         <Loading label="Loading shared plan">
           <Skeleton className="h-40" />
-          {!loading && <Skeleton className="h-60" />}
+          {address && <Skeleton className="h-60" />}
         </Loading>
       )}
     </SharedPageFrame>

@@ -2,6 +2,8 @@ import { Users } from 'lucide-react'
 import { useDeferredValue, useRef } from 'react'
 import { DuplicateGiftNotice } from '~/app/planning/duplicates/duplicate-gift-notice'
 import { EmptyState } from '~/app/ui/notices/empty-state'
+import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
+import { useKeptInPlace } from '../../kept-in-place'
 import { type MarkBoughtHandle, MarkBoughtPanel } from '../buying/mark-bought-panel'
 import { SharedPlanChangeSummary } from '../changes/shared-plan-change-summary'
 import { SavingTask } from '../gift/responsibility-row'
@@ -20,13 +22,19 @@ import { useSharedPlan } from './use-shared-plan'
 interface SharedPlanWorkspaceProps {
   address: PlanAddress
   snapshot: SharedPlanSnapshot
+  /** Their access has just ended, while they were typing. */
+  isClosed: boolean
   userId: string
 }
 
 /** Where relatives share out what there is to do for a plan. */
-export function SharedPlanWorkspace({ address, snapshot, userId }: SharedPlanWorkspaceProps) {
-  const { title, permissionLevel, plannedTotal, actualTotal, gifts } = snapshot
+export function SharedPlanWorkspace({ address, snapshot, isClosed, userId }: SharedPlanWorkspaceProps) {
+  const { title, plannedTotal, actualTotal, gifts } = snapshot
+  const permissionLevel = isClosed ? 'view' : snapshot.permissionLevel
   const shops = planPermissionRank(permissionLevel) >= 2
+  // What somebody is typing there stays when their access is reduced.
+  const tools = useWhileTyping(shops ? snapshot : null)
+  const { rows, isListed, keep } = useKeptInPlace(gifts)
   // Whoever still takes something back to the shop does so after the plan has ended.
   const takesPart = shops || gifts.some((gift) => gift.isOnlyToReturn)
   const plan = useSharedPlan(address, takesPart)
@@ -53,28 +61,30 @@ export function SharedPlanWorkspace({ address, snapshot, userId }: SharedPlanWor
       <PlanTotals label="Plan totals" planned={plannedTotal} spent={actualTotal} spentLabel="Spent" />
       <SharedPlanChangeSummary userId={userId} snapshot={snapshot} responsibilities={responsibilities} />
       {takesPart && <NextSharedTask gifts={gifts} responsibilities={responsibilities} />}
-      {shops && (
+      {tools && (
         <CollaborationToolsSection
           address={address}
-          permissionLevel={permissionLevel}
+          permissionLevel={tools.permissionLevel}
+          mayAdd={shops}
           visibleGifts={gifts}
           onChanged={refreshSharedPlan}
         />
       )}
-      {gifts.length > 0 ? (
+      {rows.length > 0 ? (
         <div className="shared-plan-gifts">
           <SavingTask value={isSaving}>
-            {gifts.slice(0, drawn).map((gift) => (
+            {rows.slice(0, drawn).map((gift) => (
               <GiftInPlan
                 key={gift.id}
                 gift={gift}
-                permissionLevel={permissionLevel}
+                permissionLevel={isListed(gift) ? permissionLevel : 'view'}
                 userId={userId}
                 responsibilities={responsibilities?.get(gift.id)}
                 people={plan.people}
                 buyer={plan.purchases?.get(gift.id)?.boughtByLabel}
                 actions={actions}
                 purchase={purchase}
+                keep={keep}
                 readAgain={plan.readGiftAgain}
                 onChanged={refreshSharedPlan}
               />
