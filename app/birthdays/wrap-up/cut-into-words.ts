@@ -20,6 +20,6 @@ export function sentencesOf(text: string, names: readonly string[]) {
       if (isRead.test(word.text)) sentences.at(-1)?.push(word)
       if (/^[.!?…;•/|]+$/.test(typed)) sentences.push([])
     }
-    return sentences.filter(({ length }, place) => length > 0 || (place === 0 && sentences.length === 1))
+    return sentences.filter(({ length }) => length > 0 || sentences.length === 1)
   })
 }

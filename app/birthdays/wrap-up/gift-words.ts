@@ -6,10 +6,14 @@ export interface Word {
   giver?: string
   /** It only looks like a name. */
   isGuess?: boolean
+  /** Where their gift stands: "Nan gave her a hat", "a hat from Nan". */
+  gift?: 'behind' | 'before'
+  /** Maybe they gave nothing, or it wasn't their birthday. */
+  isDoubted?: boolean
 }
 
 export const wordOf = (typed: string): Word => {
-  const text = /^(?:[-–—]+>?|→|=)$/.test(typed) ? '-' : typed
+  const text = /^(?:[-–—]+>?|→)$/.test(typed) ? '-' : typed
   return { text, lower: text.toLowerCase().replaceAll('’', "'") }
 }
 
@@ -23,16 +27,13 @@ export const textOf = (words: Word[]) =>
 /** What small words mean when people write about presents. */
 const meanings = {
   joint: ', and & + plus but',
-  opening: 'then also finally',
   /** Before a gift or a relative. */
-  owner: 'a an the some my our his her their all just only',
+  owner: 'a an the some my our his her their all both just only then also finally',
   /** Begins a gift: "and a hat" is another, "and pepper mills" may not be. */
   amount: 'a an some two three four five six another lots loads his her their',
   giving: 'gave took got bought brought sent gifted',
   /** Also describe a gift: "Nan knitted her a hat", "a knitted hat". */
-  making: `made knitted crocheted sewed baked painted drew wrote built chose picked ordered organised treated posted
-    clubbed chipped`,
-  beforeGiving: 'has have had also both all each then just even very really kindly generously',
+  making: 'made knitted crocheted sewed baked painted drew built chose picked ordered treated clubbed',
   afterGiving: 'together in for to with her him them me us',
   receiving: 'got received given opened unwrapped',
   /** Goes on about the gift before. */
@@ -55,8 +56,9 @@ const meanings = {
   inName: 'van von de der den di da du la le el al bin',
   /** Which relative or friend it is: "her best friend". */
   which: 'best big little great older younger old other',
-  beforeReaction:
-    "which that he she her they he's she's they're is was were so very really absolutely totally quite",
+  /** May stand before what was done or felt: "very kindly gave", "she really loved". */
+  filler: `which that he she her they he's she's they're is was were has have had so very really absolutely totally quite
+    also both all each then just even kindly generously`,
   loved: 'love loves loved adores adored thrilled delighted chuffed obsessed',
   liked: 'like likes liked keen pleased',
   disliked: 'hate hates hated disliked',
@@ -81,7 +83,9 @@ export function skip(words: Word[], start: number, ...any: Meaning[]) {
 
 /** The place of the gift behind "gave her" or "very kindly bought him", if that stands here. */
 export function behindGiving(words: Word[], start: number) {
-  const verb = skip(words, start, 'beforeGiving')
+  // "Sam's present was Lego"
+  if (is(words[start], 'title') && /^(?::|was|is)$/.test(words[start + 1]?.lower ?? '')) return start + 2
+  const verb = skip(words, start, 'filler')
   const gift = skip(words, verb + 1, 'afterGiving')
   const isMade = is(words[verb], 'making') && (gift > verb + 1 || isCounted(words, gift))
   return is(words[verb], 'giving') || isMade ? gift : 0
@@ -93,6 +97,7 @@ export const isCounted = (words: Word[], at: number) =>
   /^[£\d]/.test(words[at]?.text ?? '') ||
   (words[at]?.text === 'the' && /^\p{Ll}/u.test(words[at + 1]?.text ?? ''))
 
+export const isFrom = (word: Word | undefined) => word?.lower === 'from'
 export const isSomebody = (word: Word | undefined) => !!word?.giver && !word.isGuess
 export const isMark = (word: Word | undefined) => !word || (!word.giver && !/[\p{L}\d£&+]/u.test(word.lower))
 export const isCapital = (word: Word | undefined) =>

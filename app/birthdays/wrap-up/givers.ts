@@ -4,6 +4,8 @@ import {
   capitalised,
   is,
   isCapital,
+  isCounted,
+  isFrom,
   isMark,
   isSomebody,
   skip,
@@ -13,12 +15,11 @@ import {
 } from './gift-words'
 
 const needsName = /^(?:aunt|aunty|auntie|uncle|mrs?\.?|ms|miss|dr\.?)$/
-const withoutOwning = (name: string) => name.replace(/['’]s?$/, '')
-const isPair = (word: Word | undefined) => /^[-:(]$/.test(word?.text ?? '')
+const places = /^(?:next door|in law|(?:from|at) (?:school|work|nursery|church))$/
+const withoutOwning = (name = '') => name.replace(/['’]s?$/, '')
+const isPair = (word: Word | undefined) => /^[-:(]$/.test(word?.lower ?? '')
 const isBehindNames = (word: Word | undefined) =>
-  isMark(word) || is(word, 'joint', 'giving', 'making', 'beforeGiving', 'remark', 'addition')
-/** So many names are read as one list. */
-const mostNames = 12
+  isMark(word) || is(word, 'joint', 'giving', 'making', 'filler', 'remark', 'addition')
 
 interface Names extends Word {
   giver: string
@@ -30,101 +31,122 @@ interface Names extends Word {
 export class Givers {
   readonly #names: Set<string>
   readonly #person: string
+  /** Whether names or gifts come first in this list: "Sam - Lego" or "Lego - Sam". */
+  #isNameFirst?: boolean
 
   constructor(known: readonly string[], person: string) {
-    this.#names = new Set([...known, person].map((name) => wordOf(name).lower))
+    this.#names = new Set(known.map((name) => wordOf(name).lower))
     this.#person = wordOf(person).lower
   }
 
-  /** Also reads "Sam: Lego" and "Lego (Sam)" as "Sam gave Lego" and "Lego from Sam". */
+  /** Puts everybody who gave or got something into one word, and tells where their gift stands. */
   findIn(words: Word[]) {
     const found: Word[] = []
+    const lastFrom = words.findLastIndex(isFrom)
     for (let at = 0; at < words.length; at++) {
-      const list = this.#listAt(words, at)
-      const word = words[at] as Word
+      const names = this.#listAt(words, at)
+      const word = names ?? (words[at] as Word)
+      const before = found.at(-1)
       // Whose birthday it was gets things, as "her" does.
-      found.push(list ?? (word.lower === this.#person ? { ...word, lower: 'her' } : word))
-      if (!list) continue
-      // "Sam's present was Lego"
-      const isPresent =
-        is(words[list.end], 'title') && /^(?::|was|is)$/.test(words[list.end + 1]?.lower ?? '')
-      at = list.end - (isPresent ? 0 : 1)
-      const [next, gift] = words.slice(at + 1, at + 3)
-      const [thing, before] = [found.at(-3), found.at(-2)]
-      const isKnown = isSomebody(list)
-      const isBehind = isPair(before) && isMark(next) && !isSomebody(thing)
-      // "Megan - a kite", but not "Monopoly - Ludo", "Presents: Lego" or "Jumper (navy)"
-      const isLikely =
-        !before && (next?.text === ':' || (next?.text === '-' && !isCapital(gift) && !is(gift, 'remark')))
-      if (before && isBehind && (isKnown || (before.text !== ':' && !thing?.giver))) before.lower = 'from'
-      else if (next && (isPresent || isPair(next)) && (isKnown ? before?.lower !== 'from' : isLikely))
-        next.lower = 'gave'
+      found.push(word.lower === this.#person ? { ...word, lower: 'her' } : word)
+      if (!names) continue
+      at = names.end - 1
+      const gift = behindGiving(words, names.end)
+      const isBare = words[names.end]?.lower === 'got' && gift === names.end + 1
+      if (isFrom(before) || (isSomebody(names) && /^(?:off|by)$/.test(before?.lower ?? '')))
+        found.splice(-2, 2, { ...names, text: `${before?.text} ${names.text}`, gift: 'before' })
+      // "Holly got a kite from Sam", but not "Holly got her a kite"
+      else if (isBare && at < lastFrom)
+        found.splice(-1, 1, { text: names.text, lower: 'her', isDoubted: true })
+      // "Nan gave her a hat", "Nan £20"
+      else if ((gift || isCounted(words, names.end)) && (isMark(before) || is(before, 'joint', 'filler'))) {
+        names.gift = 'behind'
+        names.isDoubted = names.isGuess && (isBare || !gift)
+        at = (gift || names.end) - 1
+      }
     }
+    this.#readPairs(found)
     return found
   }
 
-  /** "Mum and Dad", "Tom, Ellie and Sam" */
-  #listAt(words: Word[], start: number) {
+  /** Reads "Sam: Lego" and "Lego (Sam)" as "Sam gave Lego" and "Lego from Sam". */
+  #readPairs(words: Word[]) {
+    for (const [at, mark] of words.entries()) {
+      const [before, first, last, next] = [words[at - 2], words[at - 1], words[at + 1], words[at + 2]]
+      if (!isPair(mark) || first?.gift || last?.gift) continue
+      const isFirst = !!first?.giver && isMark(before)
+      const isLast = !!last?.giver && isMark(next)
+      if (isFirst && isSomebody(first)) this.#isNameFirst = true
+      else if (isLast && isSomebody(last)) this.#isNameFirst = false
+      // "Megan: Lego", "Megan - a kite", but not "Monopoly - Ludo" or "Jumper (navy)"
+      const isLikelyFirst = mark.text === ':' || (mark.text === '-' && !isCapital(last))
+      // "Craft set - Megan", but not "Presents: Lego"
+      const isLikelyLast = mark.text !== ':' && !first?.giver
+      const isGiving = isFirst && (this.#isNameFirst ?? isLikelyFirst)
+      const giver = isGiving ? first : isLast && !(this.#isNameFirst ?? !isLikelyLast) ? last : undefined
+      if (!giver) continue
+      giver.gift = isGiving ? 'behind' : 'before'
+      giver.isDoubted = giver.isGuess && mark.text !== ':'
+      mark.text = ';'
+    }
+  }
+
+  /** "Mum and Dad", "Tom, Ellie and Sam", but no more than 40 words: somebody may paste a thousand names. */
+  #listAt(words: Word[], start: number): Names | undefined {
     const first = this.#nameAt(words, start)
     if (!first) return
-    let [before, list, open] = [first, first, first]
-    for (let names = 1; names < mostNames; names++) {
-      const next = open.end + (words[open.end]?.text === ',' && words[open.end + 1]?.lower === 'and' ? 2 : 1)
-      const joint = textOf(words.slice(open.end, next))
-      const other = /^(?:,|,? ?and|&|\+)$/i.test(joint) ? this.#nameAt(words, next) : undefined
-      if (
-        !other ||
-        (other.isGuess && (!isBehindNames(words[other.end]) || words[other.end]?.lower === 'from'))
-      )
-        break
-      // "From Nan, Lego and a kite"
-      if (joint === ',' && start > 0 && other.isGuess !== open.isGuess) break
-      const text = `${open.giver}${joint.startsWith(',') ? '' : ' '}${joint} ${words[next]?.lower === 'the' ? other.text : other.giver}`
-      open = { text, lower: '', giver: text, isGuess: open.isGuess || other.isGuess, end: other.end }
+    let [list, open] = [first, first]
+    while (/^(?:,|and|&|\+)$/.test(words[open.end]?.lower ?? '') && open.end < start + 40) {
+      const other = this.#nameAt(words, open.end + 1)
+      const behind = words[other?.end ?? 0]
+      // "Lego from Sam and Ellie gave her a kite"
+      const isNext = !!other && isFrom(words[start - 1]) && behindGiving(words, other.end) > 0
+      if (!other || isNext || (other.isGuess && (!isBehindNames(behind) || isFrom(behind)))) break
+      const joint = words[open.end]?.text
+      // "Joseph and his mum"
+      const name = is(words[open.end + 1], 'owner') ? other.text : other.giver
+      const giver = `${open.giver}${joint === ',' ? '' : ' '}${joint} ${name}`
+      open = { ...other, giver, isGuess: open.isGuess || other.isGuess }
       // "Sam, Ellie" is no list without an "and" to come.
-      if (joint !== ',') [before, list] = [list, open]
+      if (joint !== ',') list = open
     }
-    const isGiving = behindGiving(words, list.end) > 0
     // "Lego, Monopoly and a kite"
-    const isFrom = words[start - 1]?.lower === 'from'
-    if (first.isGuess && !isGiving && !isFrom) return first
-    // "Lego from Sam and Ellie gave her a kite"
-    const names = isGiving && isFrom ? { ...before, isGuess: before !== first } : list
-    return { ...names, text: textOf(words.slice(start, names.end)) }
+    const isGiver = isFrom(words[start - 1]) || isPair(words[list.end]) || behindGiving(words, list.end)
+    return first.isGuess && !isGiver ? first : { ...list, text: textOf(words.slice(start, list.end)) }
   }
 
   /** "Megan", "her best friend Priya", "Beth's godmother", "Mrs. Patel", "friends from school" */
   #nameAt(words: Word[], start: number): Names | undefined {
-    const isKnown = (name = '') =>
-      this.#names.has(withoutOwning(name)) || kin.test(withoutOwning(name).replace('.', ''))
-    const isSurname = (word: Word | undefined) => isCapital(word) && !isKnown(word?.lower)
+    const isKin = (word: Word | undefined) => kin.test(withoutOwning(word?.lower).replace('.', ''))
+    const isKnown = (word: Word | undefined) => isKin(word) || this.#names.has(withoutOwning(word?.lower))
+    const isSurname = (word: Word | undefined) => (isCapital(word) && !isKin(word)) || is(word, 'inName')
     const first = skip(words, start, 'owner')
-    const isOwner =
-      /'s?$/.test(words[first]?.lower ?? '') &&
-      (is(words[first + 1], 'which') || isKnown(words[first + 1]?.lower))
+    const owned = words[first + 1]
+    const isOwner = /'s?$/.test(words[first]?.lower ?? '') && (is(owned, 'which') || isKnown(owned))
     let at = skip(words, isOwner ? first + 1 : first, 'which')
-    const name = withoutOwning(words[at]?.lower ?? '')
+    const name = withoutOwning(words[at]?.lower)
     const next = words[at + 1]
     const isGroup = is(wordOf(name), 'group')
-    const isReceiver =
-      name === this.#person || (/^(?:me|us)$/.test(name) && is(words[start - 1], 'giving', 'making'))
-    const isGuess = isGroup ? !isBehindNames(next) && !isSurname(next) : !isKnown(name)
-    if (isReceiver || (isGuess && (isGroup || at > start || !isCapital(words[at])))) return
-    at += needsName.test(name) && !isBehindNames(next) && !is(next, 'amount') ? 2 : 1
-    while (at < start + 8 && (isSurname(words[at]) || is(words[at], 'inName'))) at++
-    const place = textOf(words.slice(at, at + 2))
-    if (/^(?:next door|in law)$/.test(place) || (/^(?:from|at) /.test(place) && is(words[at + 1], 'group')))
-      at += 2
-    const isNamed = (place: number) =>
-      needsName.test(words[place - 1]?.lower ?? '') && !is(words[place], 'inName')
-    const shown = (word: Word, place: number) =>
-      isNamed(first + place) ? { ...word, text: capitalised(word.text) } : word
-    const text = textOf(words.slice(first, at).map(shown))
-    const giver = { i: 'Me', we: 'Us' }[name] ?? capitalised(withoutOwning(text))
+    const isGuess = !isGroup && !isKnown(words[at])
+    // "School shoes", "the Lego"
+    const isThing = isGroup
+      ? !isBehindNames(next) && !isSurname(next)
+      : isGuess && (at > start || !isCapital(words[at]))
+    const isBehindFrom = isFrom(words[start - 1]) && !isMark(words[start - 2])
+    if (isMark(words[at]) || name === this.#person || (isThing && !isBehindFrom)) return
+    // "auntie jo", "from hubby's work"
+    at += needsName.test(name) && !isBehindNames(next) ? 2 : 1
+    while (
+      at < start + 8 &&
+      (isSurname(words[at]) || (isBehindFrom && !isBehindNames(words[at]) && !isCounted(words, at)))
+    )
+      at++
+    if (places.test(textOf(words.slice(at, at + 2)))) at += 2
+    const text = textOf(words.slice(first, at))
     return {
       text: textOf(words.slice(start, at)),
-      lower: isGuess ? text.toLowerCase() : '',
-      giver,
+      lower: text.toLowerCase(),
+      giver: { i: 'Me', we: 'Us' }[name] ?? capitalised(withoutOwning(text)),
       isGuess,
       end: at,
     }

@@ -100,7 +100,10 @@ test.each([
   ['Tom, Ellie and Sam clubbed together and got her a guitar', ['Guitar < Tom, Ellie and Sam']],
   ['Gloves, hat, scarf all from Nan', ['Gloves < Nan', 'Hat < Nan', 'Scarf < Nan']],
   ['Charlie and the Chocolate Factory from Tom', ['Charlie and the Chocolate Factory < Tom']],
-  ['Her favourite was the boots, those were from Tom', ['Her favourite was the boots < Tom ?']],
+  [
+    'Her favourite was the boots, those were from Tom',
+    ['Her favourite was the boots < Tom ?', 'those were < Tom ?'],
+  ],
   ['mug tom, scarf mum and dad', ['mug tom ?', 'scarf mum and dad ?']],
   ['A top from Zara (Ellie). The kite is from Tom', ['Top < Zara', 'Ellie ?', 'Kite < Tom']],
   ['Presents from Nan: hat, socks', ['Hat < Nan', 'Socks < Nan']],
@@ -130,7 +133,7 @@ test.each([
     ['Our present was the bunk bed ?', "Nan's was the bedding ?"],
   ],
   ['Hat and gloves (both from Nan)', ['Hat and gloves < Nan']],
-  ['Not much from Tom, just a mug. Nothing but cheek from Sam', ['Not much < Tom ?', 'Mug']],
+  ['Not much from Tom, just a mug. Nothing but cheek from Sam', ['Not much < Tom ?', 'Mug ?']],
   [
     'Everything from Nan was handmade: a blanket and a purse',
     ['was handmade < Nan ?', 'Blanket < Nan', 'Purse < Nan'],
@@ -150,7 +153,7 @@ test.each([
     ['She asked for a drone ?', 'Kite < Us As usual'],
   ],
   ["Beth's gran sent a jumper from Scotland", ["Jumper from Scotland < Beth's gran"]],
-  ['Strap from Ellie to go with the guitar from Dad', ['Strap < Ellie', 'to go with the guitar < Dad ?']],
+  ['Strap from Ellie to go with the guitar from Dad', ['Strap < Ellie To go with the guitar', 'Dad ?']],
   ['Sam gave her a cake, gone by teatime', ['Cake < Sam', 'gone by teatime < Sam ?']],
   ['Kite from mum and dad she loves it', ['Kite < Mum and Dad loved']],
   ['The swing from Mum and Dad is up already', ['Swing < Mum and Dad Is up already']],
@@ -175,6 +178,25 @@ test.each([
     "Sam's best friend Kate gave her a bag and her brother chocolate",
     ["Bag < Sam's best friend Kate", 'her brother chocolate ?'],
   ],
+  ['Jane (slime kit)', ['Jane Slime kit ?']],
+  ['Sam (dinosaur), Mohammed (football)', ['Dinosaur < Sam', 'Football < Mohammed']],
+  ['Football (Sam), Match Attax (Reuben)', ['Football < Sam', 'Match Attax < Reuben']],
+  [
+    'Nan - slippers\nJohn and Pat - bottle of Baileys',
+    ['Slippers < Nan', 'Bottle of Baileys < John and Pat'],
+  ],
+  ['Switch from us and Mario Kart from her brother', ['Switch < Us', 'Mario Kart < Brother']],
+  ['Hot Wheels track from Grandad Sam', ['Hot Wheels track < Grandad Sam']],
+  [
+    'lego from grandad smith, a hat from hubby and the kids',
+    ['Lego < Grandad smith', 'Hat < Hubby and the kids'],
+  ],
+  ['Joseph and his mum brought Lego', ['Lego < Joseph and his mum']],
+  [
+    'Ella and Grace gave her a bracelet, Sophia a notebook',
+    ['Bracelet < Ella and Grace', 'Notebook < Sophia'],
+  ],
+  ['Tom got her a kite from the toy shop', ['Kite from the toy shop < Tom']],
 ])('%j', (text, gifts) => expect(found(text)).toEqual(gifts))
 
 test('what is unclear stays as typed, with a warning', () => {
@@ -196,12 +218,22 @@ test('what is unclear stays as typed, with a warning', () => {
     ],
   })
   const opening = 'Lovely day. Hat from Nan, kite from Sam'
-  expect(splitReceivedGifts(opening).warnings).toEqual(["Check “Lovely day”: it's kept as you typed it."])
+  expect(splitReceivedGifts(opening).warnings).toEqual(['Check “Lovely day”: who gave it?'])
   expect(splitReceivedGifts('Got spoilt! Hat from Nan, kite from Sam', people).warnings).toHaveLength(1)
   expect(splitReceivedGifts('From Nan a scooter. She loved the Lego', people).warnings).toEqual([
-    'Check “Lego”: you wrote how it was liked, not who gave it.',
+    'Check “Lego”: who gave it?',
   ])
-  expect(splitReceivedGifts('Monopoly - Ludo').gifts).toMatchObject([{ giftName: 'Monopoly - Ludo' }])
+  expect(splitReceivedGifts('Holly got a kite from Sally', people)).toMatchObject({
+    gifts: [{ giftName: 'Kite', giverName: 'Sally' }],
+    warnings: ['Check who got “a kite”.'],
+  })
+  expect(splitReceivedGifts('Holly got a kite', people).warnings).toEqual([
+    'Check which gifts are from Holly.',
+  ])
+  expect(splitReceivedGifts('Monopoly - Ludo')).toMatchObject({
+    gifts: [{ giftName: 'Monopoly', giverName: '', notes: 'Ludo' }],
+    warnings: ['Check “Monopoly”: who gave it?'],
+  })
   expect(splitReceivedGifts(' … ?! ').gifts).toEqual([])
 })
 
