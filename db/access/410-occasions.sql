@@ -33,25 +33,25 @@ create trigger note_who_added before insert on upcoming_occasions
 create function access.keep_occasions(_item_ids uuid[]) returns void
 language plpgsql set plan_cache_mode = force_generic_plan set enable_seqscan = off as $$
 declare
-  gifts constant uuid[] = array(
-    select id from items
+  parties constant uuid[] = array(
+    select distinct upcoming_occasion_id from items
     where id = any (_item_ids) and upcoming_occasion_id is not null and private_owner_user_id is null);
 begin
-  if gifts = '{}' then
+  if parties = '{}' then
     return;
   end if;
+  -- Counted once for all gifts: asked for each by itself, a hundred would take a quarter of a minute.
   update upcoming_occasions occasion set kept_from = kept_from || unseeing.member_ids
   from (
-    select party.id, array_agg(distinct member_id) as member_ids
-    from kept_gifts
-    join items gift on gift.id = item_id
+    select party.id, array_agg(member_id) as member_ids
+    from (
+      select upcoming_occasion_id, member_id, user_id, count(distinct item_id) as gifts
+      from kept_gifts join items on id = item_id
+      where item_id = any (array(select id from items where upcoming_occasion_id = any (parties)))
+      group by upcoming_occasion_id, member_id, user_id) kept
     join upcoming_occasions party on party.id = upcoming_occasion_id
-    where item_id = any (gifts) and member_id <> all (party.kept_from)
-      and (user_id = added_by_user_id) is not true
-      and not exists (
-        select from items
-        where upcoming_occasion_id = party.id
-          and id <> all (array(select hidden.item_id from kept_gifts hidden where hidden.member_id = kept_gifts.member_id)))
+    where member_id <> all (kept_from) and (user_id = added_by_user_id) is not true
+      and gifts = (select count(*) from items where upcoming_occasion_id = party.id)
     group by party.id) unseeing
   where occasion.id = unseeing.id;
 end $$;

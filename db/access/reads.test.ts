@@ -3,7 +3,7 @@ import type { Query } from '~/server/database/database'
 import { allQuestions } from '~/tests/all-questions'
 import { somebody } from '~/tests/database'
 import { everything } from '~/tests/everything'
-import { asOwner } from '~/tests/household'
+import { asOwner, household } from '~/tests/household'
 import { addOtherHouseholds } from '~/tests/other-households'
 import { shareChristmas } from '~/tests/shares'
 
@@ -64,6 +64,28 @@ test('what a household asks for and saves grows with that household, not with th
   expect(answered).toEqual(
     expect.arrayContaining(['get_shared_list', 'claim_shared_gift', 'update_item_with_recipients_checked']),
   )
+})
+
+test('many gifts that are kept from somebody are each read a few times when they are saved at once', async () => {
+  const { id, dad } = await household()
+  const read = await asOwner(async (query) => {
+    await query.script('analyze')
+    await query(
+      `with party as (
+         insert into upcoming_occasions (household_id, name) values ($1, 'Party') returning id
+       ), gifts as (
+         insert into items (household_id, name, occasion, upcoming_occasion_id)
+         select $1, 'Gift', 'custom', id from party, generate_series(1, 200) returning id
+       )
+       insert into item_recipients (household_id, item_id, room_id, position, is_primary)
+       select $1, id, $2, 1, true from gifts`,
+      [id, dad],
+    )
+    const before = await rowsRead(query)
+    await query('set constraints all immediate')
+    return (await rowsRead(query)) - before
+  })
+  expect(read).toBeLessThan(200 * 50)
 })
 
 /** By this connection, from tables and their indexes: what plans really did, also those inside of functions. */
