@@ -60,7 +60,7 @@ begin
   for filled in
     select *
     from (values
-      ('rooms', 'household_id'), ('items', 'household_id'), ('item_recipients', 'household_id'),
+      ('rooms', 'household_id'), ('items', 'household_id'), ('item_recipients', 'room_id'),
       ('gift_files', 'household_id'), ('upcoming_occasions', 'household_id'), ('birthday_plans', 'household_id'),
       ('birthday_party_expenses', 'household_id'), ('received_gifts', 'household_id'), ('traditions', 'household_id'),
       ('gift_memory_prompt_dismissals', 'household_id'), ('shared_lists', 'household_id'),
