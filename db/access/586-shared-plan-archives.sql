@@ -23,8 +23,8 @@ begin
           plan_kind = 'birthdays' and plan.room_id = any (room_ids)
           and plan.room_id <> all (people_kept_from(share.user_id, share.household_id))
           and uk_day(granted_at) <= finished_on
-        -- Earlier ones were over before anything was shared.
-        else plan_kind = 'christmas' and plan.year = christmas_just_over
+        -- Earlier ones were over before anything was shared. When nobody had closed one, it showed the next ones too.
+        else plan_kind = 'christmas' and plan.year >= christmas_just_over
       end
     where plan.id = any (plans)
   ), shown as materialized (

@@ -68,6 +68,24 @@ test('a Christmas stays as it was shared when it ended, without what its reader 
   expect(await looksBack(id, aunt)).toEqual([])
 })
 
+test('of several Christmases that end at once, each is kept for those who shared them', async () => {
+  const home = await household()
+  const { id, anna, mum } = home
+  await asOwner((query) =>
+    query('update christmas_settings set active_year = 2021 where household_id = $1', [id]),
+  )
+  const aunt = await shareChristmas(home, { room_ids: [mum] })
+  for (const year of [2021, 2022]) {
+    const { id: gift } = await anna.adds({ name: `Scarf of ${year}`, occasion_year: 2021 }, [mum])
+    await asOwner((query) => query('update items set created_at = $2 where id = $1', [gift, `${year}-11-01`]))
+  }
+  await anna.calls('rollover_christmas', { _household_id: id, _next_year: 2023, _keep_budgets: true })
+  expect(await looksBack(id, aunt)).toMatchObject([
+    { title: 'Christmas 2022', gifts: [{ name: 'Scarf of 2022' }] },
+    { title: 'Christmas 2021', gifts: [{ name: 'Scarf of 2021' }] },
+  ])
+})
+
 test('an occasion and a birthday that end are kept for those they were shared with, and can only be looked at', async () => {
   const home = await household()
   const { id, anna, mum, dad } = home
