@@ -56,10 +56,15 @@ export async function openEmbeddedDatabase(
       { script: async (text: string) => void (await ask(() => transaction.exec(text))) },
     )
   const inTurn = takingTurns(1)
+  let longestLog = 8
   const transaction = <T>(work: (query: Query) => Promise<T>, gone?: AbortSignal) =>
     inTurn(async () => {
       gone?.throwIfAborted()
-      if (typeof place === 'string' && hasLongLog(place)) await ask(() => pglite.exec('checkpoint'))
+      if (typeof place === 'string' && lengthOfLog(place) > longestLog) {
+        await ask(() => pglite.exec('checkpoint'))
+        // Files that wait to be written anew stay, dozens of them after a busy time in an earlier version.
+        longestLog = Math.max(longestLog, lengthOfLog(place))
+      }
       return ask(() => pglite.transaction((transaction) => work(queryOf(transaction))))
     })
   let wasFull = false
@@ -96,7 +101,7 @@ const diskIsFull = 'The disk is full: everything can be read, but nothing is sav
 const isReadOnly = (error: unknown) => error instanceof Error && 'code' in error && error.code === '25006'
 
 // A server lets go of its log by itself. Here it would hold every change since the start.
-const hasLongLog = (folder: string) => readdirSync(join(folder, 'pg_wal')).length > 8
+const lengthOfLog = (folder: string) => readdirSync(join(folder, 'pg_wal')).length
 
 // A server does this by itself. Without it, reads grow slower with every change, and the first one after a change
 // writes a file, which fails when the disk is full.

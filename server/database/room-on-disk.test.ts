@@ -32,6 +32,11 @@ test.skipIf(inject('postgres'))(
     for (let times = 0; times < 20; times++) await save().then(() => ask('select pg_switch_wal()'))
     expect(fs.readdirSync(join(place, 'pg_wal')).length).toBeLessThan(12)
 
+    // Files that no end of a log takes away are no reason to write everything down again for each question.
+    for (let file = 0; file < 10; file++) fs.writeFileSync(join(place, 'pg_wal', `kept-${file}`), '')
+    const written = () => ask('select redo_lsn from pg_control_checkpoint()')
+    expect(await written()).toEqual(await written())
+
     leave(10)
     await expect(save()).rejects.toMatchObject({ code: '53100' })
     expect(await ask('select note from notes')).toHaveLength(20)
