@@ -172,8 +172,16 @@ test('of two who do the same at once one succeeds, and the other keeps what they
   await cleo.clock.runFor(6_000)
   await ben.reload()
   await expect(gift(ben, 'Blue kitchen radio')).toBeVisible()
-  await cleo.route('**/edit_shared_plan_gift', (route) => route.abort(), { times: 1 })
+  // Nor does it forget what waits for the line while something else is tried.
+  await cleo.route('**/*_shared_plan_gift*', (route) => route.abort())
   await button(cleo, 'Save changes').click()
+  await expect(cleo.getByText("We couldn't confirm that this was saved.")).toBeVisible()
+  await button(cleo, 'Move to Ideas').click()
+  await expect(cleo.getByText("Couldn't correct that gift status")).toBeVisible()
+  await button(cleo, 'Remove gift').click()
+  await button(cleo, 'Cancel').click()
+  await cleo.unroute('**/*_shared_plan_gift*')
+  await cleo.clock.runFor(6_000)
   await expect(gift(cleo, 'Red kitchen radio')).toBeVisible()
 
   // Two reviewers.

@@ -42,6 +42,8 @@ export function GiftEditingForm({ version, mayEdit, onReload, onDone }: GiftEdit
   }
 
   const isFixed = !!running || !mayEdit
+  // Neither sends what is typed, nor ends a save that waits for the line.
+  const apart = { type: 'button', form: '', disabled: isFixed } as const
   return (
     <Form aria-labelledby={sharedGiftNameId(gift.id)} problem={problem} onSubmit={submit}>
       <GiftEntryFields
@@ -56,12 +58,12 @@ export function GiftEditingForm({ version, mayEdit, onReload, onDone }: GiftEdit
           Save changes
         </Button>
         {gift.status !== 'need_to_get' && (
-          <Button type="button" variant="outline" disabled={isFixed} onClick={() => move('need_to_get')}>
+          <Button {...apart} variant="outline" onClick={() => move('need_to_get')}>
             Move to To buy
           </Button>
         )}
         {gift.status !== 'inspiration' && (
-          <Button type="button" variant="outline" disabled={isFixed} onClick={() => move('inspiration')}>
+          <Button {...apart} variant="outline" onClick={() => move('inspiration')}>
             Move to Ideas
           </Button>
         )}
@@ -71,7 +73,7 @@ export function GiftEditingForm({ version, mayEdit, onReload, onDone }: GiftEdit
           confirmLabel="Remove gift"
           onConfirm={remove}
           trigger={
-            <Button type="button" variant="ghost" className="text-destructive" disabled={isFixed}>
+            <Button {...apart} variant="ghost" className="text-destructive">
               <Trash2 />
               Remove gift
             </Button>

@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react'
+import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { notSaved } from '~/app/planning/saving/not-saved'
 import { toast } from '~/app/ui/notices/toast'
 import {
@@ -20,7 +21,12 @@ export function useGiftEditing(
   const [running, setRunning] = useState<'save' | 'move' | 'remove' | null>(null)
   const isRunning = useRef(false)
 
-  async function run(what: typeof running, send: () => Promise<unknown>, done: string, failed: string) {
+  async function run<Told>(
+    what: typeof running,
+    send: () => Promise<unknown>,
+    done: string,
+    tell: (error: unknown) => Told,
+  ) {
     if (isRunning.current) return
     isRunning.current = true
     setRunning(what)
@@ -31,7 +37,7 @@ export function useGiftEditing(
     } catch (error) {
       // What somebody else changed comes in around what is typed, so that the next try can succeed.
       await onReload().catch(() => {})
-      return notSaved(null, failed, { error })
+      return tell(error)
     } finally {
       isRunning.current = false
       setRunning(null)
@@ -41,9 +47,9 @@ export function useGiftEditing(
   /** These overwrite nothing that somebody else may just have typed, so the gift as it is now will do. */
   const newestRevision = () => getSharedPlanGiftRevision(gift.id).catch(() => revision)
 
-  const runAndTell = async (...about: Parameters<typeof run>) => {
-    const problem = await run(...about)
-    if (problem) toast.error(problem.message)
+  /** Nothing does these again by itself. */
+  const sayFailed = (failed: string) => (error: unknown) => {
+    toast.error(failed, { description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }) })
   }
 
   return {
@@ -53,22 +59,22 @@ export function useGiftEditing(
         'save',
         () => editSharedPlanGift(gift.id, revision, details),
         'Gift updated',
-        "Couldn't edit that gift",
+        (error) => notSaved(null, "Couldn't edit that gift", { error }),
       ),
     move: (status: 'need_to_get' | 'inspiration') =>
-      runAndTell(
+      run(
         'move',
         async () => correctSharedPlanGiftStatus(gift.id, await newestRevision(), status),
         status === 'inspiration' ? 'Moved to Ideas' : 'Moved to To buy',
-        "Couldn't correct that gift status",
+        sayFailed("Couldn't correct that gift status"),
       ),
     remove: () =>
-      runAndTell(
+      run(
         'remove',
         // One that is gone already is as good as removed.
         async () => deleteSharedPlanGift(gift.id, await newestRevision()),
         'Gift removed',
-        "Couldn't remove that gift",
+        sayFailed("Couldn't remove that gift"),
       ),
   }
 }
