@@ -54,6 +54,11 @@ test('a household is taken along as a file, and comes back as another one', asyn
     'This exact backup has already been restored to your account.',
   )
 
+  const whichList = page.getByRole('region', { name: 'Which list is open' })
+  await openPage(page, '/backup-export')
+  await expect(whichList).toContainText(/^My Christmas \(started .+\) is open/)
+  await expect(button(page, 'Open the other one')).toBeVisible()
+
   await choose(page, 'other.json', backup.text.replace('"Scarf"', '"Warm scarf"'))
   await restoreButton(page).click()
   await restoreButton(page).last().click()
@@ -61,9 +66,7 @@ test('a household is taken along as a file, and comes back as another one', asyn
   await expect(page.getByText('Recovered household created')).toBeVisible()
   await expect(page.getByText('Mum', { exact: true })).toBeVisible()
   await openPage(page, '/backup-export')
-  await expect(page.getByRole('region', { name: 'Which list is open' })).toContainText(
-    /^My Christmas \(started .+\) is open/,
-  )
+  await expect(whichList.getByRole('link', { name: 'Open another list' })).toBeVisible()
   await openPage(page, '/household')
   // The first one, and the two that came back.
   await expect(button(page, /^My Christmas Started/)).toHaveCount(3)

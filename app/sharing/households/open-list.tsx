@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
-import { listName } from '~/app/planning/households/list-name'
+import { listName, startAmongNamesakes } from '~/app/planning/households/list-name'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { Button } from '~/app/ui/button'
 import { useOpeningList } from './use-opening-list'
@@ -13,6 +13,8 @@ export function OpenList() {
   const others = space?.spaces.filter((other) => other !== seen && other.holds !== 'nothing') ?? []
   if (!seen || others.length === 0) return null
   const named = [seen, ...others]
+  // It says when it was started. Were the others to say so too, they would fill a phone.
+  const hasNamesake = !!startAmongNamesakes(seen, named)
   return (
     <section
       aria-label="Which list is open"
@@ -22,7 +24,7 @@ export function OpenList() {
         <strong>{listName(seen, named)}</strong> is open
       </p>
       <div className="grid justify-items-end">
-        {others.length > 2 ? (
+        {others.length > (hasNamesake ? 1 : 2) ? (
           <Link to="/household" className="text-link">
             Open another list
           </Link>
@@ -35,7 +37,7 @@ export function OpenList() {
               busy={opening === other.household_id && 'Opening…'}
               onClick={() => open(other)}
             >
-              Open {listName(other, named)}
+              Open {hasNamesake ? 'the other one' : listName(other, named)}
             </Button>
           ))
         )}
