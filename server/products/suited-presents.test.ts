@@ -31,6 +31,11 @@ const goods = `
   Trade and tactics board game 14+ | Games > Family | 40
   Castle building set | Toys > Construction | 60
   Chunky farm blocks, ages 3-5 | Toys > Construction | 10
+  Hot sauce trio | Food Cupboard | 12
+  Heather honey | Food Cupboard | 9
+  Knots and shelters: a handbook | Books > Outdoors | 14
+  Metal detector with two coils | Electronics > Gadgets | 90
+  Metal detector for beginners, ages 8+ | Toys > Science | 30
   Navy umbrella | Accessories | 15
   Wireless headphones | Electronics > Audio | 40
   Christmas wreath | Christmas > Decorations | 28
@@ -197,6 +202,8 @@ test('guesses put gifts in order, and only what says so is for nobody else', asy
   expect(await find('board game', { ages: [14] })).toContain('Trade and tactics board game 14+')
   expect(await find('hip flask', { ...adult, recipient: 'her' })).toContain('Steel hip flask')
   expect(await find('umbrella', { ages: [9] })).toEqual(['Navy umbrella'])
+  expect(await find('handbook', { ages: [16] })).toEqual(['Knots and shelters: a handbook'])
+  expect(await find('metal detector', { ages: [10] })).toHaveLength(2)
 })
 
 test('what nobody sells is not found, and what answers half a search says which half', async () => {
@@ -209,6 +216,11 @@ test('what nobody sells is not found, and what answers half a search says which 
   })
   expect(products[0]).toMatchObject({ title: 'Merino jumper, navy', missed: ['zither'] })
   expect(products[0]?.searchTokens).not.toContain('zither')
+  const alike = await recommendedProducts({ query: 'honey', offset: 0, allowExperiences: false })
+  expect(alike.products).toMatchObject([
+    { title: 'Heather honey', missed: [] },
+    { title: 'Hot sauce trio', missed: ['honey'] },
+  ])
 })
 
 test('of a nephew who may be a child, only who names them gets things for adults', async () => {

@@ -94,7 +94,8 @@ export const SUBJECTS = `
   models: model making, model maker, airfix
   trains: train, steam train, railway, trainspotting, locomotive
   planes: aviation, aeroplane, plane, pilot, spitfire, aircraft
-  cars: car, classic car, supercar, petrolhead, motor racing, formula 1, f1, motorsport, motoring, motorbike, motorcycle, racing car
+  cars: car, classic car, supercar, petrolhead, motor racing, formula 1, f1, motorsport, motoring, racing car
+  motorbikes: motorbike, motorcycle, motorcycling
   vehicles: vehicle, truck, digger, tractor, lorry, fire engine, construction vehicle
   diy: diy, handyman, woodwork, woodworking, tinkering, carpentry
   toys: toy

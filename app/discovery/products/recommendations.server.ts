@@ -142,9 +142,10 @@ function inOrder(lists: Answer[], { main, others }: Asked, typed: string): Found
       const names = [product.destinationUrl, product.title.toLowerCase()]
       const isNew = !names.some((name) => seen.has(name))
       for (const name of names) seen.add(name)
-      return isNew
-        ? [{ id: ids.get(product) ?? 0, product: { ...product, searchTokens: foundFor, missed } }]
-        : []
+      if (!isNew) return []
+      const titled = new Set(typedWords(product.title))
+      const unsaid = missed.filter((word) => !typedWords(word).every((stem) => titled.has(stem)))
+      return [{ id: ids.get(product) ?? 0, product: { ...product, searchTokens: foundFor, missed: unsaid } }]
     })
   })
 }

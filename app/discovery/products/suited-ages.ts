@@ -10,7 +10,7 @@ type Ages = readonly [from: number, to: number]
 export function suitedAges(product: { title: string; category: string }, thing: Thing) {
   const { title, category } = product
   const text = `${title} / ${category}`
-  const usual = usualAges(thing)
+  const usual = usualAges(thing, category)
   const said = agesInNumbers(text, usual)
   const told = said?.ages ?? peopleIn(receiversIn(title, thing, usual), usual) ?? peopleIn(category, usual)
   const [from, to] = told ?? usual
@@ -48,12 +48,16 @@ function receiversIn(title: string, { kind, department }: Thing, [from]: Ages) {
 const TELLS_A_STORY = new Set(['vinyl', 'cd', 'dvd', 'video-game'])
 
 /** A skipping rope among weights is for no child, unless it says so. */
-function usualAges({ kind, department, filedIn }: Thing): Ages {
+function usualAges({ kind, department, filedIn, shelves }: Thing, category: string): Ages {
+  // A handbook of bushcraft is no novel.
+  const isFactual = /\bnon[\s-]?fiction\b/i.test(category) || shelves.some((subject) => !STORIES.has(subject))
+  if (department?.id === 'book' && !kind && isFactual) return [13, 99]
   const ages = kind?.ages ?? (department && CHILDRENS[department.id]) ?? [16, 99]
   const isElsewhere = filedIn && filedIn !== department && !CHILDRENS[filedIn.id]
   return ages[1] < 18 && isElsewhere ? [14, 99] : ages
 }
 
+const STORIES = new Set(['reading', 'crime', 'fantasy', 'romance', 'adventure', 'christmas'])
 const CHILDRENS: Record<string, Ages> = { toy: [3, 10], baby: [0, 2], 'game-puzzle': [8, 99], book: [18, 99] }
 const ADULT = new Set('alcohol whisky gin wine beer rum rude blade'.split(' '))
 const forAdults = wordList(`

@@ -82,8 +82,9 @@ export const suitedTo = (asked: Asked) => [...(guessesFor(asked).at(-1) ?? []), 
 function waysTo(main: Term, others: Term[], { audience, years }: Asked): Way[] {
   const wanted = others.map(anyOf)
   const all = [main, ...others]
-  const ways = [{ conditions: [whatIs(main), ...wanted], answers: all }]
-  // "Magnetic tiles" are building sets, but not just any.
+  // "Magnetic tiles" are building sets, but not just any, and honey is no hot sauce.
+  const alike = isSpecial(main) ? [] : [main]
+  const ways = [{ conditions: [whatIs(main), ...wanted], answers: [...alike, ...others] }]
   if (isSpecial(main)) ways.unshift({ conditions: [whatIs(main), titled(main), ...wanted], answers: all })
   if (isSubject(main)) {
     // Who says only what somebody is into means an adult, and is glad of what is made for him or her.
@@ -98,7 +99,7 @@ function waysTo(main: Term, others: Term[], { audience, years }: Asked): Way[] {
     const kept = left < 4 ? left : wanted.length
     ways.push({
       conditions: [whatIs(main), ...wanted.slice(kept)],
-      answers: [main, ...others.slice(kept)],
+      answers: [...alike, ...others.slice(kept)],
     })
   }
   // After whisky, its glasses. After a board game, other games, which are none.
@@ -111,6 +112,8 @@ function waysTo(main: Term, others: Term[], { audience, years }: Asked): Way[] {
     ways.unshift({ conditions: [whatIs(main), titled(main)], answers: [main] })
   return [
     ...ways.map((way) => ({ ...way, enough: MANY })),
+    // A toy shop may sell a metal detector too.
+    ...(main.words.length > 1 ? [{ conditions: [titled(main)], answers: [main], enough: SOME }] : []),
     { conditions: [anyOf(main)], answers: [main], enough: isSubject(main) ? SOME : 1 },
   ]
 }
