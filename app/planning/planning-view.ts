@@ -49,7 +49,7 @@ function workOut(space: PlanningSpace | undefined, rooms: Room[], items: Item[])
 export const activeYearOf = (space: PlanningSpace | undefined) =>
   space?.christmasSettings?.active_year || currentChristmasYear()
 
-function itemsByRoom(rooms: Room[], items: Item[]) {
+export function itemsByRoom(rooms: Room[], items: Item[]) {
   const byRoom = new Map<string, Item[]>(rooms.map((room) => [room.id, []]))
   for (const item of items) {
     for (const id of item.room_ids) byRoom.get(id)?.push(item)

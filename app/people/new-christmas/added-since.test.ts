@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { gift } from '~/tests/examples'
-import { groupAddedSince } from './added-since'
+import { groupAddedSince, withoutAddedSince } from './added-since'
 
 test('gifts added after Christmas 2026 are named with the Christmas they go to', () => {
   const added = (name: string, created_at: string, tags: string[] = []) => gift({ name, created_at, tags })
@@ -17,4 +17,5 @@ test('gifts added after Christmas 2026 are named with the Christmas they go to',
     [2028, 'Coat'],
   ])
   expect(named(2027)).toEqual([[2027, 'Coat', 'Book']])
+  expect(withoutAddedSince(gifts, 2026).map(({ name }) => name)).toEqual(['Scarf', 'Late thanks'])
 })

@@ -8,9 +8,13 @@ type Dated = Pick<Item, 'created_at' | 'tags'>
  * What was added to a Christmas only after it. The server takes it along to the one it was added for, unless it was
  * given already.
  */
-export const isAddedSince = (gift: Dated, year: number) => addedFor(gift) > year && !hasGivenTag(gift)
+const isAddedSince = (gift: Dated, year: number) => addedFor(gift) > year && !hasGivenTag(gift)
 
-/** The same by the Christmas where it will be once the next has started. */
+/** What a Christmas keeps. */
+export const withoutAddedSince = <Gift extends Dated>(gifts: readonly Gift[], year: number) =>
+  gifts.filter((gift) => !isAddedSince(gift, year))
+
+/** What was added since by the Christmas where it will be once the next has started. */
 export function groupAddedSince<Gift extends Dated>(gifts: readonly Gift[], year: number, nextYear: number) {
   const goesTo = (gift: Gift) => Math.min(addedFor(gift), nextYear)
   const late = gifts.filter((gift) => isAddedSince(gift, year))

@@ -17,7 +17,7 @@ export function NewChristmasCard({ activeYear }: { activeYear: number }) {
         </LinkRow>
       ) : (
         <LinkRow icon={<CalendarPlus />} title={`Christmas ${activeYear} is over`}>
-          Ask the owner of this list to start the next one. What you add until then goes along.
+          Ask the owner of this list to start the next one. Anything you add until then moves across with it.
         </LinkRow>
       )}
     </Link>

@@ -5,6 +5,7 @@ import { formatMoney } from '~/app/core/money/format-currency'
 import { summariseHouseholdBudget } from '~/app/planning/budgets/budget-summary'
 import { describeSpend } from '~/app/planning/budgets/budget-text'
 import { useIsOwner } from '~/app/planning/households/use-is-owner'
+import { itemsByRoom } from '~/app/planning/planning-view'
 import { type PlanningView, usePlanning } from '~/app/planning/use-planning'
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
@@ -16,6 +17,7 @@ import { Loading } from '~/app/ui/page/loading'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Section } from '~/app/ui/page/section'
+import { withoutAddedSince } from './added-since'
 import { GiftsAddedSince } from './gifts-added-since'
 import { OpenGifts } from './open-gifts'
 import { defaultRolloverYear, validateRolloverYear } from './rollover-year'
@@ -47,15 +49,13 @@ export function NewChristmasPage() {
   )
 }
 
-function YearInNumbers({ activeYear, activeRooms, christmasItems, itemsByRoom }: PlanningView) {
-  const budget = summariseHouseholdBudget(activeRooms, itemsByRoom)
+function YearInNumbers({ activeYear, activeRooms, christmasItems }: PlanningView) {
+  const gifts = withoutAddedSince(christmasItems, activeYear)
+  const budget = summariseHouseholdBudget(activeRooms, itemsByRoom(activeRooms, gifts))
   return (
     <Section title={`Christmas ${activeYear} in numbers`}>
       <div className="grid gap-4">
-        <Figures
-          label="People and gifts"
-          figures={{ People: activeRooms.length, Gifts: christmasItems.length }}
-        />
+        <Figures label="People and gifts" figures={{ People: activeRooms.length, Gifts: gifts.length }} />
         <Figures
           label="Money"
           amounts

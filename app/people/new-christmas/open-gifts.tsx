@@ -5,12 +5,12 @@ import { sortReturns } from '~/app/planning/returns/return-dates'
 import type { PlanningView } from '~/app/planning/use-planning'
 import { selectWrappingPile } from '~/app/planning/wrapping/wrapping'
 import { Section } from '~/app/ui/page/section'
-import { isAddedSince } from './added-since'
+import { withoutAddedSince } from './added-since'
 
 /** What becomes of the gifts that aren't finished when the next Christmas starts. */
 export function OpenGifts({ activeYear, christmasItems }: PlanningView) {
   const isToCome = localDateString(useCurrentLocalDate()) <= `${activeYear}-12-25`
-  const staying = christmasItems.filter((gift) => !isAddedSince(gift, activeYear))
+  const staying = withoutAddedSince(christmasItems, activeYear)
   const toBuy = staying.filter(({ status }) => status !== 'bought').length
   const toWrap = selectWrappingPile(staying).length
   const toReturn = sortReturns(staying).open.length
