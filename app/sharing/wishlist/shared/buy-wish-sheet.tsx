@@ -79,7 +79,11 @@ function Purchase({ ownerUserId, item, people, roomId, onRoom, onClose, onClaime
         <Form onSubmit={() => buy(chosen, occasion)}>
           <FormField
             label="Who is it for?"
-            hint={isElsewhere && 'It goes to your own list, not to the one you have open.'}
+            hint={
+              isElsewhere
+                ? 'It goes to your own list, not to the one you have open.'
+                : 'Somebody missing? Add them to your list first.'
+            }
           >
             <PersonSelect
               people={activeRooms}
