@@ -109,7 +109,7 @@ function NoDraw({ state, isBusy, onCreate }: NoDrawProps) {
         {can_manage
           ? 'Create one private draw for every connected household account. Each person only sees who they got.'
           : has_ended
-            ? 'Before you buy anything more for it, ask who is taking part.'
+            ? 'Check with the others before you buy anything else for it.'
             : left_out.length > 0
               ? "The Secret Santa draw was made before you joined, so you aren't in it. The household owner can clear it and draw again with you."
               : 'No Secret Santa draw has been created yet. The household owner can start it when everyone is connected.'}
