@@ -17,7 +17,7 @@ export function NewChristmasCard({ activeYear }: { activeYear: number }) {
         </LinkRow>
       ) : (
         <LinkRow icon={<CalendarPlus />} title={`Christmas ${activeYear} is over`}>
-          Ask the owner of this list to start the next one. Anything you add until then moves across with it.
+          Ask the owner of this list to start the next one. Anything you add before then will move to it.
         </LinkRow>
       )}
     </Link>
