@@ -49,7 +49,7 @@ export function OccasionGifts({ occasion, rooms, gifts, onAdd, onOpen, disabled 
         onChange={setStage}
       />
       {onAdd && (
-        <Button variant="secondary" disabled={disabled} onClick={onAdd}>
+        <Button variant="secondary" wraps disabled={disabled} onClick={onAdd}>
           <Plus />
           Add a gift to this occasion
         </Button>

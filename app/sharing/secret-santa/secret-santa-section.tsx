@@ -118,6 +118,7 @@ function NoDraw({ state, isBusy, onCreate }: NoDrawProps) {
         <>
           <Button
             variant="secondary"
+            wraps
             className="mt-3"
             disabled={!isEligible}
             busy={isBusy && 'Creating draw…'}
