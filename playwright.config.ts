@@ -12,6 +12,8 @@ export default defineConfig({
   forbidOnly: Boolean(process.env.CI),
   // What passes only the second time is reported as flaky: a fault to find, not a reason to hold back others.
   retries: process.env.CI ? 1 : 0,
+  // Half of the processors, as usual, leaves the others idle: browsers wait a lot.
+  workers: '75%',
   // A busy machine is slow, not wrong. A single step that takes a minute is stuck.
   timeout: 300_000,
   expect: { timeout: 15_000, toPass: { timeout: 60_000 } },
@@ -20,8 +22,8 @@ export default defineConfig({
     navigationTimeout: 60_000,
     baseURL: process.env.TOVERA_ADDRESS,
     launchOptions: { executablePath: findChromium() },
-    // It takes a fifth of the time. The second try has one.
-    trace: process.env.CI ? 'on-first-retry' : 'retain-on-failure',
+    // Pictures of every moment take a quarter of all work. Ask for them with `--trace on`.
+    trace: { mode: process.env.CI ? 'on-first-retry' : 'retain-on-failure', screenshots: false },
     // A page load that both a test and a service worker answer can get lost. Tests about the worker allow it.
     serviceWorkers: 'block',
   },
@@ -30,7 +32,7 @@ export default defineConfig({
     // For somebody who wants less to move, which also takes a machine without a graphics card half the work.
     {
       name: 'desktop',
-      // It measures what a phone takes.
+      // It counts what a phone is spared.
       testIgnore: '**/slow-phone.spec.ts',
       use: { viewport: { width: 1280, height: 800 }, contextOptions: { reducedMotion: 'reduce' } },
     },

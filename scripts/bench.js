@@ -14,6 +14,7 @@ const { firstScripts } = await import('./bench/first-scripts.js')
 const { firstVisits } = await import('./bench/first-visit.js')
 const { giftReads } = await import('./bench/gift-reads.js')
 const { newHousehold } = await import('./bench/household.js')
+const { longestPauses } = await import('./bench/longest-pauses.js')
 const { sharedPlan } = await import('./bench/shared-plan.js')
 const { timesOf } = await import('./bench/times-of.js')
 
@@ -22,11 +23,13 @@ const empty = await buildEmpty('dist/bench/empty')
 
 const { owner } = await newHousehold((await tovera.service()).database, { people: 8, gifts: 40 })
 const address = await tovera.open()
+const emptyAddress = await empty.open()
 const visits = await firstVisits(5, {
   christmas: { address: `${address}christmas`, shown: '.person-tags', somebody: owner },
   home: { address: `${address}all-plans`, shown: '.plan-cards', somebody: owner },
-  empty: { address: `${await empty.open()}christmas`, shown: 'p' },
+  empty: { address: `${emptyAddress}christmas`, shown: 'p' },
 })
+const pauses = await longestPauses(tovera, { address, emptyAddress, folder: data })
 
 const reads = await giftReads(tovera)
 const [page, barePage] = await timesOf(100, reads.page, reads.barePage)
@@ -87,6 +90,36 @@ console.table([
     measured: 'home on such a phone',
     ...compare(visits.home.seconds, visits.empty.seconds, seconds),
     promised: 'at most 2.5 s',
+  },
+  {
+    measured: "a slow phone's longest pause as Christmas opens with 60 people and 2,000 gifts",
+    ...compare(pauses.christmas, pauses.names, milliseconds),
+    promised: 'at most 200 ms',
+  },
+  {
+    measured: 'the same for all their birthdays',
+    ...compare(pauses.birthdays, pauses.names, milliseconds),
+    promised: 'at most 200 ms',
+  },
+  {
+    measured: 'the same for a shopping trip',
+    ...compare(pauses.trip, pauses.names, milliseconds),
+    promised: 'at most 200 ms',
+  },
+  {
+    measured: 'the same for 20,000 offers',
+    ...compare(pauses.offers, pauses.names, milliseconds),
+    promised: 'at most 200 ms',
+  },
+  {
+    measured: 'its longest pause while typing a search in 20,000 gifts',
+    ...compare(pauses.search, pauses.nameSearch, milliseconds),
+    promised: 'at most 200 ms',
+  },
+  {
+    measured: 'the same in 20,000 offers',
+    ...compare(pauses.offerSearch, pauses.nameSearch, milliseconds),
+    promised: 'at most 200 ms',
   },
   {
     measured: 'requests of the visit to Christmas, other pages loaded ahead',

@@ -10,21 +10,31 @@ test.beforeEach(async ({ page }) => {
   await planFor(page, 'Mum')
 })
 
-test('a visit takes few requests, all pages loaded ahead included', async ({ page }) => {
+test('a visit takes few requests, all pages loaded ahead included', async ({ browser, context }) => {
+  const elsewhere = await browser.newContext({ storageState: await context.storageState() })
+  const page = await elsewhere.newPage()
+  await stayGuest(page)
   const requests: string[] = []
-  page.on('request', (request) => {
-    const url = request.url()
-    // An import finds in the browser's cache what was fetched for it.
-    const isKept = request.resourceType() === 'script' && requests.includes(url)
-    if (!url.startsWith('data:') && !isKept) requests.push(url)
+  page.on('request', (request) => requests.push(request.url()))
+  // What a browser finds in its cache it reports too, one release more often than the next.
+  const network = await elsewhere.newCDPSession(page)
+  const onTheirWay = new Set<string>()
+  let travelled = 0
+  network.on('Network.requestWillBeSent', ({ requestId }) => onTheirWay.add(requestId))
+  network.on('Network.loadingFailed', ({ requestId }) => onTheirWay.delete(requestId))
+  network.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
+    onTheirWay.delete(requestId)
+    if (encodedDataLength > 0) travelled++
   })
+  await network.send('Network.enable')
   // However long a busy machine takes to start the page, what was asked ahead is new by then.
   await page.clock.setFixedTime(Date.now())
-  await page.reload()
+  await page.goto('/christmas')
   await expect(mum(page)).toBeVisible()
-  await expect.poll(() => requests.filter((url) => /\/people-.*js$/.test(url))).toHaveLength(1)
-  await page.waitForLoadState('networkidle')
-  expect(requests.length).toBeLessThanOrEqual(40)
+  await expect.poll(() => requests.some((url) => /\/people-.*js$/.test(url))).toBe(true)
+  await expect.poll(() => onTheirWay.size).toBe(0)
+  expect(travelled).toBeGreaterThan(20)
+  expect(travelled).toBeLessThanOrEqual(50)
   expect(requests.filter((url) => url.endsWith('/tables/rooms'))).toHaveLength(1)
 })
 

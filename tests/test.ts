@@ -15,6 +15,7 @@ export const test = base.extend<{ contentPolicy: undefined }>({
         context.on('page', keepRoutes)
         // It is missing where Tovera is served without encryption, as in a home network.
         void context.addInitScript(() => Reflect.deleteProperty(Crypto.prototype, 'randomUUID'))
+        void context.addInitScript(leaveSharp)
       })
       await use(undefined)
       browser.removeAllListeners('context')
@@ -23,6 +24,13 @@ export const test = base.extend<{ contentPolicy: undefined }>({
     { auto: true },
   ],
 })
+
+/** Without a graphics card, the blur beneath a sheet takes as long as all else that is drawn. */
+function leaveSharp() {
+  const style = new CSSStyleSheet()
+  style.replaceSync('.backdrop { backdrop-filter: none !important }')
+  document.adoptedStyleSheets.push(style)
+}
 
 /**
  * A closed sheet takes its entry out of the browser's history, which takes a moment: an address that is opened before

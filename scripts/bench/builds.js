@@ -65,6 +65,22 @@ const oneLine = (path, more = '') => `
   import { createFileRoute } from '@tanstack/react-router'
   export const Route = createFileRoute('${path}')({ component: () => <p>Welcome back</p>, ${more} })`
 
+const list = `
+  import { createFileRoute } from '@tanstack/react-router'
+  import { useState } from 'react'
+  export const Route = createFileRoute('/list')({ component: List, ssr: false })
+  const names = Array.from({ length: 20_000 }, (_, number) => 'Gift ' + number)
+  function List() {
+    const [search, setSearch] = useState('')
+    const found = names.filter((name) => name.includes(search)).slice(0, 60)
+    return (
+      <>
+        <input type="search" onChange={(event) => setSearch(event.target.value)} />
+        {found.map((name) => <p key={name}>{name}</p>)}
+      </>
+    )
+  }`
+
 const emptyApp = {
   'app/router.tsx': `
     import { createRouter } from '@tanstack/react-router'
@@ -78,4 +94,5 @@ const emptyApp = {
   'app/routes/index.tsx': oneLine('/'),
   // Drawn by the browser, as all pages are that need a sign-in.
   'app/routes/christmas.tsx': oneLine('/christmas', 'ssr: false'),
+  'app/routes/list.tsx': list,
 }

@@ -29,7 +29,7 @@ export async function catalogue({ service }, { products, folder }) {
 }
 
 /** What a server function calls: its address is another in each build. @param {string} file */
-async function load(file) {
+export async function load(file) {
   const path = new URL(file, import.meta.url).pathname
   const { module } = await runnerImport(path, { configFile: false, resolve: { tsconfigPaths: true } })
   return /** @type {any} */ (module)

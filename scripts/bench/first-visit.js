@@ -69,7 +69,7 @@ async function firstVisit({ address, shown, somebody }) {
  * @param {import('@playwright/test').BrowserContext} context @param {string} address
  * @param {Somebody} somebody
  */
-async function signIn(context, address, { cookie, ...kept }) {
+export async function signIn(context, address, { cookie, ...kept }) {
   await context.addCookies([{ name: `tovera-${new URL(address).port}`, value: cookie, url: address }])
   await context.addInitScript((text) => localStorage.setItem('tov.sign-in.v1', text), JSON.stringify(kept))
 }
@@ -78,14 +78,12 @@ async function signIn(context, address, { cookie, ...kept }) {
 async function slowDown(page) {
   const developer = await page.context().newCDPSession(page)
   const loaded = { requests: 0, bytes: 0, lastAt: Date.now() }
-  const scripts = new Set()
-  developer.on('Network.requestWillBeSent', ({ request: { url } }) => {
-    // An import finds in the browser's cache what was fetched for it.
-    if (!url.startsWith('data:') && !scripts.has(url)) loaded.requests++
-    if (url.endsWith('.js')) scripts.add(url)
+  developer.on('Network.requestWillBeSent', () => {
     loaded.lastAt = Date.now()
   })
   developer.on('Network.loadingFinished', ({ encodedDataLength }) => {
+    // What is in the browser's cache is reported too, but doesn't travel.
+    if (encodedDataLength > 0) loaded.requests++
     loaded.bytes += encodedDataLength
   })
   await developer.send('Network.enable')
