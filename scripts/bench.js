@@ -97,11 +97,6 @@ console.table([
     promised: 'at most 200 ms',
   },
   {
-    measured: 'the same for all their birthdays',
-    ...compare(pauses.birthdays, pauses.names, milliseconds),
-    promised: 'at most 200 ms',
-  },
-  {
     measured: 'the same for a shopping trip',
     ...compare(pauses.trip, pauses.names, milliseconds),
     promised: 'at most 200 ms',

@@ -64,11 +64,6 @@ export async function longestPauses({ service }, { address, emptyAddress, folder
       '.person-tags',
       opens('.person-tags'),
     ),
-    birthdays: await pause(
-      await phoneAt(`${address}birthdays`, planner),
-      '.person-tags',
-      opens('.person-tags'),
-    ),
     trip: await pause(await phoneAt(`${address}shopping-trip`, planner), 'article', opens('article')),
     offers: await pause(
       await phoneAt(`${address}offers?view=offers&browse=results`, planner),

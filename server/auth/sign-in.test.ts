@@ -119,14 +119,14 @@ test('a password opens its own account, however the address is typed', async () 
   expect(user).toMatchObject({ email: 'anna@example.test', is_anonymous: false })
 })
 
-test('a wrong password and an unknown address get the same answer in the same time', async () => {
+test('a wrong password and an unknown address get the same answer for the same work', async () => {
   await member('careful@example.test', 'correct horse')
   const took = async (email: string) => {
-    const start = performance.now()
+    const start = process.cpuUsage()
     expect(await visitor(service).refusal('password', { email, password: 'wrong' })).toBe(
       'invalid_credentials',
     )
-    return performance.now() - start
+    return process.cpuUsage(start).user
   }
   const known = [await took('careful@example.test'), await took('careful@example.test')]
   const unknown = [await took('nobody@example.test'), await took('nobody@example.test')]

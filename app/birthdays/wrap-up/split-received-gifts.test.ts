@@ -307,5 +307,5 @@ test('a long text made to hurt is read in no time', () => {
       splitReceivedGifts(hostile, people)
     }
   })
-  expect(work).toBeLessThan(2_000)
+  expect(work).toBeLessThan(100)
 })

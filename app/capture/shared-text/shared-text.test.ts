@@ -101,5 +101,5 @@ test('a text made to be slow is read at once', () => {
       parseTextToGiftDrafts(`a${mark.repeat(100_000)}x`)
     }
   })
-  expect(work).toBeLessThan(5_000)
+  expect(work).toBeLessThan(200)
 })

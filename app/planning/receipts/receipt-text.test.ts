@@ -105,5 +105,5 @@ test.each([
 ])('%s is the amount %s', (text, amount) => expect(parseReceiptAmount(text)).toBe(amount))
 
 test('a text of very many lines is read at once', () => {
-  expect(ownWork(() => parseReceiptText('a\n'.repeat(30_000)))).toBeLessThan(5_000)
+  expect(ownWork(() => parseReceiptText('a\n'.repeat(30_000)))).toBeLessThan(200)
 })

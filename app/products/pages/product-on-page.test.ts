@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { textOf } from '~/server/outside/text-of'
+import { plainReading } from '~/tests/own-work'
 import { productOnPage } from './product-on-page.server'
 import { readPage } from './read-page.server'
 import expected from './shop-pages/expected.json'
@@ -107,5 +108,5 @@ test.each([
   }, 1)
   await product(html)
   clearInterval(watching)
-  expect(Math.max(longest, worked() - last)).toBeLessThan(1_000)
+  expect(Math.max(longest, worked() - last) / plainReading()).toBeLessThan(50)
 })
