@@ -1,6 +1,6 @@
 import { type ChildProcess, spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { mkdtempSync, rmSync } from 'node:fs'
+import { cpSync, existsSync, mkdtempSync, renameSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Database } from '~/server/database/database'
@@ -13,8 +13,8 @@ export async function startOwnServer<Filled>(
   settings: Record<string, string> = {},
 ) {
   const DATA_DIR = mkdtempSync(join(tmpdir(), 'tovera-own-server-'))
+  cpSync(await preparedDatabase(), join(DATA_DIR, 'database'), { recursive: true })
   const database = await openEmbeddedDatabase(join(DATA_DIR, 'database'))
-  await migrate(database)
   const filled = await fill(database)
   await database.close()
 
@@ -31,6 +31,18 @@ export async function startOwnServer<Filled>(
       rmSync(DATA_DIR, { recursive: true })
     },
   }
+}
+
+/** One for all to copy, which the first of them prepares in each run: making it anew takes most of a start. */
+async function preparedDatabase(folder = 'test-results/prepared') {
+  if (existsSync(folder)) return folder
+  const unfinished = `${folder}-${process.pid}`
+  const database = await openEmbeddedDatabase(unfinished)
+  await migrate(database)
+  await database.close()
+  // Another worker may have been faster.
+  if (!existsSync(folder)) renameSync(unfinished, folder)
+  return folder
 }
 
 async function addressOf({ stdout }: ChildProcess) {

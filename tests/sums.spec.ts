@@ -64,7 +64,7 @@ test('one December has the same sums on every page, for everybody who plans it',
   }
   const says = async (page: Page, address: string, ...sentences: string[]) => {
     await openPage(page, server.address + address)
-    for (const words of sentences) await expect(page.locator('main')).toContainText(words)
+    for (const words of sentences) await expect(page.getByRole('main')).toContainText(words)
   }
   const owner = await open(browser, 'anna')
   // 72 + 18 + 2 × 20, less the 18 that came back; 49 + 30 + 64 to buy.

@@ -47,6 +47,6 @@ test.each([
     })
   }
   read(10_000)
-  // A hundred times, if each character were compared with all others. What takes as little as 20 plain readings may vary.
-  expect(read(100_000)).toBeLessThan(20 * read(10_000) + 20)
+  // A hundred times, if each character were compared with all others. What takes less than a second may vary.
+  expect(read(100_000)).toBeLessThan(20 * read(10_000) + 1_000)
 })

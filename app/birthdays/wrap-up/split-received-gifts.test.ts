@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { ownWork } from '~/tests/own-work'
+import { ownWork, plainReading } from '~/tests/own-work'
 import { splitReceivedGifts } from './split-received-gifts'
 
 const people = { person: 'Beth', known: ['Tom', 'Ellie', 'Sam', 'Beth'] }
@@ -307,5 +307,5 @@ test('a long text made to hurt is read in no time', () => {
       splitReceivedGifts(hostile, people)
     }
   })
-  expect(work).toBeLessThan(100)
+  expect(work).toBeLessThan(100 * plainReading())
 })

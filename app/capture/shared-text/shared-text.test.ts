@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { ownWork } from '~/tests/own-work'
+import { ownWork, plainReading } from '~/tests/own-work'
 import {
   type GiftDraft,
   giftDraftDedupeKey,
@@ -101,5 +101,5 @@ test('a text made to be slow is read at once', () => {
       parseTextToGiftDrafts(`a${mark.repeat(100_000)}x`)
     }
   })
-  expect(work).toBeLessThan(200)
+  expect(work).toBeLessThan(200 * plainReading())
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { ownWork } from '~/tests/own-work'
+import { ownWork, plainReading } from '~/tests/own-work'
 import { findReceiptDate, findReceiptTotal, parseReceiptAmount, parseReceiptText } from './receipt-text'
 
 test('a receipt tells its shop, day, total and lines, as recognition returns them', () => {
@@ -105,5 +105,5 @@ test.each([
 ])('%s is the amount %s', (text, amount) => expect(parseReceiptAmount(text)).toBe(amount))
 
 test('a text of very many lines is read at once', () => {
-  expect(ownWork(() => parseReceiptText('a\n'.repeat(30_000)))).toBeLessThan(200)
+  expect(ownWork(() => parseReceiptText('a\n'.repeat(30_000)))).toBeLessThan(200 * plainReading())
 })
