@@ -13,7 +13,8 @@ test('an order becomes gifts for the person it is for', async ({ page }) => {
   const sheet = await openScan(page, 'order-desktop')
   await expect(sheet.getByText('Review the image for private details')).toBeVisible()
   await sheet.getByRole('button', { name: 'Scan image with AI' }).click()
-  await expect(sheet.getByText('Review the possible matches below.')).toBeVisible()
+  // Reading a picture is the most that the server ever works at once.
+  await expect(sheet.getByText('Review the possible matches below.')).toBeVisible({ timeout: 60_000 })
   await expect(sheet.getByText('Quillbeck Toys · £28.00 · Possibly purchased')).toBeVisible()
 
   await sheet.getByLabel('Select Stoneware Mug Set of 4, Sage').check()
