@@ -40,8 +40,12 @@ async function preparedDatabase(folder = 'test-results/prepared') {
   const database = await openEmbeddedDatabase(unfinished)
   await migrate(database)
   await database.close()
-  // Another worker may have been faster.
-  if (!existsSync(folder)) renameSync(unfinished, folder)
+  try {
+    renameSync(unfinished, folder)
+  } catch (error) {
+    // Another worker may have been faster.
+    if (!existsSync(folder)) throw error
+  }
   return folder
 }
 
