@@ -97,7 +97,7 @@ console.table([
     promised: 'at most 200 ms',
   },
   {
-    measured: 'the same for a shopping trip',
+    measured: 'the same for a shopping trip with 700 gifts to buy',
     ...compare(pauses.trip, pauses.names, milliseconds),
     promised: 'at most 200 ms',
   },

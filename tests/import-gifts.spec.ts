@@ -30,7 +30,7 @@ test('a list from somebody’s notes becomes gifts, each where it belongs', asyn
   expect(await barriers(page)).toEqual([])
 
   await page.getByLabel('Recipient for Enamel mugs').selectOption('Dad')
-  await page.getByLabel('Price for Enamel mugs').fill('18,5')
+  await page.getByLabel('Price for Enamel mugs').fill('about 18')
   await button(page, 'Import selected gifts · 3').dblclick()
   await button(page, 'Save anyway').click()
   await expect(toast(page, '2 gifts imported')).toBeVisible()

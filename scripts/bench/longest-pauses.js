@@ -23,6 +23,7 @@ export async function longestPauses({ service }, { address, emptyAddress, folder
   const { importOffers } = await load('../../server/products/import-offers.ts')
   await importOffers(database, [feed])
   const { owner: planner } = await newHousehold(database, { people: 60, gifts: 2_000 })
+  const { owner: shopper } = await newHousehold(database, { people: 60, gifts: 700 })
   const { owner: collector } = await newHousehold(database, { people: 60, gifts: 20_000 })
   const browser = await chromium.launch({ executablePath: findChromium() })
 
@@ -64,7 +65,7 @@ export async function longestPauses({ service }, { address, emptyAddress, folder
       '.person-tags',
       opens('.person-tags'),
     ),
-    trip: await pause(await phoneAt(`${address}shopping-trip`, planner), 'article', opens('article')),
+    trip: await pause(await phoneAt(`${address}shopping-trip`, shopper), 'article', opens('article')),
     offers: await pause(
       await phoneAt(`${address}offers?view=offers&browse=results`, planner),
       'article',
