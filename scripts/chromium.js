@@ -1,7 +1,7 @@
 import { accessSync, constants } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-// The first has no windows to draw: journeys take half the time in it.
+// The first has no windows to draw: journeys take a third less time in it.
 const names = [
   'chromium-headless-shell',
   'chromium',
