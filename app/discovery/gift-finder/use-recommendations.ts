@@ -116,7 +116,9 @@ export function useRecommendations(wish: RecommendationsFor) {
       if (!isCurrent()) return
       const found = mergeRoundRobin(answers.map((answer) => (answer?.ok ? answer.products : [])))
       const products = filterRecommendations(found, dismissals, person.id, person.dislikes)
-      if (products.length === 0 && !broadOnly) return void (await recommend({ broadOnly: true }))
+      const wasAnswered = answers.some((answer) => answer?.ok)
+      if (products.length === 0 && wasAnswered && !broadOnly)
+        return void (await recommend({ broadOnly: true }))
       const message =
         answers.find((answer) => answer?.error)?.error ??
         'No gift ideas matched your choices. Try fewer filters or a wider budget.'
