@@ -6,33 +6,7 @@ import type { Item, ItemStatus } from '../records'
 import { normaliseRetailerName } from '../shops/retailer-name'
 
 /** What stands in the fields of the gift form: text, but for ticks and choices. */
-export interface ItemFormValues {
-  name: string
-  price: string
-  quantity: string
-  exVat: boolean
-  status: ItemStatus
-  occasion: Item['occasion']
-  giftType: string
-  expenseType: string
-  roomIds: string[]
-  recipientMode: RecipientMode
-  retailerName: string
-  retailerUrl: string
-  brand: string
-  image: string
-  description: string
-  purchaseDate: string
-  notes: string
-  storageLocation: string
-  returnBy: string
-  reminderDate: string
-  reminderNote: string
-  purchasedByOther: boolean
-  purchasedByOtherName: string
-  tags: string
-  receiptImage: string
-}
+export type ItemFormValues = ReturnType<typeof newItemFormValues>
 
 export interface NewItemDefaults {
   defaultRoomId?: string
@@ -46,17 +20,17 @@ export const newItemFormValues = ({
   defaultStatus = 'need_to_get',
   defaultOccasion = 'christmas',
   defaultNotes = '',
-}: NewItemDefaults): ItemFormValues => ({
+}: NewItemDefaults) => ({
   name: '',
   price: '',
   quantity: '1',
   exVat: false,
   status: defaultStatus,
-  occasion: defaultOccasion,
+  occasion: defaultOccasion as Item['occasion'],
   giftType: '',
   expenseType: 'other',
   roomIds: defaultRoomId ? [defaultRoomId] : [],
-  recipientMode: 'joint',
+  recipientMode: 'joint' as RecipientMode,
   retailerName: '',
   retailerUrl: '',
   brand: '',
