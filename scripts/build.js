@@ -29,7 +29,6 @@ const sources = [
   'scripts/calls-later.js',
   'scripts/chunks.js',
   'scripts/compiled-first.js',
-  'scripts/share-out.js',
   'scripts/single-icons.js',
   'scripts/threads.js',
   'scripts/whole-imports.js',

@@ -1,6 +1,4 @@
 import { resolve } from 'node:path'
-import { deflateRawSync } from 'node:zlib'
-import { Files, Part, shareOut } from './share-out.js'
 
 const app = `${resolve('app')}/`
 
@@ -47,11 +45,9 @@ function fileOf(id, build) {
 
 const beginnings = /^(basics|common|planner|public)/
 
-/** Beside one for each subject. Each is a request more at every first visit, and spares pages what only others show. */
-const MORE_FILES = 8
-
 /**
- * Goes by the pages that can't be shown without a module, so that none waits for what only others show.
+ * Goes by the pages that can't be shown without a module, so that none waits for what only others show. Whatever a
+ * module needs is needed by all of its pages, and by others at most: so no two files need each other.
  * @param {Build} build
  */
 function filesOf(build) {
@@ -68,36 +64,8 @@ function filesOf(build) {
   }
   for (const [path, file] of Object.entries(shared))
     for (const id of neededBy([app + path], build)) names.set(id, file)
-  const files = new Files()
-  /** @type {Map<string, Part>} */
-  const parts = new Map()
-  /** @type {Map<string, Part>} */
-  const partOf = new Map()
-  const alwaysThere = neededBy([`${app}come-alive.tsx`], build)
   const alsoLater = neededLater(pagesOf, build)
-  for (const [id, pages] of pagesOf) {
-    const { file, stays = false } = firstFileOf(pages, alsoLater.has(id), id.includes('/lucide-react/'))
-    names.set(id, file)
-    if (!file) continue
-    const key = stays ? file : pages.map(({ route }) => route).join()
-    const part = parts.get(key) ?? new Part(files.named(file), stays)
-    if (!alwaysThere.has(id)) part.size += deflateRawSync(build.getModuleInfo(id)?.code ?? '').length
-    parts.set(key, part)
-    partOf.set(id, part)
-  }
-  for (const [id, part] of partOf)
-    for (const next of importsOf(id, build)) part.needs.add(partOf.get(next) ?? part)
-
-  for (let more = 1; more <= MORE_FILES; more++) files.named(`more-${more}`)
-  const pages = [...new Set([...pagesOf.values()].flat())].map((page) => ({
-    // At home people start.
-    importance: isOpen(page) ? 2 : page.subject === 'home' ? 1.2 : 1,
-    parts: [
-      ...new Set([...partOf].filter(([id]) => pagesOf.get(id)?.includes(page)).map(([, part]) => part)),
-    ],
-  }))
-  shareOut(files.all(), [...parts.values()], pages)
-  for (const [id, { file }] of partOf) names.set(id, file.name)
+  for (const [id, pages] of pagesOf) names.set(id, fileFor(pages, alsoLater.has(id)))
   return names
 }
 
@@ -107,32 +75,24 @@ const isInPlanner = ({ route }) => route.startsWith('_authenticated')
 /** Strangers open it, from a link or a search. @param {Page} page */
 const isOpen = ({ route }) => !/^(_authenticated|shared-)/.test(route)
 
-/**
- * @param {Page[]} pages @param {boolean} isNeededLater @param {boolean} isIcon
- * @returns {{ file: string | null, stays?: boolean }}
- */
-function firstFileOf(pages, isNeededLater, isIcon) {
+/** @param {Page[]} pages @param {boolean} isNeededLater */
+function fileFor(pages, isNeededLater) {
   const subjects = new Set(pages.map(({ subject }) => subject))
   // People wait to sign in before anything else, so those pages need little more than this.
-  if (subjects.has('auth') && (isNeededLater || pages.some(isInPlanner)))
-    return { file: 'basics', stays: true }
+  if (subjects.has('auth') && (isNeededLater || pages.some(isInPlanner))) return 'basics'
   const open = pages.filter(isOpen)
   // Christmas, which most visits begin with, and the frame around it.
-  if (pages.length === 1 && pages[0]?.route.startsWith('_authenticated/christmas.tsx'))
-    return { file: 'christmas', stays: true }
+  if (pages.length === 1 && pages[0]?.route.startsWith('_authenticated/christmas.tsx')) return 'christmas'
   if (pages.some(({ route }) => /^_authenticated(\/christmas)?\.tsx/.test(route)))
-    return { file: open.length > 0 ? 'common' : 'planner', stays: true }
+    return open.length > 0 ? 'common' : 'planner'
   // A few small things, for which an invitation would load one more file.
-  const invitations = open.filter(({ subject }) => subject === 'sharing').length
-  if (invitations > 3 || (isIcon && isNeededLater && invitations > 0)) return { file: 'common', stays: true }
-  if (!isNeededLater) {
-    // Pages outside the planner are visited one at a time.
-    if (pages.length === 1 && !pages.some(isInPlanner)) return { file: null }
-    const subject = ['auth', 'account'].find((each) => subjects.has(each)) ?? [...subjects][0]
-    if (open.length === pages.length) return { file: `public-${subject}`, stays: true }
-  }
-  if (open.length > 0) return { file: 'public' }
-  return { file: subjects.size > 1 ? 'gifts' : [...subjects].join() }
+  if (open.filter(({ subject }) => subject === 'sharing').length > 3) return 'common'
+  // Pages outside the planner are visited one at a time.
+  if (pages.length === 1 && !pages.some(isInPlanner) && !isNeededLater) return null
+  if (open.length === pages.length && !isNeededLater)
+    return `public-${subjects.has('auth') ? 'auth' : 'others'}`
+  if (open.length > 0) return 'public'
+  return subjects.size > 1 ? 'gifts' : [...subjects].join()
 }
 
 /** Of what pages begin with, all that something else needs too. @param {Map<string, Page[]>} pagesOf @param {Build} build */
@@ -170,17 +130,5 @@ function subjectOf(shown) {
   const folders = shown
     .filter((id) => id.startsWith(app))
     .map((id) => id.slice(app.length).split('/')[0] ?? '')
-  const subject = folders.find((folder) => !['core', 'ui', 'routes'].includes(folder)) ?? 'planning'
-  return together[subject] ?? subject
-}
-
-/** @type {Record<string, string>} */
-const together = {
-  frame: 'people',
-  birthdays: 'people',
-  capture: 'planning',
-  occasions: 'sharing',
-  events: 'sharing',
-  lock: 'account',
-  site: 'account',
+  return folders.find((folder) => !['core', 'ui', 'routes'].includes(folder)) ?? 'planning'
 }
