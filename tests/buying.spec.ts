@@ -34,8 +34,7 @@ test('a gift moves to another plan, also when nobody hears of it', async ({ page
   await actOn(page, 'Scarf', 'Move to another plan')
   const moving = sheet(page, 'Move to another plan')
   await moving.getByRole('button', { name: "Mum's Birthday" }).click()
-  await page.route('**/_serverFn/**', async (route) => {
-    if (!route.request().postData()?.includes('destination')) return route.continue()
+  await page.route('**/procedures/move_gift_to_plan', async (route) => {
     await route.fetch()
     await route.abort()
   })

@@ -39,7 +39,7 @@ test('in January the next Christmas is started, what nobody bought is sorted, an
   expect(await barriers(page)).toEqual([])
   // It is moved, and only the answer gets lost.
   await page.route(
-    '**/_serverFn/**',
+    '**/procedures/resolve_needs_sorting',
     async (route) => {
       await route.fetch()
       await route.abort()

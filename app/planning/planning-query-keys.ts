@@ -24,3 +24,6 @@ export const upcomingOccasionGiftKeys = {
     occasionId ?? 'none',
   ],
 }
+
+/** What is known of the watch over a gift's price, and the list of all. */
+export const priceWatchKeys = (itemId: string) => [['price-watch', itemId], ['price-watch-list']]

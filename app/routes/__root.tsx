@@ -26,9 +26,6 @@ import { keepRemindersOfAccount } from '~/app/events/reminders/reminders-of-acco
 import { OnceQuiet } from '~/app/frame/once-quiet'
 import { PrivacyLockGate } from '~/app/lock/privacy-lock-gate'
 import { clearPlanningOnSignOut } from '~/app/planning/clear-on-sign-out'
-import { followSavedGift } from '~/app/planning/price-watches/follow-saved-gift'
-import { afterSaving } from '~/app/planning/saving/after-saving'
-import { noteProgress } from '~/app/planning/saving/note-progress'
 import {
   HouseholdInviteRedirector,
   OccasionInviteRedirector,
@@ -47,8 +44,6 @@ export const Route = createRootRouteWithContext<{ queryClient: QueryClient }>()(
   errorComponent: RootErrorPage,
 })
 
-afterSaving(noteProgress)
-afterSaving(followSavedGift)
 clearOnSignOut(() =>
   Promise.race([
     Promise.allSettled([keepRemindersOfAccount(null), releasePlanningReminders()]),

@@ -1,11 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
+import { call } from '~/app/core/backend/data'
 import { planningQueryKeys, upcomingOccasionGiftKeys } from '~/app/planning/planning-query-keys'
 import { upcomingOccasionKeys } from '~/app/planning/plans/upcoming-occasions'
 import { resultOf } from '~/app/planning/saving/save-result'
 import { toast } from '~/app/ui/notices/toast'
 import type { NeedsSortingAction, NeedsSortingItem, NeedsSortingTarget } from './finished-plans'
-import { resolveNeedsSorting } from './finished-plans.functions'
 import { archiveSummariesQuery, needsSortingQuery } from './finished-plans-queries'
 
 /** Does what somebody decided about a waiting gift, one gift at a time. `sorting` is the id of that gift. */
@@ -41,7 +41,12 @@ export function useSortGift(householdId: string) {
     isRunning.current = true
     setSorting(itemId)
     const result = await resultOf(() =>
-      resolveNeedsSorting({ data: { householdId, itemId, action, target } }),
+      call('resolve_needs_sorting', {
+        _household_id: householdId,
+        _item_id: itemId,
+        _action: action,
+        _target: target,
+      }),
     )
     if (result.ok || (result.why === 'unconfirmed' && (await isSorted(itemId)))) {
       await refresh()

@@ -1,6 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { Cake, CalendarHeart, TreePine } from 'lucide-react'
 import { useState } from 'react'
+import { call } from '~/app/core/backend/data'
 import { localDateString } from '~/app/core/calendar/local-date'
 import { throwIfIntegrityConflict } from '~/app/core/data-integrity/data-integrity'
 import { isMissing } from '~/app/core/network/is-missing'
@@ -18,8 +19,13 @@ import { roomsQueryOptions } from '../people/read-people'
 import { allUpcomingOccasionsQuery } from '../plans/upcoming-occasions'
 import type { Item } from '../records'
 import { inTurn } from '../saving/in-turn'
-import { moveGiftToPlan } from './move-gift-to-plan.functions'
 import { itemPlanKey, listPlanChoices, type PlanChoice, planDestinationKey } from './plan-destinations'
+
+declare module '~/app/core/backend/tables' {
+  interface Procedures {
+    move_gift_to_plan: string
+  }
+}
 
 interface MoveGiftPlanSheetProps {
   /** The gift to move; the sheet is open as long as there is one. */
@@ -53,13 +59,12 @@ function PlanChoices({ item, onClose }: { item: Item; onClose: () => void }) {
     setProblem(null)
     try {
       const moved = await inTurn(gift, async (now) => {
-        const { label } = await moveGiftToPlan({
-          data: {
-            itemId: now.id,
-            householdId: now.household_id,
-            expectedUpdatedAt: now.updated_at,
-            destination: chosen.destination,
-          },
+        const { destination } = chosen
+        const label = await call('move_gift_to_plan', {
+          _item_id: now.id,
+          _expected_updated_at: now.updated_at,
+          _plan: destination.kind,
+          _occasion_id: destination.kind === 'occasion' ? destination.occasionId : null,
         }).catch((error) => throwIfIntegrityConflict(error, 'gift'))
         toast.success(`Moved to ${label}`)
         return fetchGift(now.id).catch(() => now)

@@ -1,7 +1,8 @@
 import { birthdayObstacle } from '../people/birthday'
 import type { UpcomingOccasion } from '../plans/upcoming-occasions'
 import type { Item, Room } from '../records'
-import type { PlanDestination } from './plan-destination'
+
+type PlanDestination = { kind: 'christmas' | 'birthday' } | { kind: 'occasion'; occasionId: string }
 
 export interface PlanChoice {
   destination: PlanDestination

@@ -1,4 +1,5 @@
 import { type QueryClient, queryOptions } from '@tanstack/react-query'
+import { priceWatchKeys } from '../planning-query-keys'
 
 const server = () => import('./price-watches.functions')
 
@@ -23,7 +24,4 @@ export const priceWatchListQuery = queryOptions({
 
 /** After its watch began or ended, or the gift was bought. */
 export const refreshPriceWatch = (queryClient: QueryClient, itemId: string) =>
-  Promise.all([
-    queryClient.invalidateQueries({ queryKey: priceWatchQuery(itemId).queryKey }),
-    queryClient.invalidateQueries({ queryKey: priceWatchListQuery.queryKey }),
-  ])
+  Promise.all(priceWatchKeys(itemId).map((queryKey) => queryClient.invalidateQueries({ queryKey })))

@@ -1,7 +1,6 @@
 import { createServerFn } from '@tanstack/react-start'
 import { z } from 'zod'
 import { serverFnMiddleware } from '~/app/core/server-fn-middleware'
-import type { PriceWatchChangeResult } from './price-watch'
 import {
   endWatch,
   freshPricesOf,
@@ -44,12 +43,3 @@ export const disablePriceWatch = createServerFn({ method: 'POST' })
   .middleware([serverFnMiddleware])
   .validator(gift)
   .handler(({ data, context }) => endWatch(data.itemId, context.caller))
-
-/**
- * Told after a gift was changed. The database itself ends the watches of a gift that links elsewhere, and lets those of
- * a bought one rest, whoever changed it, so nothing is left to do.
- */
-export const reconcileAutomaticPriceWatch = createServerFn({ method: 'POST' })
-  .middleware([serverFnMiddleware])
-  .validator(gift)
-  .handler((): PriceWatchChangeResult => ({ ok: true }))

@@ -1,9 +1,9 @@
 import { chooseExistingGift } from '../duplicates/choose-existing-gift'
 import { decodeRecipientSelection, splitRecipientGroups } from '../people/recipient-selection'
 import type { Item, ItemValues } from '../records'
-import { tellSaved } from './after-saving'
 import { type Outcome, saveAllOrNone } from './all-or-none'
 import { joinPresses } from './join-presses'
+import { noteProgress } from './note-progress'
 import {
   createItemWithRecipients,
   findUnansweredGift,
@@ -38,7 +38,7 @@ async function saveAll(
     saveFor(group, householdId, values, checkStash),
   )
   const isNew = outcomes.some((outcome) => outcome.undo)
-  if (isNew) tellSaved({ what: 'gift', householdId })
+  if (isNew) noteProgress({ what: 'gift', householdId })
   const [first] = outcomes
   if (!first) throw new Error('Gift could not be resolved.')
   return { item: first.item, isNew }

@@ -1,10 +1,10 @@
 import { call } from '~/app/core/backend/data'
 import { distinctIds, type RecipientMode, splitRecipientGroups } from '../people/recipient-selection'
 import type { ItemValues } from '../records'
-import { tellSaved } from './after-saving'
 import { saveAllOrNone } from './all-or-none'
 import { createGiftUnderId, unmakeGift } from './create-under-id'
 import { joinPresses } from './join-presses'
+import { noteProgress } from './note-progress'
 import { refuseExcludedRetailer } from './save-gift'
 
 declare module '~/app/core/backend/tables' {
@@ -45,6 +45,6 @@ async function saveAll(
     )
     return { item, undo: () => unmakeGift(gift, item) }
   })
-  tellSaved({ what: 'gift', householdId })
+  noteProgress({ what: 'gift', householdId })
   return outcomes.map(({ item }) => item)
 }

@@ -1,4 +1,5 @@
 import { call } from '~/app/core/backend/data'
+import { queryClient } from '~/app/core/backend/query-client'
 import { requireRevision, throwIfIntegrityConflict } from '~/app/core/data-integrity/data-integrity'
 import { chooseExistingGift } from '../duplicates/choose-existing-gift'
 import { refuseExcluded } from '../gifts/excluded-retailer'
@@ -7,9 +8,10 @@ import { fetchGift, findGift } from '../gifts/read-gifts'
 import { GIFT_INBOX_TAG } from '../gifts/tags'
 import { isOpenItemStatus, toItem } from '../gifts/to-item'
 import { distinctIds } from '../people/recipient-selection'
+import { priceWatchKeys } from '../planning-query-keys'
 import type { Item, ItemRow, ItemValues } from '../records'
-import { tellSaved } from './after-saving'
 import { createGiftUnderId, findUnanswered, unmakeGift } from './create-under-id'
+import { noteProgress } from './note-progress'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
@@ -85,11 +87,12 @@ const clearPurchaseFieldsIfOpen = (values: ItemValues, tags: readonly string[] |
 
 function tellUpdated(before: Item | null, patch: ItemValues, { id, household_id, ...now }: Item) {
   const offer = ['status', 'source_url', 'retailer_url', 'is_extra_expense']
-  if (offer.some((detail) => detail in patch)) tellSaved({ what: 'offer', itemId: id })
+  if (offer.some((detail) => detail in patch))
+    for (const queryKey of priceWatchKeys(id)) void queryClient().invalidateQueries({ queryKey })
 
   const wasInInbox = before?.tags.includes(GIFT_INBOX_TAG) && !now.tags.includes(GIFT_INBOX_TAG)
   if (wasInInbox && !now.is_stash && now.room_ids.length) {
     const occasion = now.occasion === 'custom' ? null : now.occasion
-    tellSaved({ what: 'sorted idea', householdId: household_id, occasion })
+    noteProgress({ what: 'sorted idea', householdId: household_id, occasion })
   }
 }

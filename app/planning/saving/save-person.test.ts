@@ -6,6 +6,7 @@ import type { Room } from '../records'
 import { createRoom, permanentlyDeleteRoom, updateRoomChecked } from './save-person'
 
 vi.mock('~/app/core/backend/post', () => ({ post: answer }))
+vi.mock('./note-progress', () => ({ noteProgress: () => {} }))
 
 /** The people as the backend has them. */
 let people: Partial<Room>[]

@@ -4,9 +4,9 @@ import { requireRevision, throwIfIntegrityConflict } from '~/app/core/data-integ
 import { askDuplicateDecision } from '../duplicates/duplicate-question'
 import { findSamePerson } from '../duplicates/same-person'
 import type { Room, RoomValues } from '../records'
-import { tellSaved } from './after-saving'
 import { createUnderId, findUnanswered } from './create-under-id'
 import { joinPresses } from './join-presses'
+import { noteProgress } from './note-progress'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
@@ -29,7 +29,7 @@ async function addRoom(householdId: string, values: RoomValues, existingRooms: r
   const insert = async (id: string) =>
     onlyRow(await insertRows('rooms', { ...person, id, sort_order: endOf(existingRooms) }))
   const room = own ?? (await createUnderId(person, insert, findPerson))
-  tellSaved({ what: 'person', householdId })
+  noteProgress({ what: 'person', householdId })
   return room
 }
 

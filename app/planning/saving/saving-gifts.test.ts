@@ -16,6 +16,7 @@ import { updateGift } from './save-gift'
 import { resultOf } from './save-result'
 
 vi.mock('~/app/core/backend/post', () => ({ post: answer }))
+vi.mock('./note-progress', () => ({ noteProgress: () => {} }))
 
 /** The gifts as the backend has them. Each write gives a gift its next revision. */
 let gifts: Item[]
