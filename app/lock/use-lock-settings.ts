@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { isPrivacyLockAvailable, type PrivacyLockStatus } from '~/app/core/native/app-security'
 import { type Refusal, refuse } from '~/app/ui/fields/form'
+import { useOnce } from '~/app/ui/use-once'
 import { formatPinRetryMessage, getPrivacyLockStatus, type PrivacyLockChangeResult } from './privacy-lock'
 
 interface Change {
@@ -24,7 +25,7 @@ export function useLockSettings() {
   const [isLoading, setLoading] = useState(isAvailable)
   const [loadError, setLoadError] = useState('')
   const [notice, setNotice] = useState('')
-  const [isBusy, setBusy] = useState(false)
+  const [isBusy, once] = useOnce()
 
   async function read() {
     if (!isAvailable) return
@@ -44,17 +45,16 @@ export function useLockSettings() {
   const change: ChangesLock['change'] = async ({ problem, send, done, refused, failed }) => {
     setNotice('')
     if (problem) return problem
-    setBusy(true)
-    try {
-      const { ok, retryAfterMs } = await send()
-      if (!ok) return refuse('current', retryAfterMs > 0 ? formatPinRetryMessage(retryAfterMs) : refused)
-      await read()
-      setNotice(done)
-    } catch {
-      return refuse(null, failed)
-    } finally {
-      setBusy(false)
-    }
+    return once(async () => {
+      try {
+        const { ok, retryAfterMs } = await send()
+        if (!ok) return refuse('current', retryAfterMs > 0 ? formatPinRetryMessage(retryAfterMs) : refused)
+        await read()
+        setNotice(done)
+      } catch {
+        return refuse(null, failed)
+      }
+    })
   }
 
   return { isAvailable, status, isLoading, loadError, read, notice, isBusy, change }

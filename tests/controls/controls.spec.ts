@@ -255,3 +255,16 @@ test('the controls can be used by everyone, open or closed', async ({ page }) =>
     await page.keyboard.press('Escape')
   }
 })
+
+test('two presses at once do one thing, and after a failure the next press works', async ({ page }) => {
+  const button = page.getByRole('button', { name: 'Wrap', exact: true })
+  for (const tries of [1, 2]) {
+    const failure = page.waitForEvent('console', (message) => message.text() === `tried ${tries} times`)
+    await button.evaluate((button: HTMLButtonElement) => {
+      button.click()
+      button.click()
+    })
+    await failure
+    await expect(button).toBeEnabled()
+  }
+})

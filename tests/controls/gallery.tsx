@@ -1,5 +1,5 @@
 import { Pencil, Plus } from 'lucide-react'
-import type { ReactNode } from 'react'
+import { type ReactNode, useRef } from 'react'
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import { Card, CardContent, CardDescription, CardFooter, CardHeader, CardTitle } from '~/app/ui/card'
@@ -19,6 +19,7 @@ import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
 import { PersonTag } from '~/app/ui/shapes/person-tag'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
 import { Skeleton } from '~/app/ui/skeleton'
+import { useOnce } from '~/app/ui/use-once'
 import { Choices } from './choices'
 import { Overlays } from './overlays'
 import './gallery.css'
@@ -43,6 +44,7 @@ export function Gallery() {
               Add gift
             </Button>
             <Button variant="ghost">Try again</Button>
+            <FailingButton />
           </div>
         </Group>
         <Group title="Fields">
@@ -198,5 +200,25 @@ function Group({ title, children }: { title: string; children: ReactNode }) {
       <h2>{title}</h2>
       {children}
     </section>
+  )
+}
+
+/** What it does takes a moment, and never works. */
+function FailingButton() {
+  const tries = useRef(0)
+  const [isBusy, once] = useOnce()
+  const attempt = async () => {
+    tries.current++
+    await new Promise((resolve) => setTimeout(resolve))
+    throw new Error('Out of order')
+  }
+  return (
+    <Button
+      variant="outline"
+      disabled={isBusy}
+      onClick={() => once(attempt).catch(() => console.info(`tried ${tries.current} times`))}
+    >
+      Wrap
+    </Button>
   )
 }

@@ -1,11 +1,12 @@
 import { useCallback, useEffect, useState } from 'react'
 import type { NewsletterStatus } from '~/app/site/newsletter/newsletter'
+import { useOnce } from '~/app/ui/use-once'
 
 /** Whether somebody with an account gets the newsletter. A guest has proved no address that could be asked about. */
 export function useNewsletterPreference(isPermanent: boolean) {
   const [status, setStatus] = useState<NewsletterStatus | 'checking'>(isPermanent ? 'checking' : 'none')
   const [message, setMessage] = useState('')
-  const [isBusy, setBusy] = useState(false)
+  const [isBusy, once] = useOnce()
 
   const check = useCallback(async () => {
     if (!isPermanent) return
@@ -20,8 +21,6 @@ export function useNewsletterPreference(isPermanent: boolean) {
   useEffect(() => void check(), [check])
 
   async function unsubscribe() {
-    if (isBusy) return
-    setBusy(true)
     try {
       const { unsubscribeMyNewsletter } = await import('~/app/site/newsletter/newsletter.functions')
       const { ok, message } = await unsubscribeMyNewsletter()
@@ -30,8 +29,7 @@ export function useNewsletterPreference(isPermanent: boolean) {
     } catch {
       setMessage("We couldn't change your newsletter preference.")
     }
-    setBusy(false)
   }
 
-  return { status, message, isBusy, check, unsubscribe }
+  return { status, message, isBusy, check, unsubscribe: () => once(unsubscribe) }
 }

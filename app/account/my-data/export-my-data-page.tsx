@@ -11,6 +11,7 @@ import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Section } from '~/app/ui/page/section'
 import { Skeleton } from '~/app/ui/skeleton'
+import { useOnce } from '~/app/ui/use-once'
 import { isDismissed, shareOrDownloadFile } from '../backup/share-or-download-file'
 import './export-my-data-page.css'
 
@@ -94,11 +95,10 @@ function MemberExport() {
 }
 
 function useMyDataExport() {
-  const [isBusy, setBusy] = useState(false)
+  const [isBusy, once] = useOnce()
   const [problem, setProblem] = useState('')
 
   async function exportData() {
-    setBusy(true)
     setProblem('')
     try {
       const { exportMyAccountData } = await import('./export-my-account-data.functions')
@@ -109,10 +109,8 @@ function useMyDataExport() {
     } catch (error) {
       const fallback = "We couldn't prepare your account export. Please try again."
       if (!isDismissed(error)) setProblem(describeRecoveryAction(error, fallback))
-    } finally {
-      setBusy(false)
     }
   }
 
-  return { isBusy, problem, exportData }
+  return { isBusy, problem, exportData: () => once(exportData) }
 }

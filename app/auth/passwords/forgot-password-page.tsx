@@ -5,12 +5,13 @@ import { Button } from '~/app/ui/button'
 import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
+import { useOnce } from '~/app/ui/use-once'
 import { AuthCard } from '../auth-card'
 import { Outcome } from '../outcome'
 import { requestResetLink } from './request-reset-link'
 
 export function ForgotPasswordPage() {
-  const [busy, setBusy] = useState(false)
+  const [busy, once] = useOnce()
   const [sentTo, setSentTo] = useState('')
   const field = useRef<HTMLInputElement>(null)
 
@@ -18,11 +19,11 @@ export function ForgotPasswordPage() {
     // Accounts may have addresses that look odd to us.
     if (!field.current?.validity.valid) return refuse('email', incompleteAddress)
     const email = field.current.value
-    setBusy(true)
-    const refusal = await requestResetLink(email)
-    setBusy(false)
-    if (refusal) return refusal
-    setSentTo(email)
+    return once(async () => {
+      const refusal = await requestResetLink(email)
+      if (refusal) return refusal
+      setSentTo(email)
+    })
   }
 
   return (

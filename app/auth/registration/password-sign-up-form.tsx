@@ -4,6 +4,7 @@ import { Button } from '~/app/ui/button'
 import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
+import { useOnce } from '~/app/ui/use-once'
 import { useGoal, useGoOn } from '../go-on'
 import { authRefusal } from '../sign-in/auth-refusal'
 import { type AccountEntry, accountEntry } from './account-entry'
@@ -23,7 +24,7 @@ interface PasswordSignUpFormProps {
 export function PasswordSignUpForm({ ref, typed }: PasswordSignUpFormProps) {
   const goal = useGoal()
   const goOn = useGoOn()
-  const [busy, setBusy] = useState(false)
+  const [busy, once] = useOnce()
   const [notice, setNotice] = useState('')
 
   async function submit(event: FormEvent<HTMLFormElement>) {
@@ -32,18 +33,13 @@ export function PasswordSignUpForm({ ref, typed }: PasswordSignUpFormProps) {
     setNotice('')
     if (!isEmailAddress(email)) return refuse('email', incompleteAddress)
     if (password.length < 8) return authRefusal({ code: 'weak_password' }, 'sign-up')
-    setBusy(true)
-    const result = await signUpWithPassword({
-      email,
-      password,
-      newsletter,
-      redirect: goal.href,
+    return once(async () => {
+      const result = await signUpWithPassword({ email, password, newsletter, redirect: goal.href })
+      if ('notice' in result) return setNotice(result.notice)
+      if ('message' in result) return result
+      await completeSignUp(result.member, 'email')
+      await goOn(goal)
     })
-    setBusy(false)
-    if ('notice' in result) return setNotice(result.notice)
-    if ('message' in result) return result
-    await completeSignUp(result.member, 'email')
-    await goOn(goal)
   }
 
   return (

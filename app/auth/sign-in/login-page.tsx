@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Link, useHydrated, useLocation } from '@tanstack/react-router'
-import { type FormEvent, useEffect, useRef, useState } from 'react'
+import { type FormEvent, useEffect, useRef } from 'react'
 import { endedSignIn } from '~/app/core/backend/ended-sign-in'
 import { signIns } from '~/app/core/backend/sign-in'
 import { useWwwRedirectPending } from '~/app/core/document/www-visitor'
@@ -10,6 +10,7 @@ import { Button } from '~/app/ui/button'
 import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
+import { useOnce } from '~/app/ui/use-once'
 import { AuthCard } from '../auth-card'
 import { BOT_CHECK_ACTIONS } from '../bot-check/actions'
 import { getBotCheckToken } from '../bot-check/bot-check'
@@ -119,7 +120,7 @@ function askedFor(search: string) {
 }
 
 function PasswordForm({ onSignedIn }: { onSignedIn: () => void }) {
-  const [busy, setBusy] = useState(false)
+  const [busy, once] = useOnce()
   const email = useRef<HTMLInputElement>(null)
   useEffect(() => {
     if (email.current) email.current.value ||= endedSignIn.read()?.email ?? ''
@@ -130,11 +131,11 @@ function PasswordForm({ onSignedIn }: { onSignedIn: () => void }) {
     // Accounts may have addresses that look odd to us.
     if (!email.current?.validity.valid) return refuse('email', incompleteAddress)
     if (!entry.get('password')) return refuse('password', 'Enter your password.')
-    setBusy(true)
-    const refusal = await tryPassword(`${entry.get('email')}`, `${entry.get('password')}`)
-    setBusy(false)
-    if (refusal) return refusal
-    onSignedIn()
+    return once(async () => {
+      const refusal = await tryPassword(`${entry.get('email')}`, `${entry.get('password')}`)
+      if (refusal) return refusal
+      onSignedIn()
+    })
   }
 
   return (

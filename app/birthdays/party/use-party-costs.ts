@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { createUnderId } from '~/app/planning/saving/create-under-id'
 import { useSaving } from '~/app/planning/saving/use-saving'
 import { toast } from '~/app/ui/notices/toast'
+import { useOnce } from '~/app/ui/use-once'
 import { deletePartyExpense, insertPartyExpense, updatePartyExpense } from '../birthday-planning'
 import type { BirthdayPartyExpense } from '../records'
 import { showPartyExpense } from '../show-saved'
@@ -19,7 +20,7 @@ interface NewCost {
 export function usePartyCosts({ householdId, room, year, onChanged }: PartyPlannerProps) {
   const queryClient = useQueryClient()
   const save = useSaving(householdId)
-  const [isAdding, setAdding] = useState(false)
+  const [isAdding, once] = useOnce()
   const [busyCost, setBusyCost] = useState<string | null>(null)
 
   async function change(cost: BirthdayPartyExpense, ...about: Parameters<typeof save>) {
@@ -36,8 +37,6 @@ export function usePartyCosts({ householdId, room, year, onChanged }: PartyPlann
     busyCost,
 
     async add({ name, category, total, paid }: NewCost) {
-      if (isAdding) return null
-      setAdding(true)
       const cost = {
         household_id: householdId,
         room_id: room.id,
@@ -47,14 +46,15 @@ export function usePartyCosts({ householdId, room, year, onChanged }: PartyPlann
         total_cost: total,
         paid_amount: paid,
       }
-      const result = await save(
-        () => createUnderId(cost, (id) => insertPartyExpense({ id, ...cost })),
-        () => toast.success('Party cost added', { description: name }),
-        { inForm: true },
-      )
-      setAdding(false)
-      onChanged()
-      return result
+      return once(async () => {
+        const result = await save(
+          () => createUnderId(cost, (id) => insertPartyExpense({ id, ...cost })),
+          () => toast.success('Party cost added', { description: name }),
+          { inForm: true },
+        )
+        onChanged()
+        return result
+      })
     },
 
     updatePaid: (cost: BirthdayPartyExpense, paid: number) =>

@@ -1,8 +1,8 @@
-import { useState } from 'react'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import type { Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import { PersonTag } from '~/app/ui/shapes/person-tag'
+import { useOnce } from '~/app/ui/use-once'
 import './wrap-up-prompt.css'
 
 interface WrapUpPromptProps {
@@ -14,12 +14,7 @@ interface WrapUpPromptProps {
 
 /** Asks what somebody received, while people still remember. */
 export function WrapUpPrompt({ room, onAdd, onSkip, onSnooze }: WrapUpPromptProps) {
-  const [isBusy, setBusy] = useState(false)
-  const once = (answer: () => Promise<unknown>) => async () => {
-    setBusy(true)
-    await answer()
-    setBusy(false)
-  }
+  const [isBusy, once] = useOnce()
   return (
     <section aria-label="Birthday wrap-up" aria-busy={isBusy}>
       <PersonTag className="wrap-up-prompt">
@@ -32,13 +27,13 @@ export function WrapUpPrompt({ room, onAdd, onSkip, onSnooze }: WrapUpPromptProp
           Keep their received gifts on their profile so next year's planning is easier.
         </p>
         <div>
-          <Button disabled={isBusy} onClick={once(onAdd)}>
+          <Button disabled={isBusy} onClick={() => once(onAdd)}>
             Add received gifts
           </Button>
-          <Button variant="outline" disabled={isBusy} onClick={once(onSkip)}>
+          <Button variant="outline" disabled={isBusy} onClick={() => once(onSkip)}>
             Nothing to add
           </Button>
-          <Button variant="ghost" disabled={isBusy} onClick={once(onSnooze)}>
+          <Button variant="ghost" disabled={isBusy} onClick={() => once(onSnooze)}>
             Maybe later
           </Button>
         </div>

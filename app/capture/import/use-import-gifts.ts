@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useRef, useState } from 'react'
+import { useRef } from 'react'
 import { isRefusal } from '~/app/core/backend/refused'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { countOf } from '~/app/core/text/count-of'
@@ -9,6 +9,7 @@ import { removeGiftPhoto, uploadGiftPhoto } from '~/app/planning/photos/gift-pho
 import { createGift } from '~/app/planning/saving/create-gift'
 import { type PlanningView, usePlanningInvalidator } from '~/app/planning/use-planning'
 import { toast } from '~/app/ui/notices/toast'
+import { useOnce } from '~/app/ui/use-once'
 import { type ImportQueueRow, importPrice } from './import-queue'
 import { type ImportChoices, importedGift } from './imported-gift'
 import type { ImportQueue } from './use-import-queue'
@@ -30,22 +31,13 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
   const { householdId, activeRooms, activeYear } = planning
   const queryClient = useQueryClient()
   const refresh = usePlanningInvalidator(householdId)
-  const [isImporting, setImporting] = useState(false)
-  const isRunning = useRef(false)
+  const [isImporting, once] = useOnce()
   /** Where their gift may be saved already, trying again with the same photo makes no second gift. */
   const stored = useRef(new Map<File, string>())
 
   async function importSelectedGifts() {
     const rows = importQueue.current().filter(isToImport)
-    if (isRunning.current || !householdId || rows.length === 0) return
-    isRunning.current = true
-    setImporting(true)
-    try {
-      await importRows(householdId, rows)
-    } finally {
-      isRunning.current = false
-      setImporting(false)
-    }
+    if (householdId && rows.length > 0) await once(() => importRows(householdId, rows))
   }
 
   async function importRows(householdId: string, rows: ImportQueueRow[]) {

@@ -13,6 +13,7 @@ import { type PlanningView, usePlanningInvalidator } from '~/app/planning/use-pl
 import { personalWishlistQuery, savePersonalWishlistItem } from '~/app/planning/wishlist/personal-wishlist'
 import { refuse } from '~/app/ui/fields/form'
 import { toast } from '~/app/ui/notices/toast'
+import { useOnce } from '~/app/ui/use-once'
 import { endNativeShare } from '../shared-in/kept-shares'
 import { useIsSameVisit } from '../shared-in/use-is-same-visit'
 import {
@@ -64,11 +65,10 @@ export function useSaveQuickCapture(save: Save) {
   const router = useRouter()
   const isSameVisit = useIsSameVisit()
   const offerIdeas = useOfferIdeas()
-  const [isSaving, setSaving] = useState(false)
+  const [isSaving, once] = useOnce()
   const savedBefore = useSavedBefore()
   const [saved, setSaved] = useState(share.showsSaved ? savedBefore : null)
   const [savedCount, setSavedCount] = useState(0)
-  const isRunning = useRef(false)
   /** A photo whose gift may be saved already: trying again with the same one makes no second gift. */
   const keptPhoto = useRef<{ file: File; reference: string } | null>(null)
 
@@ -76,7 +76,7 @@ export function useSaveQuickCapture(save: Save) {
   const wishId = useRef(newId())
 
   async function saveQuickCapture() {
-    if (isRunning.current || !householdId || !canSaveCapture(form)) return
+    if (isSaving || !householdId || !canSaveCapture(form)) return
     if (form.wishlistSelected && !isPermanent) {
       return refuse('person', 'Create an account to save to My Wishlist.')
     }
@@ -84,11 +84,8 @@ export function useSaveQuickCapture(save: Save) {
     const obstacle = obstacleTo(form, activeRooms)
     if (obstacle) return refuse('occasion', obstacle)
 
-    isRunning.current = true
-    setSaving(true)
-    const stored = await store(householdId)
-    isRunning.current = false
-    setSaving(false)
+    const stored = await once(() => store(householdId))
+    if (!stored) return
     if ('problem' in stored) return stored.problem
     goOn(stored.gift, stored.itemId)
   }

@@ -1,8 +1,8 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
-import { useState } from 'react'
 import { isMissing } from '~/app/core/network/is-missing'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { toast } from '~/app/ui/notices/toast'
+import { useOnce } from '~/app/ui/use-once'
 import { isRetailerAvoided } from './saving-now'
 import { retailerAvoidanceKey } from './shopping-preferences'
 
@@ -20,7 +20,7 @@ export function useShoppingPreferences() {
   const queryClient = useQueryClient()
   const query = useQuery(preferencesQuery)
   const avoidances = query.data?.retailerAvoidances ?? []
-  const [isSaving, setSaving] = useState(false)
+  const [isSaving, once] = useOnce()
 
   async function save(retailerAvoidances: string[]) {
     const { saveShoppingPreferences } = await server()
@@ -31,17 +31,15 @@ export function useShoppingPreferences() {
     return stored.retailerAvoidances
   }
 
-  async function run(work: () => Promise<string>) {
-    if (isSaving) return
-    setSaving(true)
-    try {
-      toast.success(await work())
-    } catch (error) {
-      const advice = error instanceof FullListError ? error.message : describeRecoveryAction(error)
-      toast.error("Couldn't save that shopping preference", { description: advice })
-    }
-    setSaving(false)
-  }
+  const run = (work: () => Promise<string>) =>
+    once(async () => {
+      try {
+        toast.success(await work())
+      } catch (error) {
+        const advice = error instanceof FullListError ? error.message : describeRecoveryAction(error)
+        toast.error("Couldn't save that shopping preference", { description: advice })
+      }
+    })
 
   return {
     isLoading: query.isLoading,

@@ -1,5 +1,6 @@
-import { type FormEvent, useRef, useState } from 'react'
+import { type FormEvent, useState } from 'react'
 import { doubt, refuse } from '~/app/ui/fields/form'
+import { useOnce } from '~/app/ui/use-once'
 import { mayBeSaved } from './one-row'
 
 /**
@@ -7,8 +8,7 @@ import { mayBeSaved } from './one-row'
  * for this field or for where it has its `FormProblem`.
  */
 export function useOneChange(describeFailure: (error: unknown) => string, field: string | null = null) {
-  const isRunning = useRef(false)
-  const [isBusy, setBusy] = useState(false)
+  const [isBusy, once] = useOnce()
   const [failure, setFailure] = useState<string | null>(null)
 
   /** Answers how to go on. A form tries again for as long as nobody knows whether the change is saved. */
@@ -25,14 +25,11 @@ export function useOneChange(describeFailure: (error: unknown) => string, field:
       },
     )
   const run = async (...about: Parameters<typeof attempt>) => {
-    if (isRunning.current) return
-    isRunning.current = true
-    setBusy(true)
-    setFailure(null)
-    const goOn = await attempt(...about)
-    isRunning.current = false
-    setBusy(false)
-    return goOn()
+    const goOn = await once(() => {
+      setFailure(null)
+      return attempt(...about)
+    })
+    return goOn?.()
   }
   /** The same for a form, which leads to the field that was the reason. */
   const submit = async (

@@ -1,10 +1,11 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
-import { useId, useState } from 'react'
+import { useId } from 'react'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { roomsQueryOptions } from '~/app/planning/people/read-people'
 import { Button } from '~/app/ui/button'
 import { toast } from '~/app/ui/notices/toast'
+import { useOnce } from '~/app/ui/use-once'
 import { choosePersonProfilePrompt, type ProfileHelperPrompt } from './choose-prompt'
 import { dismissProfilePrompt, profilePromptDismissalsQuery } from './dismissals'
 
@@ -20,14 +21,13 @@ export function ProfileHelperCard({ householdId, onAnswered }: ProfileHelperCard
   const queryClient = useQueryClient()
   const people = useQuery(roomsQueryOptions(householdId))
   const dismissals = useQuery(profilePromptDismissalsQuery(householdId))
-  const [isHiding, setHiding] = useState(false)
+  const [isHiding, once] = useOnce()
   if (!people.isSuccess || !dismissals.isSuccess) return null
   const prompt = choosePersonProfilePrompt(people.data, dismissals.data)
   const person = people.data.find(({ id }) => id === prompt?.roomId)
   if (!prompt || !person) return null
 
   async function hide({ roomId, key }: ProfileHelperPrompt) {
-    setHiding(true)
     try {
       await dismissProfilePrompt(householdId, roomId, key)
       // The next visit starts with what is known here.
@@ -37,7 +37,6 @@ export function ProfileHelperCard({ householdId, onAnswered }: ProfileHelperCard
     } catch {
       toast.error("Couldn't hide this helper", { description: 'Try again in a moment.' })
     }
-    setHiding(false)
   }
 
   return (
@@ -53,7 +52,12 @@ export function ProfileHelperCard({ householdId, onAnswered }: ProfileHelperCard
           <Link to="/person/$roomId" params={{ roomId: prompt.roomId }} className="text-link">
             {prompt.actionLabel}
           </Link>
-          <Button variant="ghost" className="px-0" busy={isHiding && 'Hiding…'} onClick={() => hide(prompt)}>
+          <Button
+            variant="ghost"
+            className="px-0"
+            busy={isHiding && 'Hiding…'}
+            onClick={() => once(() => hide(prompt))}
+          >
             Not now
           </Button>
         </div>

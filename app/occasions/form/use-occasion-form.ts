@@ -1,8 +1,9 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import { newId } from '~/app/core/new-id'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
 import { notSaved } from '~/app/planning/saving/not-saved'
 import { openedLater } from '~/app/ui/overlays/opened-later'
+import { useOnce } from '~/app/ui/use-once'
 import type { UpcomingOccasionInput } from '../occasion-input'
 import { createUpcomingOccasion, updateUpcomingOccasion } from '../saving/save-occasion'
 import { useOccasionSaving } from '../saving/use-occasion-saving'
@@ -27,8 +28,7 @@ export function useOccasionForm(householdId: string | null | undefined) {
   const [subject, setSubject] = useState<Subject | null>(null)
   const [name, setName] = useState('')
   const [occasionDate, setOccasionDate] = useState('')
-  const [saving, setSaving] = useState(false)
-  const isRunning = useRef(false)
+  const [saving, once] = useOnce()
   const stored = subject && 'occasion' in subject ? subject.occasion : undefined
 
   function show(next: Subject | null, nextName = '', nextDate = '') {
@@ -38,19 +38,18 @@ export function useOccasionForm(householdId: string | null | undefined) {
   }
 
   async function submit(input: UpcomingOccasionInput) {
-    if (!householdId || !subject || isRunning.current) return
-    isRunning.current = true
-    setSaving(true)
+    if (!householdId || !subject) return
     const isNew = 'newId' in subject
-    const result = await save(
-      () =>
-        isNew
-          ? createUpcomingOccasion(householdId, input, subject.newId)
-          : updateUpcomingOccasion(householdId, subject.occasion.id, input),
-      `${input.name} ${isNew ? 'added' : 'updated'}`,
+    const result = await once(() =>
+      save(
+        () =>
+          isNew
+            ? createUpcomingOccasion(householdId, input, subject.newId)
+            : updateUpcomingOccasion(householdId, subject.occasion.id, input),
+        `${input.name} ${isNew ? 'added' : 'updated'}`,
+      ),
     )
-    isRunning.current = false
-    setSaving(false)
+    if (!result) return
     if (!result.ok) return notSaved(null, `Couldn't ${isNew ? 'add' : 'update'} that occasion`, result)
     show(null)
   }
@@ -58,7 +57,7 @@ export function useOccasionForm(householdId: string | null | undefined) {
   const sheet: UpcomingOccasionFormSheetProps = {
     open: !!subject,
     onOpenChange: (open) => {
-      if (!open && !isRunning.current) show(null)
+      if (!open && !saving) show(null)
     },
     mode: stored ? 'edit' : 'add',
     name,

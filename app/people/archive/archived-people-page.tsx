@@ -1,6 +1,5 @@
 import { Link } from '@tanstack/react-router'
 import { RotateCcw, Trash2 } from 'lucide-react'
-import { useState } from 'react'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { getRoomDeletionCountdown } from '~/app/planning/people/person'
 import { getPlanningMode } from '~/app/planning/plans/planning-mode'
@@ -13,6 +12,7 @@ import { Loading } from '~/app/ui/page/loading'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
+import { useOnce } from '~/app/ui/use-once'
 import { usePersonLifecycle } from './use-person-lifecycle'
 
 export function ArchivedPeoplePage() {
@@ -69,13 +69,8 @@ interface ArchivedPersonProps {
 }
 
 function ArchivedPerson({ room, isNext, onRestore, onDelete }: ArchivedPersonProps) {
-  const [isBusy, setBusy] = useState(false)
+  const [isBusy, once] = useOnce()
   const countdown = getRoomDeletionCountdown(room)
-  const run = async (action: () => Promise<unknown>) => {
-    setBusy(true)
-    await action()
-    setBusy(false)
-  }
   return (
     <li className="flex items-center gap-3 py-row">
       <PersonAvatar room={room} />
@@ -93,7 +88,7 @@ function ArchivedPerson({ room, isNext, onRestore, onDelete }: ArchivedPersonPro
           aria-label={`Restore ${room.name}`}
           data-next={isNext || undefined}
           title="Restore"
-          onClick={() => run(onRestore)}
+          onClick={() => once(onRestore)}
         >
           <RotateCcw />
         </Button>
@@ -113,7 +108,7 @@ function ArchivedPerson({ room, isNext, onRestore, onDelete }: ArchivedPersonPro
           title={`Delete ${room.name} for good?`}
           description="Their gifts will be removed too, unless a gift is shared with someone else still on your list. This cannot be undone."
           confirmLabel="Delete permanently"
-          onConfirm={() => run(onDelete)}
+          onConfirm={() => once(onDelete)}
         />
       </div>
     </li>

@@ -1,38 +1,34 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useNavigate } from '@tanstack/react-router'
-import { useRef, useState } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { rolloverChristmas } from '~/app/planning/households/christmas-settings'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { activeYearOf } from '~/app/planning/planning-view'
 import { toast } from '~/app/ui/notices/toast'
+import { useOnce } from '~/app/ui/use-once'
 
 /** Starts the next Christmas, once however often it is pressed, and opens it. */
 export function useRollover(householdId: string | undefined) {
   const queryClient = useQueryClient()
   const navigate = useNavigate()
-  const [isStarting, setStarting] = useState(false)
-  const isRunning = useRef(false)
+  const [isStarting, once] = useOnce()
 
-  async function start(year: number, keepsBudgets: boolean) {
-    if (!householdId || isRunning.current) return
-    isRunning.current = true
-    setStarting(true)
-    try {
-      await rolloverChristmas(householdId, year, keepsBudgets).catch(async (error) => {
-        if (!(await isStarted(year))) throw error
-      })
-      await queryClient.invalidateQueries()
-      toast.success(`Christmas ${year} is ready`)
-      await navigate({ to: '/christmas' })
-    } catch (error) {
-      toast.error("Couldn't start the new Christmas", {
-        description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }),
-      })
-    }
-    isRunning.current = false
-    setStarting(false)
-  }
+  const start = (year: number, keepsBudgets: boolean) =>
+    once(async () => {
+      if (!householdId) return
+      try {
+        await rolloverChristmas(householdId, year, keepsBudgets).catch(async (error) => {
+          if (!(await isStarted(year))) throw error
+        })
+        await queryClient.invalidateQueries()
+        toast.success(`Christmas ${year} is ready`)
+        await navigate({ to: '/christmas' })
+      } catch (error) {
+        toast.error("Couldn't start the new Christmas", {
+          description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }),
+        })
+      }
+    })
 
   /** By this press, whose answer got lost, or on another device. */
   const isStarted = (year: number) =>

@@ -1,19 +1,18 @@
-import { useState } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import type { Room } from '~/app/planning/records'
 import { resultOf } from '~/app/planning/saving/save-result'
 import { Button } from '~/app/ui/button'
 import { toast } from '~/app/ui/notices/toast'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
+import { useOnce } from '~/app/ui/use-once'
 import { resetHiddenSuggestions } from './hidden-suggestions'
 
 export function RecommendationResetControl({ person: { id, name } }: { person: Room }) {
-  const [isResetting, setResetting] = useState(false)
+  const [isResetting, once] = useOnce()
 
   async function reset() {
-    setResetting(true)
-    const result = await resultOf(() => resetHiddenSuggestions(id))
-    setResetting(false)
+    const result = await once(() => resultOf(() => resetHiddenSuggestions(id)))
+    if (!result) return
     if (!result.ok) {
       const description = describeRecoveryAction(result.error)
       toast.error("Couldn't reset recommendation preferences", { description })

@@ -3,6 +3,7 @@ import { useRef, useState } from 'react'
 import { notSaved } from '~/app/planning/saving/not-saved'
 import { resultOf, type SaveResult } from '~/app/planning/saving/save-result'
 import { toast } from '~/app/ui/notices/toast'
+import { useOnce } from '~/app/ui/use-once'
 import {
   createQuickNote,
   deleteQuickNote,
@@ -28,8 +29,8 @@ export function useQuickNotes(roomId: string) {
   })
   const notes = query.data ?? []
   const [busyNote, setBusyNote] = useState<string | null>(null)
-  const [isAdding, setAdding] = useState(false)
-  const isRunning = useRef({ change: false, add: false })
+  const isChanging = useRef(false)
+  const [isAdding, once] = useOnce()
 
   function show(change: (notes: QuickNote[]) => QuickNote[]) {
     const shown = queryClient.setQueryData<QuickNote[]>(queryKey, (notes) => notes && change(notes))
@@ -43,11 +44,11 @@ export function useQuickNotes(roomId: string) {
     save: () => Promise<Saved>,
     words: { done: string; failed: string; advice?: string },
   ): Promise<SaveResult<Saved> | null> {
-    if (isRunning.current.change) return null
-    isRunning.current.change = true
+    if (isChanging.current) return null
+    isChanging.current = true
     setBusyNote(note.id)
     const result = await resultOf(save)
-    isRunning.current.change = false
+    isChanging.current = false
     setBusyNote(null)
     if (result.ok) toast.success(words.done)
     else if (words.advice) toast.error(words.failed, { description: words.advice })
@@ -71,12 +72,8 @@ export function useQuickNotes(roomId: string) {
 
     async add(typed: string, onAdded: () => void) {
       const text = typed.trim()
-      if (!text || isRunning.current.add) return
-      isRunning.current.add = true
-      setAdding(true)
-      const result = await resultOf(() => createQuickNote(roomId, text))
-      isRunning.current.add = false
-      setAdding(false)
+      const result = text ? await once(() => resultOf(() => createQuickNote(roomId, text))) : null
+      if (!result) return
       if (!result.ok) return notSaved('note', "Couldn't save note", result)
       show((notes) => [result.saved, ...notes.filter(({ id }) => id !== result.saved.id)])
       toast.success('Note saved')

@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
-import { useState } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { toast } from '~/app/ui/notices/toast'
+import { useOnce } from '~/app/ui/use-once'
 import type { Item } from '../records'
 import {
   claimHouseholdGift,
@@ -16,7 +16,7 @@ export type GiftClaim = ReturnType<typeof useGiftClaim>
 /** Who in the household is buying a gift, and how to say so. `free`: anybody may, without a word. */
 export function useGiftClaim(item: Item, cleared = 'Previous reservation removed') {
   const queryClient = useQueryClient()
-  const [isBusy, setBusy] = useState(false)
+  const [isBusy, once] = useOnce()
   const isClaimable = isHouseholdClaimableGift(item)
   const claims = useQuery({
     ...householdGiftClaimsQuery(item.household_id),
@@ -35,17 +35,15 @@ export function useGiftClaim(item: Item, cleared = 'Previous reservation removed
     return claim.isMine ? 'mine' : 'theirs'
   }
 
-  async function run(work: () => Promise<void>, failed: string) {
-    if (isBusy) return
-    setBusy(true)
-    try {
-      await work()
-    } catch (error) {
-      toast.error(failed, { description: describeRecoveryAction(error) })
-    }
-    await queryClient.invalidateQueries({ queryKey: householdGiftClaimsKey(item.household_id) })
-    setBusy(false)
-  }
+  const run = (work: () => Promise<void>, failed: string) =>
+    once(async () => {
+      try {
+        await work()
+      } catch (error) {
+        toast.error(failed, { description: describeRecoveryAction(error) })
+      }
+      await queryClient.invalidateQueries({ queryKey: householdGiftClaimsKey(item.household_id) })
+    })
 
   return {
     state: state(),

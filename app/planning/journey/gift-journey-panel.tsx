@@ -1,8 +1,8 @@
 import { Check } from 'lucide-react'
-import { useState } from 'react'
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import { Section } from '~/app/ui/page/section'
+import { useOnce } from '~/app/ui/use-once'
 import { getReturnStage } from '../gifts/return-stage'
 import { setGivenTag } from '../gifts/tags'
 import { hasHidingPlace } from '../hiding-places/held-gift'
@@ -61,20 +61,17 @@ function LastStep({
   journey: GiftJourney
 }) {
   const gifts = useGiftSaving(item.household_id)
-  const [isBusy, setBusy] = useState(false)
+  const [isBusy, once] = useOnce()
   const isReturning = getReturnStage(item) !== 'needed'
   const canGive = isReady && !isReturning
 
-  async function toggle() {
-    setBusy(true)
-    await gifts.change(
+  const toggle = () =>
+    gifts.change(
       item,
       ({ tags }) => ({ tags: setGivenTag(tags, !isGiven) }),
       isGiven ? 'Gift moved back to Ready' : 'Gift marked as Given',
       { failed: "Couldn't update the gift journey" },
     )
-    setBusy(false)
-  }
 
   return (
     <>
@@ -84,7 +81,7 @@ function LastStep({
         className="w-full"
         busy={isBusy && 'Updating…'}
         disabled={!isGiven && !canGive}
-        onClick={toggle}
+        onClick={() => once(toggle)}
       >
         {isGiven ? 'Mark as not given' : 'Mark as given'}
       </Button>

@@ -1,19 +1,17 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useState } from 'react'
 import { refused } from '~/app/core/backend/refused'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { toast } from '~/app/ui/notices/toast'
+import { useOnce } from '~/app/ui/use-once'
 import { refreshPriceWatch } from './price-watch-queries'
 
 /** Starts and ends the price watch of a gift. */
 export function usePriceWatchSwitch(itemId: string) {
   const queryClient = useQueryClient()
-  const [isBusy, setBusy] = useState(false)
+  const [isBusy, once] = useOnce()
 
   async function set(watched: boolean) {
-    if (isBusy) return
     const failed = `Couldn't ${watched ? 'start' : 'stop'} Price Watch`
-    setBusy(true)
     try {
       const { enablePriceWatch, disablePriceWatch } = await import('./price-watches.functions')
       const { ok, error } = await (watched ? enablePriceWatch : disablePriceWatch)({ data: { itemId } })
@@ -27,8 +25,7 @@ export function usePriceWatchSwitch(itemId: string) {
         description: describeRecoveryAction(error, 'Check the current product price and try again.'),
       })
     }
-    setBusy(false)
   }
 
-  return { isBusy, set }
+  return { isBusy, set: (watched: boolean) => once(() => set(watched)) }
 }

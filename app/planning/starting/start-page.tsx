@@ -8,6 +8,7 @@ import { WaitingPage } from '~/app/auth/waiting-page'
 import { useWwwRedirectPending } from '~/app/core/document/www-visitor'
 import { Button } from '~/app/ui/button'
 import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
+import { useOnce } from '~/app/ui/use-once'
 import { firstPersonProblem, saveFirstPerson } from './first-person'
 import { FirstPersonFields } from './first-person-fields'
 
@@ -48,13 +49,12 @@ function AddressStep({ onContinue }: { onContinue: () => void }) {
 function PersonStep() {
   const navigate = useNavigate()
   const [entries, setEntries] = useState({ name: '', budget: '' })
-  const [busy, setBusy] = useState(false)
+  const [busy, once] = useOnce()
   const [saved, setSaved] = useState(false)
 
-  async function submit() {
-    const problem = saved ? null : firstPersonProblem(entries)
-    if (problem) return problem
-    setBusy(true)
+  const submit = () => (saved ? null : firstPersonProblem(entries)) ?? once(goOn)
+
+  async function goOn() {
     let advice = "We couldn't save that person. Please try again. Your details are still here."
     try {
       if (!saved) await saveFirstPerson(entries)
@@ -63,8 +63,6 @@ function PersonStep() {
       await navigate({ to: '/christmas', replace: true })
     } catch {
       return refuse(null, advice)
-    } finally {
-      setBusy(false)
     }
   }
 

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { refused } from '~/app/core/backend/refused'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { toast } from '~/app/ui/notices/toast'
+import { useOnce } from '~/app/ui/use-once'
 import { shareFromDevice } from '../hand-on'
 import type { SharingOutcome } from './share-access'
 
@@ -22,7 +23,7 @@ export function useShareAccess({ queryKey, create, revoke, cancel, message, text
   const queryClient = useQueryClient()
   const refresh = () => queryClient.invalidateQueries({ queryKey })
   const [made, setMade] = useState<{ link: string; expiresAt?: string } | null>(null)
-  const [isCreating, setCreating] = useState(false)
+  const [isCreating, once] = useOnce()
   const [isCopied, setCopied] = useState(false)
   /** The viewer or the unused link that is being removed: one at a time. */
   const [removing, setRemoving] = useState<string | null>(null)
@@ -33,8 +34,6 @@ export function useShareAccess({ queryKey, create, revoke, cancel, message, text
   }
 
   async function createLink() {
-    if (isCreating) return
-    setCreating(true)
     forgetLink()
     try {
       const { ok, link, expiresAt, error } = await create()
@@ -45,7 +44,6 @@ export function useShareAccess({ queryKey, create, revoke, cancel, message, text
     }
     // Also after a failure: it may have been made all the same, and can be cancelled then.
     void refresh()
-    setCreating(false)
   }
 
   async function copyLink() {
@@ -88,7 +86,7 @@ export function useShareAccess({ queryKey, create, revoke, cancel, message, text
     isCreating,
     isCopied,
     removing,
-    createLink,
+    createLink: () => once(createLink),
     copyLink,
     shareLink,
     removeViewer: (viewerUserId: string) =>

@@ -9,6 +9,7 @@ import { Button } from '~/app/ui/button'
 import { Form } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
+import { useOnce } from '~/app/ui/use-once'
 import type { PublicSharedGift } from './shared-list'
 
 interface SharedGiftCardProps {
@@ -84,20 +85,18 @@ interface BuyingQuestionProps {
 function BuyingQuestion({ isTaken, onClose, onClaim }: BuyingQuestionProps) {
   const titleId = useId()
   const [name, setName] = useState('')
-  const [isBusy, setBusy] = useState(false)
+  const [isBusy, once] = useOnce()
   const form = useRef<HTMLFormElement>(null)
   useEffect(() => form.current?.focus(), [])
 
-  async function submit() {
-    if (isBusy) return
-    setBusy(true)
-    const outcome = await onClaim(name)
-    setBusy(false)
-    return outcome
-  }
-
   return (
-    <Form ref={form} tabIndex={-1} aria-labelledby={titleId} className="buying-question" onSubmit={submit}>
+    <Form
+      ref={form}
+      tabIndex={-1}
+      aria-labelledby={titleId}
+      className="buying-question"
+      onSubmit={() => once(() => onClaim(name))}
+    >
       <h4 id={titleId}>Mark this gift as bought?</h4>
       <p role="status">
         {isTaken && !isBusy

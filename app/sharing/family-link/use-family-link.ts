@@ -4,6 +4,7 @@ import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import type { Item, Room } from '~/app/planning/records'
 import { doneOrFound } from '~/app/planning/saving/done-or-found'
 import { toast } from '~/app/ui/notices/toast'
+import { useOnce } from '~/app/ui/use-once'
 import { manageSharedList, type SharedGiftListState } from './shared-list'
 
 const noLink: SharedGiftListState = {
@@ -22,7 +23,7 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
   const [link, setLink] = useState(noLink)
   const [ticked, setTicked] = useState<string[]>([])
   const [isLoading, setLoading] = useState(false)
-  const [isBusy, setBusy] = useState(false)
+  const [isBusy, once] = useOnce()
   const changes = useRef(0)
   const chosen = ticked.filter((id) => shareable.some((gift) => gift.id === id))
 
@@ -62,19 +63,17 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
     return isDone(now) ? now : null
   }
 
-  async function run(failure: string, change: () => Promise<void>) {
-    if (isBusy) return
-    changes.current += 1
-    setBusy(true)
-    try {
-      await change()
-    } catch (error) {
-      failed(failure, error, { mayHaveSaved: true })
-      // It may have happened all the same: nobody hands on a link that was replaced.
-      await manageSharedList('get', person.id).then(setLink, () => {})
-    }
-    setBusy(false)
-  }
+  const run = (failure: string, change: () => Promise<void>) =>
+    once(async () => {
+      changes.current += 1
+      try {
+        await change()
+      } catch (error) {
+        failed(failure, error, { mayHaveSaved: true })
+        // It may have happened all the same: nobody hands on a link that was replaced.
+        await manageSharedList('get', person.id).then(setLink, () => {})
+      }
+    })
 
   return {
     link,

@@ -5,6 +5,7 @@ import { planningQueryKeys } from '~/app/planning/planning-query-keys'
 import type { HouseholdMember } from '~/app/planning/records'
 import { notSaved } from '~/app/planning/saving/not-saved'
 import { toast } from '~/app/ui/notices/toast'
+import { useOnce } from '~/app/ui/use-once'
 import {
   createHouseholdJoinLink,
   type HouseholdJoinLink,
@@ -15,7 +16,7 @@ import {
 /** Invites and removes the co-planners of a household, one at a time, and keeps the last link on show. */
 export function useCoPlanners(householdId: string) {
   const queryClient = useQueryClient()
-  const [isBusy, setBusy] = useState(false)
+  const [isBusy, once] = useOnce()
   const [link, setLink] = useState<HouseholdJoinLink | null>(null)
 
   const refresh = () =>
@@ -25,19 +26,16 @@ export function useCoPlanners(householdId: string) {
       ),
     )
 
-  async function run<Failure>(change: () => Promise<unknown>, fail: (error: unknown) => Failure) {
-    if (isBusy) return
-    setBusy(true)
-    try {
-      await change()
-    } catch (error) {
-      // It may have happened all the same.
-      void refresh()
-      return fail(error)
-    } finally {
-      setBusy(false)
-    }
-  }
+  const run = <Failure>(change: () => Promise<unknown>, fail: (error: unknown) => Failure) =>
+    once(async () => {
+      try {
+        await change()
+      } catch (error) {
+        // It may have happened all the same.
+        void refresh()
+        return fail(error)
+      }
+    })
 
   async function makeLink(address: string) {
     setLink(await createHouseholdJoinLink(householdId, normaliseInviteEmail(address)))

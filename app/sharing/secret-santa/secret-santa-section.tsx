@@ -1,10 +1,11 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
-import { type ReactNode, useEffect, useId, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useId, useRef } from 'react'
 import { formatDate } from '~/app/core/calendar/format-date'
 import { countOf } from '~/app/core/text/count-of'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { activeYearOf } from '~/app/planning/planning-view'
 import { toast } from '~/app/ui/notices/toast'
+import { useOnce } from '~/app/ui/use-once'
 import '~/app/planning/people/person-hero.css'
 import { Button } from '~/app/ui/button'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
@@ -181,23 +182,21 @@ function Assignment({ name, state, pastYear, children }: AssignmentProps) {
 
 function useDrawing(householdId: string) {
   const queryClient = useQueryClient()
-  const [isBusy, setBusy] = useState(false)
+  const [isBusy, once] = useOnce()
   const refresh = () => queryClient.invalidateQueries({ queryKey: ['secret-santa', householdId] })
 
-  async function run(change: typeof createSecretSantaDraw, done: string, failed: string) {
-    if (isBusy) return
-    setBusy(true)
-    try {
-      await change(householdId)
-      await refresh()
-      toast.success(done)
-    } catch (error) {
-      // It may have happened all the same, or somebody else was faster.
-      void refresh()
-      toast.error(failed, { description: secretSantaErrorMessage(error) })
-    }
-    setBusy(false)
-  }
+  const run = (change: typeof createSecretSantaDraw, done: string, failed: string) =>
+    once(async () => {
+      try {
+        await change(householdId)
+        await refresh()
+        toast.success(done)
+      } catch (error) {
+        // It may have happened all the same, or somebody else was faster.
+        void refresh()
+        toast.error(failed, { description: secretSantaErrorMessage(error) })
+      }
+    })
 
   return {
     isBusy,

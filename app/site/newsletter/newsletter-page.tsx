@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { Bow } from '~/app/ui/shapes/bow'
 import { BrandIcon } from '~/app/ui/shapes/brand-icon'
+import { useOnce } from '~/app/ui/use-once'
 import { NeedsScripts } from '../needs-scripts'
 import type { NewsletterActionResult } from './newsletter'
 import { NewsletterResult, NewsletterSignupForm } from './newsletter-signup-form'
@@ -60,16 +61,14 @@ const questions = {
 }
 
 function LinkQuestion({ purpose, token }: MailedLink) {
-  const [busy, setBusy] = useState(false)
+  const [busy, once] = useOnce()
   const [result, setResult] = useState<NewsletterActionResult | null>(null)
   const [question, answer] = questions[purpose]
 
   async function follow() {
-    setBusy(true)
     const outcome = await followLink({ purpose, token })
     if (outcome.ok) hideToken()
     setResult(outcome)
-    setBusy(false)
   }
 
   return (
@@ -78,7 +77,7 @@ function LinkQuestion({ purpose, token }: MailedLink) {
       {result ? (
         <NewsletterResult {...result} />
       ) : (
-        <Button size="lg" busy={busy && 'Updating…'} onClick={follow}>
+        <Button size="lg" busy={busy && 'Updating…'} onClick={() => once(follow)}>
           {answer}
         </Button>
       )}

@@ -7,6 +7,7 @@ import { Form, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { WebsiteTrap } from '~/app/ui/fields/website-trap'
+import { useOnce } from '~/app/ui/use-once'
 import type { NewsletterActionResult, SignUpSource } from './newsletter'
 import './newsletter-signup-form.css'
 
@@ -25,7 +26,7 @@ export function NewsletterSignupForm({
   onSuccess,
 }: NewsletterSignupFormProps) {
   const [consents, setConsents] = useState(false)
-  const [busy, setBusy] = useState(false)
+  const [busy, once] = useOnce()
   const [result, setResult] = useState<NewsletterActionResult | null>(null)
   const consent = useRef<HTMLInputElement>(null)
   // It may have been ticked before the page came alive.
@@ -37,9 +38,8 @@ export function NewsletterSignupForm({
     const entry = new FormData(event.currentTarget)
     setResult(null)
     if (!isEmailAddress(`${entry.get('email')}`)) return refuse('email', incompleteAddress)
-    setBusy(true)
-    const answer = await signUp(`${entry.get('email')}`, source, `${entry.get('website')}`)
-    setBusy(false)
+    const answer = await once(() => signUp(`${entry.get('email')}`, source, `${entry.get('website')}`))
+    if (!answer) return
     setResult(answer)
     if (!answer.ok) return
     setConsents(false)

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { RefreshCw } from 'lucide-react'
 import { useState } from 'react'
 import { Button } from '~/app/ui/button'
+import { useOnce } from '~/app/ui/use-once'
 import { getOwnerGrowthSnapshot } from './growth.functions'
 import { formatActivityTime, GROWTH_EVENT_LABELS, type OwnerGrowthSnapshot } from './growth-event'
 import './owner-growth-dashboard.css'
@@ -53,12 +54,7 @@ interface GrowthProps {
 }
 
 function Growth({ snapshot, onRefresh }: GrowthProps) {
-  const [isRefreshing, setRefreshing] = useState(false)
-  const refresh = async () => {
-    setRefreshing(true)
-    await onRefresh()
-    setRefreshing(false)
-  }
+  const [isRefreshing, once] = useOnce()
   const { registered, guests, newsletter, guestUpgradesTracked, last24Hours, events, updatedAt } = snapshot
   const totals = {
     'Registered users': registered,
@@ -82,7 +78,12 @@ function Growth({ snapshot, onRefresh }: GrowthProps) {
       </p>
       <header className="growth-activity">
         <h3 className="font-display text-tile">Recent activity</h3>
-        <Button variant="ghost" className="-mr-3" busy={isRefreshing && 'Refreshing…'} onClick={refresh}>
+        <Button
+          variant="ghost"
+          className="-mr-3"
+          busy={isRefreshing && 'Refreshing…'}
+          onClick={() => once(onRefresh)}
+        >
           <RefreshCw />
           Refresh
         </Button>

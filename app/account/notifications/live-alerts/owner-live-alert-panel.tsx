@@ -9,6 +9,7 @@ import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { Section } from '~/app/ui/page/section'
 import { Skeleton } from '~/app/ui/skeleton'
+import { useOnce } from '~/app/ui/use-once'
 import { describeLiveAlertStatus, formatOwnerDateTime, type OwnerLiveAlertStatus } from './live-alert-status'
 import {
   confirmOwnerLiveAlertTrialReminder,
@@ -25,19 +26,18 @@ const statusKey = ['owner-live-alerts']
 export function OwnerLiveAlertPanel() {
   const queryClient = useQueryClient()
   const alerts = useQuery({ queryKey: statusKey, queryFn: () => getOwnerLiveAlertStatus(), retry: false })
-  const [isBusy, setBusy] = useState(false)
+  const [isBusy, once] = useOnce()
   const [failure, setFailure] = useState('')
 
-  const change = async (work: () => Promise<OwnerLiveAlertStatus>, failed: string) => {
-    setBusy(true)
-    setFailure('')
-    try {
-      queryClient.setQueryData(statusKey, await work())
-    } catch (error) {
-      setFailure(error instanceof NotRegistered ? error.message : describeRecoveryAction(error, failed))
-    }
-    setBusy(false)
-  }
+  const change = (work: () => Promise<OwnerLiveAlertStatus>, failed: string) =>
+    once(async () => {
+      setFailure('')
+      try {
+        queryClient.setQueryData(statusKey, await work())
+      } catch (error) {
+        setFailure(error instanceof NotRegistered ? error.message : describeRecoveryAction(error, failed))
+      }
+    })
   const start = () => change(startTrial, "Couldn't start live alerts. Please try again.")
   const keep = (keep: boolean) =>
     change(() => setOwnerLiveAlertsKept({ data: { keep } }), "Couldn't update live alerts. Please try again.")

@@ -9,6 +9,7 @@ import { PageNotice } from '~/app/ui/page/page-notice'
 import { Section } from '~/app/ui/page/section'
 import { SettingRows, SettingSwitch } from '~/app/ui/page/setting-row'
 import { StateCard } from '~/app/ui/page/state-card'
+import { useOnce } from '~/app/ui/use-once'
 import { MAX_LEAD_DAYS } from './reminder-policy'
 import { useDeviceReminders } from './use-device-reminders'
 import './device-reminder-panel.css'
@@ -157,7 +158,7 @@ function LeadDaysForm(props: LeadDaysFormProps) {
   const stored = { days: String(saved) }
   const [typed, setTyped] = useState<Typed<typeof stored>>({})
   const { entries, changedElsewhere } = mergeEntries(stored, typed)
-  const [isSaving, setSaving] = useState(false)
+  const [isSaving, once] = useOnce()
   const save = async (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault()
     const field = event.currentTarget.querySelector('input')
@@ -169,9 +170,7 @@ function LeadDaysForm(props: LeadDaysFormProps) {
       setTyped(keepTyped(typed, stored, 'days'))
       return onRefuse(overwriting('days', stored))
     }
-    setSaving(true)
-    if (await onSave(days)) setTyped({})
-    setSaving(false)
+    if (await once(() => onSave(days))) setTyped({})
   }
   return (
     <form className="lead-days" noValidate onSubmit={save}>

@@ -8,6 +8,7 @@ import {
 } from '~/app/birthdays/birthday-planning'
 import { showPlan } from '~/app/birthdays/show-saved'
 import type { Room } from '~/app/planning/records'
+import { useOnce } from '~/app/ui/use-once'
 import {
   disableRemindersForAccount,
   enableRemindersForAccount,
@@ -30,19 +31,19 @@ export function useDeviceReminders() {
   const { remindable, people, plans, householdId, isLoading, hasFailed, retry, havePlansFailed } = planned
   const isOn = useRemindersEnabled(userId)
   const [policy, setPolicy] = useState(() => readReminderPolicy(userId))
-  const [isBusy, setBusy] = useState(false)
+  const [isBusy, once] = useOnce()
   const [status, setStatus] = useState('')
   const queryClient = useQueryClient()
 
   /** One at a time. The work answers what to say. Tells whether it worked. */
   const run = async (work: () => Promise<string>, failed: string) => {
-    if (isBusy) return false
-    setBusy(true)
-    setStatus('')
-    const said = await work().catch(() => null)
-    setStatus(said ?? failed)
-    setBusy(false)
-    return said !== null
+    const isDone = await once(async () => {
+      setStatus('')
+      const said = await work().catch(() => null)
+      setStatus(said ?? failed)
+      return said !== null
+    })
+    return !!isDone
   }
 
   const toggleDeviceReminders = () =>

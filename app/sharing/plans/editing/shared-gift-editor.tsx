@@ -4,6 +4,7 @@ import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { Button } from '~/app/ui/button'
 import { toast } from '~/app/ui/notices/toast'
 import { shownLater } from '~/app/ui/shown-later'
+import { useOnce } from '~/app/ui/use-once'
 import { sharedGiftNameId } from '../gift/show-shared-gift'
 import { canCorrect } from '../gift/tasks-to-do'
 import { getSharedPlanGiftRevision } from '../gift-edits'
@@ -38,7 +39,7 @@ export function SharedGiftEditor({
   onChanged,
 }: SharedGiftEditorProps) {
   const [version, setVersion] = useState<GiftVersion | null>(null)
-  const [isOpening, setOpening] = useState(false)
+  const [isOpening, once] = useOnce()
   const mayEdit = canCorrect(permissionLevel)
   if (!mayEdit && !version) return null
 
@@ -55,14 +56,12 @@ export function SharedGiftEditor({
   }
 
   async function open() {
-    setOpening(true)
     try {
       await readVersion()
       keep(gift.id, true)
     } catch (error) {
       toast.error("Couldn't open this gift for editing", { description: describeRecoveryAction(error) })
     }
-    setOpening(false)
   }
 
   function close() {
@@ -83,7 +82,7 @@ export function SharedGiftEditor({
         busy={isOpening && 'Edit gift'}
         aria-expanded={!!version}
         aria-describedby={sharedGiftNameId(gift.id)}
-        onClick={() => (version ? close() : open())}
+        onClick={() => (version ? close() : once(open))}
       >
         <Pencil />
         {version ? 'Close editing' : 'Edit gift'}

@@ -1,7 +1,8 @@
-import { useMemo, useRef, useState } from 'react'
+import { useMemo } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { getNextReturnStage } from '~/app/planning/gifts/return-stage'
 import { toast } from '~/app/ui/notices/toast'
+import { useOnce } from '~/app/ui/use-once'
 import {
   assignResponsibility,
   completeWrappingResponsibility,
@@ -26,29 +27,24 @@ export function useTaskActions(
   refreshSharedPlan: () => Promise<unknown>,
   refreshTasks: () => Promise<unknown>,
 ) {
-  const [isSaving, setSaving] = useState(false)
-  const isRunning = useRef(false)
+  const [isSaving, once] = useOnce()
 
   const actions = useMemo(() => {
-    async function run({ send, refresh, done, saved, failed }: TaskAction) {
-      if (isRunning.current) return
-      isRunning.current = true
-      setSaving(true)
-      try {
-        await send()
-        await refresh().then(
-          () => toast.success(done),
-          () => sayNotRefreshed(...saved),
-        )
-      } catch (error) {
-        const [title, advice] = failed
-        toast.error(title, { description: describeRecoveryAction(error, advice, { mayHaveSaved: true }) })
-        // Somebody else may have been faster, or the answer got lost: show how it stands.
-        void refreshSharedPlan().catch(() => {})
-      }
-      isRunning.current = false
-      setSaving(false)
-    }
+    const run = ({ send, refresh, done, saved, failed }: TaskAction) =>
+      once(async () => {
+        try {
+          await send()
+          await refresh().then(
+            () => toast.success(done),
+            () => sayNotRefreshed(...saved),
+          )
+        } catch (error) {
+          const [title, advice] = failed
+          toast.error(title, { description: describeRecoveryAction(error, advice, { mayHaveSaved: true }) })
+          // Somebody else may have been faster, or the answer got lost: show how it stands.
+          void refreshSharedPlan().catch(() => {})
+        }
+      })
 
     return {
       onAssign: (
@@ -96,7 +92,7 @@ export function useTaskActions(
           failed: ["Couldn't update that return"],
         }),
     }
-  }, [refreshSharedPlan, refreshTasks])
+  }, [once, refreshSharedPlan, refreshTasks])
 
   return { isSaving, actions }
 }

@@ -2,7 +2,9 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useState } from 'react'
 import { isRefusal, refused } from '~/app/core/backend/refused'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { resultOf } from '~/app/planning/saving/save-result'
 import { toast } from '~/app/ui/notices/toast'
+import { useOnce } from '~/app/ui/use-once'
 import type { SharingOutcome } from '../../access/share-access'
 import type { PlanAddress } from '../plan-address'
 import type { AccessChoice } from './access-choice'
@@ -17,7 +19,7 @@ export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
   const queryClient = useQueryClient()
   const query = planSharingQuery(address, isOpen)
   const { data, dataUpdatedAt, error, isFetching, isPaused, refetch } = useQuery(query)
-  const [isBusy, setBusy] = useState(false)
+  const [isBusy, once] = useOnce()
   const [link, setLink] = useState<{ address: string; email: string; madeAt: number } | null>(null)
   const { householdId } = address
 
@@ -35,19 +37,14 @@ export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
 
   /** Answers whether it worked. Its answer may have got lost, so the lists are read anew either way. */
   async function run(work: () => Promise<void>, done: string, failed: string) {
-    if (isBusy) return false
-    setBusy(true)
-    let failure: unknown
-    try {
-      await work()
-    } catch (error) {
-      failure = error
-    }
-    await reload()
-    setBusy(false)
-    if (failure) toast.error(failed, { description: describeRecoveryAction(failure) })
-    else toast.success(done)
-    return !failure
+    const isDone = await once(async () => {
+      const result = await resultOf(work)
+      await reload()
+      if (result.ok) toast.success(done)
+      else toast.error(failed, { description: describeRecoveryAction(result.error) })
+      return result.ok
+    })
+    return !!isDone
   }
 
   async function end(work: () => Promise<SharingOutcome>, failed: string) {

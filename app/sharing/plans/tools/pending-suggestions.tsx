@@ -1,9 +1,10 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import { toast } from '~/app/ui/notices/toast'
+import { useOnce } from '~/app/ui/use-once'
 import { showSharedGift } from '../gift/show-shared-gift'
 import { type PlanGiftSuggestion, reviewPlanGiftSuggestion } from '../gift-edits'
 import { sayNotRefreshed } from '../say-not-refreshed'
@@ -57,7 +58,7 @@ function useReviewing({
   onReviewed,
 }: Pick<PendingSuggestionsProps, 'visibleGifts' | 'onChanged' | 'onReviewed'>) {
   const [reviewing, setReviewing] = useState('')
-  const isRunning = useRef(false)
+  const [, once] = useOnce()
 
   async function review({ id }: PlanGiftSuggestion, decision: 'accept' | 'dismiss', done: string) {
     setReviewing(id)
@@ -74,13 +75,6 @@ function useReviewing({
       await refreshed().catch(() => {})
     }
     setReviewing('')
-  }
-
-  async function once(work: () => Promise<void>) {
-    if (isRunning.current) return
-    isRunning.current = true
-    await work()
-    isRunning.current = false
   }
 
   return {

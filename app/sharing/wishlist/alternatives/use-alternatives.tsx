@@ -1,5 +1,5 @@
 import { Gift } from 'lucide-react'
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import { formatCurrency } from '~/app/core/money/format-currency'
 import type { RecommendationProduct } from '~/app/discovery/products/recommendation-product'
 import { GiftPhoto } from '~/app/planning/gift-card/gift-photo'
@@ -14,6 +14,7 @@ import {
   SheetTitle,
 } from '~/app/ui/overlays/sheet'
 import { Skeleton } from '~/app/ui/skeleton'
+import { useOnce } from '~/app/ui/use-once'
 import type { SharedWishlistItem } from '../shared-wishlist'
 import { findAlternativeGifts } from './find-alternative-gifts'
 import './alternatives.css'
@@ -21,18 +22,13 @@ import './alternatives.css'
 /** Other ideas for a wish that somebody else has bought, without a word about who. */
 export function useAlternatives(item: SharedWishlistItem) {
   const [isOpen, setOpen] = useState(false)
-  const [isSearching, setSearching] = useState(false)
+  const [isSearching, once] = useOnce()
   const [found, setFound] = useState<RecommendationProduct[]>([])
-  const isRunning = useRef(false)
 
   async function open() {
     setOpen(true)
-    if (found.length > 0 || isRunning.current) return
-    isRunning.current = true
-    setSearching(true)
-    setFound(await findAlternativeGifts(item).catch(() => []))
-    isRunning.current = false
-    setSearching(false)
+    if (found.length > 0) return
+    await once(async () => setFound(await findAlternativeGifts(item).catch(() => [])))
   }
 
   return {

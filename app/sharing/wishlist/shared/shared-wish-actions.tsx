@@ -7,6 +7,7 @@ import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import { toast } from '~/app/ui/notices/toast'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
+import { useOnce } from '~/app/ui/use-once'
 import { useAlternatives } from '../alternatives/use-alternatives'
 import { isCopyToBuy, type SharedWishlistItem, sharedWishlistQuery } from '../shared-wishlist'
 import { BuyWishSheet } from './buy-wish-sheet'
@@ -99,14 +100,13 @@ function MyPurchase({ onAnother, ...props }: SharedWish & { onAnother: () => voi
 
 function useWrapping({ ownerUserId, item, people }: SharedWish) {
   const queryClient = useQueryClient()
-  const [isSaving, setSaving] = useState(false)
+  const [isSaving, once] = useOnce()
   /** What was stored last, until the wishlist is read again. */
   const [stored, setStored] = useState<{ over: SharedWishlistItem; wrapped: boolean } | null>(null)
   const isWrapped = !item.importedItemId ? null : stored?.over === item ? stored.wrapped : item.wrappedByMe
 
   async function toggle() {
-    if (isSaving || isWrapped === null) return
-    setSaving(true)
+    if (isWrapped === null) return
     try {
       const { setSharedWishlistGiftWrapped } = await import('../wishlist-sharing.functions')
       const { ok, wrapped, error } = await setSharedWishlistGiftWrapped({
@@ -122,7 +122,6 @@ function useWrapping({ ownerUserId, item, people }: SharedWish) {
       toast.error("Couldn't update wrapping status", { description: describeRecoveryAction(error) })
     }
     void queryClient.invalidateQueries({ queryKey: sharedWishlistQuery(ownerUserId).queryKey })
-    setSaving(false)
   }
-  return { isWrapped, isSaving, toggle }
+  return { isWrapped, isSaving, toggle: () => once(toggle) }
 }
