@@ -17,6 +17,9 @@ export const wordOf = (typed: string): Word => {
   return { text, lower: text.toLowerCase().replaceAll('’', "'") }
 }
 
+/** Whom a word names: "Nan's" and "nan" are one. */
+export const nameOf = (typed = '') => wordOf(typed).lower.replace(/'s?$/, '')
+
 /** As it was typed. */
 export const textOf = (words: Word[]) =>
   words

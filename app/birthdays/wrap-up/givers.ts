@@ -8,6 +8,7 @@ import {
   isFrom,
   isMark,
   isSomebody,
+  nameOf,
   skip,
   textOf,
   type Word,
@@ -16,7 +17,6 @@ import {
 
 const needsName = /^(?:aunt|aunty|auntie|uncle|mrs?\.?|ms|miss|dr\.?)$/
 const places = /^(?:next door|in law|(?:from|at) (?:school|work|nursery|church))$/
-const withoutOwning = (name = '') => name.replace(/['’]s?$/, '')
 const isPair = (word: Word | undefined) => /^[-:(]$/.test(word?.lower ?? '')
 const isBehindNames = (word: Word | undefined) =>
   isMark(word) || is(word, 'joint', 'giving', 'making', 'filler', 'remark', 'addition')
@@ -29,14 +29,14 @@ interface Names extends Word {
 
 /** Knows the household's people and the words for relatives, and makes one word of those who give together. */
 export class Givers {
-  readonly #names: Set<string>
+  readonly #names: ReadonlySet<string>
   readonly #person: string
   /** Whether names or gifts come first in this list: "Sam - Lego" or "Lego - Sam". */
   #isNameFirst?: boolean
 
-  constructor(known: readonly string[], person: string) {
-    this.#names = new Set(known.map((name) => wordOf(name).lower))
-    this.#person = wordOf(person).lower
+  constructor(names: ReadonlySet<string>, person: string) {
+    this.#names = names
+    this.#person = nameOf(person)
   }
 
   /** Puts everybody who gave or got something into one word, and tells where their gift stands. */
@@ -117,14 +117,14 @@ export class Givers {
 
   /** "Megan", "her best friend Priya", "Beth's godmother", "Mrs. Patel", "friends from school" */
   #nameAt(words: Word[], start: number): Names | undefined {
-    const isKin = (word: Word | undefined) => kin.test(withoutOwning(word?.lower).replace('.', ''))
-    const isKnown = (word: Word | undefined) => isKin(word) || this.#names.has(withoutOwning(word?.lower))
+    const isKin = (word: Word | undefined) => kin.test(nameOf(word?.text).replace('.', ''))
+    const isKnown = (word: Word | undefined) => isKin(word) || this.#names.has(nameOf(word?.text))
     const isSurname = (word: Word | undefined) => (isCapital(word) && !isKin(word)) || is(word, 'inName')
     const first = skip(words, start, 'owner')
     const owned = words[first + 1]
     const isOwner = /'s?$/.test(words[first]?.lower ?? '') && (is(owned, 'which') || isKnown(owned))
     let at = skip(words, isOwner ? first + 1 : first, 'which')
-    const name = withoutOwning(words[at]?.lower)
+    const name = nameOf(words[at]?.text)
     const next = words[at + 1]
     const isGroup = is(wordOf(name), 'group')
     const isGuess = !isGroup && !isKnown(words[at])
@@ -146,7 +146,7 @@ export class Givers {
     return {
       text: textOf(words.slice(start, at)),
       lower: text.toLowerCase(),
-      giver: { i: 'Me', we: 'Us' }[name] ?? capitalised(withoutOwning(text)),
+      giver: { i: 'Me', we: 'Us' }[name] ?? capitalised(text.replace(/['’]s?$/, '')),
       isGuess,
       end: at,
     }

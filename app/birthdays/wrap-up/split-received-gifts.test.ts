@@ -293,19 +293,24 @@ function stepsOf(text: string) {
   return steps + 100
 }
 
-test('a long text made to hurt is read in no time', () => {
+test('a text made to hurt is read in no time, whatever people are called', () => {
+  const texts = [
+    `A kite  - ${' '.repeat(2950)}from Nan`,
+    `all from  - ${' '.repeat(2900)}to thanks the 's from 's `,
+    'and '.repeat(750),
+    'from '.repeat(600),
+    '('.repeat(3000),
+    'a, '.repeat(1000),
+    `${'a '.repeat(1499)}b`,
+  ]
+  const households = [
+    people.known,
+    Array.from({ length: 5000 }, (_, number) => `Mary Ann ${number}`),
+    Array.from({ length: 300 }, (_, number) => `${'a '.repeat(1000 + number)}c`),
+    Array.from({ length: 300 }, (_, number) => `Mary ${'Ann '.repeat(2000)}${number}`),
+  ]
   const work = ownWork(() => {
-    for (const hostile of [
-      `A kite  - ${' '.repeat(2950)}from Nan`,
-      `all from  - ${' '.repeat(2900)}to thanks the 's from 's `,
-      'and '.repeat(750),
-      'from '.repeat(600),
-      '('.repeat(3000),
-      'a, '.repeat(1000),
-      `${'a '.repeat(1499)}b`,
-    ]) {
-      splitReceivedGifts(hostile, people)
-    }
+    for (const known of households) for (const text of texts) splitReceivedGifts(text, { known })
   })
   expect(work).toBeLessThan(100 * plainReading())
 })

@@ -1,5 +1,15 @@
 import { sentencesOf } from './cut-into-words'
-import { behindGiving, capitalised, is, isCounted, isSomebody, skip, textOf, type Word } from './gift-words'
+import {
+  behindGiving,
+  capitalised,
+  is,
+  isCounted,
+  isSomebody,
+  nameOf,
+  skip,
+  textOf,
+  type Word,
+} from './gift-words'
 import { Givers } from './givers'
 import { type Phrase, phrasesOf } from './phrases'
 import { emptyProposal, type ReceivedGiftProposal } from './received-gift'
@@ -10,9 +20,11 @@ import { emptyProposal, type ReceivedGiftProposal } from './received-gift'
  * the words as typed, with a warning: nobody's gift gets lost.
  */
 export function splitReceivedGifts(text: string, { person = '', known = [] as readonly string[] } = {}) {
-  const givers = new Givers(known, person)
+  // A longer name can't stand in it.
+  const names = new Set(known.filter(({ length }) => length <= text.length).map(nameOf))
+  const givers = new Givers(names, person)
   const reader = new Reader()
-  for (const sentence of sentencesOf(text, [...known, person])) reader.read(givers.findIn(sentence))
+  for (const sentence of sentencesOf(text, names)) reader.read(givers.findIn(sentence))
   reader.read([])
   const { gifts, warnings } = reader
   const isSomebodyNamed = gifts.some(({ giverName }) => giverName)
