@@ -16,8 +16,11 @@ import {
 } from './gift-words'
 
 const needsName = /^(?:aunt|aunty|auntie|uncle|mrs?\.?|ms|miss|dr\.?)$/
-const places = /^(?:next door|in law|(?:from|at) (?:school|work|nursery|church))$/
-const isPair = (word: Word | undefined) => /^[-:(]$/.test(word?.lower ?? '')
+const places =
+  /^(?:in law|(?:from|at) (?:school|work|nursery|church|gymnastics|swimming|football|dance|brownies|playgroup))$/
+/** They give things, too. */
+export const nextDoor = 'next door'
+const isPair = (word: Word | undefined) => /^[-:(/]$/.test(word?.lower ?? '')
 const isBehindNames = (word: Word | undefined) =>
   isMark(word) || is(word, 'joint', 'giving', 'making', 'filler', 'remark', 'addition')
 
@@ -48,12 +51,20 @@ export class Givers {
       const word = names ?? (words[at] as Word)
       const before = found.at(-1)
       // Whose birthday it was gets things, as "her" does.
-      found.push(word.lower === this.#person ? { ...word, lower: 'her' } : word)
+      found.push(nameOf(word.text) === this.#person ? { ...word, lower: 'her' } : word)
       if (!names) continue
-      at = names.end - 1
       const gift = behindGiving(words, names.end)
+      // "We had a party"
+      if (/^(?:i|we)$/.test(names.lower) && !gift) {
+        found.splice(-1, 1, wordOf(names.text))
+        continue
+      }
+      at = names.end - 1
       const isBare = words[names.end]?.lower === 'got' && gift === names.end + 1
-      if (isFrom(before) || (isSomebody(names) && /^(?:off|by)$/.test(before?.lower ?? '')))
+      // "The scarf that Nan sent"
+      const sent = /^(?:that|which)$/.test(before?.lower ?? '') ? behindSending(words, names.end) : 0
+      if (sent) at = sent - 1
+      if (sent || isFrom(before) || (isSomebody(names) && /^(?:off|by)$/.test(before?.lower ?? '')))
         found.splice(-2, 2, { ...names, text: `${before?.text} ${names.text}`, gift: 'before' })
       // "Holly got a kite from Sam", but not "Holly got her a kite"
       else if (isBare && at < lastFrom)
@@ -65,8 +76,20 @@ export class Givers {
         at = (gift || names.end) - 1
       }
     }
+    this.#markBare(found)
     this.#readPairs(found)
     return found
+  }
+
+  /** Reads a line "Lego Sam" as "Lego - Sam". Only of people whom the household knows it takes "Sam Lego", too. */
+  #markBare(words: Word[]) {
+    const isBare = words.every(
+      (word) =>
+        !word.gift && !isMark(word) && (word.giver || !is(word, 'story', 'remark', 'addition', 'joint')),
+    )
+    if (!isBare || words.length < 2) return
+    if (isSomebody(words.at(-1))) words.splice(-1, 0, wordOf('-'))
+    else if (this.#names.has(nameOf(words[0]?.text))) words.splice(1, 0, wordOf('-'))
   }
 
   /** Reads "Sam: Lego" and "Lego (Sam)" as "Sam gave Lego" and "Lego from Sam". */
@@ -119,7 +142,6 @@ export class Givers {
   #nameAt(words: Word[], start: number): Names | undefined {
     const isKin = (word: Word | undefined) => kin.test(nameOf(word?.text).replace('.', ''))
     const isKnown = (word: Word | undefined) => isKin(word) || this.#names.has(nameOf(word?.text))
-    const isSurname = (word: Word | undefined) => (isCapital(word) && !isKin(word)) || is(word, 'inName')
     const first = skip(words, start, 'owner')
     const owned = words[first + 1]
     const isOwner = /'s?$/.test(words[first]?.lower ?? '') && (is(owned, 'which') || isKnown(owned))
@@ -128,6 +150,11 @@ export class Givers {
     const next = words[at + 1]
     const isGroup = is(wordOf(name), 'group')
     const isGuess = !isGroup && !isKnown(words[at])
+    // "Zara Smith", but not "Lego Sam"
+    const isSurname = (word: Word | undefined) =>
+      (isCapital(word) && !(isGuess ? isKnown(word) : isKin(word))) ||
+      is(word, 'inName') ||
+      word?.lower === nextDoor
     // "School shoes", "the Lego"
     const isThing = isGroup
       ? !isBehindNames(next) && !isSurname(next)
@@ -141,6 +168,8 @@ export class Givers {
       (isSurname(words[at]) || (isBehindFrom && !isBehindNames(words[at]) && !isCounted(words, at)))
     )
       at++
+    // A line "Sam Lego"
+    if (start === 0 && at === words.length && this.#names.has(name)) at = 1
     if (places.test(textOf(words.slice(at, at + 2)))) at += 2
     const text = textOf(words.slice(first, at))
     return {
@@ -151,4 +180,11 @@ export class Givers {
       end: at,
     }
   }
+}
+
+/** The place behind "sent" or "knitted for her", unless a gift comes next. */
+function behindSending(words: Word[], start: number) {
+  const verb = skip(words, start, 'filler')
+  const end = skip(words, verb + 1, 'afterGiving')
+  return is(words[verb], 'giving', 'making') && !isCounted(words, end) ? end : 0
 }

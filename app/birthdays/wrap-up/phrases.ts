@@ -1,4 +1,4 @@
-import { is, isCounted, isMark, isSomebody, type Word } from './gift-words'
+import { is, isCounted, isMark, isSomebody, isTitled, type Word } from './gift-words'
 
 /** What stands between two marks, or before and after "and" or a giver. */
 export interface Phrase {
@@ -7,6 +7,8 @@ export interface Phrase {
   words: Word[]
   /** "Presents:" */
   isHeading?: boolean
+  /** Who gave it comes next: "from Nan" */
+  isGiven?: boolean
 }
 
 export function phrasesOf(sentence: Word[]) {
@@ -17,9 +19,9 @@ export function phrasesOf(sentence: Word[]) {
     const isBehindGiver = !!sentence[at - 1]?.gift
     const isJoint =
       isMark(word) || (is(word, 'joint') && (isBehindGiver || isList || begins(sentence, at + 1)))
-    const isRemark = is(word, 'remark') && !is(open.words[0], 'remark', 'addition')
+    const isRemark = is(word, 'remark') && !isTitled(word) && !is(open.words[0], 'remark', 'addition')
     if (open.words.length > 0 && (isJoint || isBehindGiver || word.gift || isRemark)) {
-      phrases.push({ ...open, isHeading: word.text === ':' })
+      phrases.push({ ...open, isHeading: word.text === ':', isGiven: word.gift === 'before' })
       open = { joint: '', words: [] }
     }
     if (isJoint) open.joint = word.lower

@@ -197,6 +197,22 @@ test.each([
     ['Bracelet < Ella and Grace', 'Notebook < Sophia'],
   ],
   ['Tom got her a kite from the toy shop', ['Kite from the toy shop < Tom']],
+  ['Lego Tom\nhoodie Auntie Kim\n£10 Grandad', ['Lego < Tom', 'Hoodie < Auntie Kim', '£10 < Grandad']],
+  [
+    'Sam\tnightlight\nEllie = water bottle\nTom Lego\nglobe / Sam',
+    ['Nightlight < Sam', 'Water bottle < Ellie', 'Lego < Tom', 'Globe < Sam'],
+  ],
+  [
+    'Guess Who from Sam, My Little Pony from Ellie\nThe Tiger Who Came to Tea (Tom)',
+    ['Guess Who < Sam', 'My Little Pony < Ellie', 'The Tiger Who Came to Tea < Tom'],
+  ],
+  ['Hiya! She had a smashing day. Too tired to write much. Right, the list: a kite from Tom', ['Kite < Tom']],
+  ['Bed\nDay bed\nTime for Bed\nThank You cards', ['Bed', 'Day bed', 'Time for Bed', 'Thank You cards ?']],
+  [
+    'The scarf which Auntie Kim sent, a hat that Nan knitted for her 🎉 The lads at work chipped in for a kite',
+    ['Scarf < Auntie Kim', 'Hat < Nan', 'Kite < Lads at work'],
+  ],
+  ['Presents from the party: a book (Megan), slime (next door)', ['Book < Megan', 'Slime < Next door']],
 ])('%j', (text, gifts) => expect(found(text)).toEqual(gifts))
 
 test('what is unclear stays as typed, with a warning', () => {

@@ -3,16 +3,19 @@ import {
   behindGiving,
   capitalised,
   is,
+  isCapital,
   isCounted,
   isSomebody,
+  isTitled,
   nameOf,
   skip,
   textOf,
   type Word,
 } from './gift-words'
-import { Givers } from './givers'
+import { Givers, nextDoor } from './givers'
 import { type Phrase, phrasesOf } from './phrases'
 import { emptyProposal, type ReceivedGiftProposal } from './received-gift'
+import { isGeneral, namesNoGift } from './remarks'
 
 /**
  * Finds the gifts in what somebody wrote about the birthday of a `person`: "Nan gave her a jumper", "Lego from Sam",
@@ -21,7 +24,7 @@ import { emptyProposal, type ReceivedGiftProposal } from './received-gift'
  */
 export function splitReceivedGifts(text: string, { person = '', known = [] as readonly string[] } = {}) {
   // A longer name can't stand in it.
-  const names = new Set(known.filter(({ length }) => length <= text.length).map(nameOf))
+  const names = new Set(known.filter(({ length }) => length <= text.length).map(nameOf)).add(nextDoor)
   const givers = new Givers(names, person)
   const reader = new Reader()
   for (const sentence of sentencesOf(text, names)) reader.read(givers.findIn(sentence))
@@ -63,7 +66,7 @@ class Reader {
     else if (this.#isWaiting) this.#nameNext('')
   }
 
-  #phrase({ joint, words, isHeading }: Phrase) {
+  #phrase({ joint, words, isHeading, isGiven }: Phrase) {
     const [first, second] = words
     const last = this.gifts.at(-1)
     if (first?.giver && first.gift === 'behind') return this.#nameNext(first.giver, first.isDoubted)
@@ -72,13 +75,16 @@ class Reader {
       last.giftName += ` ${first.text}`
       return
     }
+    // "Presents from the party: a book (Megan)"
+    if (first?.gift && /^[-(/]$/.test(joint) && last && !this.#isWaiting && this.#open.length === 0)
+      this.#open = [last]
     if (first?.giver && (first.gift || (isSomebody(first) && !second)))
       return this.#name(first.giver, first.isDoubted)
 
-    // "Presents:", "Two books:"
-    const isTitle =
-      isHeading && words.some((word) => is(word, 'title', 'category')) && !words.some(isSomebody)
-    if (isTitle || words.every((word) => is(word, 'title', 'owner', 'amount'))) return
+    // "Presents:", "Two books:", and what a text begins with: "Right, before I forget:"
+    const isOpening = !!second && !last && !this.#isWaiting
+    const isTitle = isHeading && (isOpening || words.some((word) => is(word, 'title', 'category')))
+    if ((isTitle && !words.some(isSomebody)) || isGeneral(words)) return
     // "harry: lego"
     if (isHeading && first && !second) return this.#nameNext(capitalised(first.text), true)
     const liked = reactionIn(words)
@@ -93,15 +99,20 @@ class Reader {
       const received = words.slice(got + 1)
       if (first?.isDoubted) this.warnings.add(`Check who got “${shortened(textOf(received))}”.`)
       this.#nameNext('')
-      return this.#add(received)
+      return isGeneral(received) ? undefined : this.#add(received)
     }
+
+    // "She had a desk from us"
+    const hasGiver = isGiven || this.#isWaiting
+    if (hasGiver && isCounted(words, got)) return this.#add(words.slice(got))
 
     // "(too small)", "but he has it", "which was too loud"
     const isAside = /^(?:[-(]?|but)$/.test(joint) && !words.some(isSomebody)
     // "Size 6", but not "red kite"
     const isDetail = is(first, 'detail') && (!second || isCounted(words, 1))
-    if (!last || this.#isWaiting || !(isAside || isDetail || is(first, 'remark'))) return this.#add(words)
-    this.#note(words)
+    const isRemark = is(first, 'remark') && !isGiven
+    if (last && !this.#isWaiting && (isAside || isDetail || isRemark)) this.#note(words)
+    else if (hasGiver || !namesNoGift(words)) this.#add(words)
   }
 
   /** They gave what stands before them, or else what comes next. */
@@ -127,12 +138,14 @@ class Reader {
 
   #add(typed: Word[], reaction = '') {
     if (typed.length === 0) return
-    const end = typed.findLastIndex(({ lower }) => !/^(?:all|both|is|was)$/.test(lower)) + 1
-    const name = typed.slice(skip(typed, 0, 'owner'), end)
+    const end = typed.findLastIndex(({ lower }) => !/^(?:all|both|is|was|for|her)$/.test(lower)) + 1
+    const start = skip(typed, 0, 'owner')
+    // "My Little Pony"
+    const name = typed.slice(isTitled(typed[start - 1]) && isCapital(typed[start]) ? start - 1 : start, end)
     const isUnclear =
       name.length > 9 ||
       is(typed[0], 'remark', 'addition') ||
-      name.some((word) => is(word, 'story') || isSomebody(word))
+      name.some((word, at) => (is(word, 'story') && !(at > 0 && isTitled(word))) || isSomebody(word))
     const giftName = isUnclear ? textOf(typed) : capitalised(textOf(name))
     const isLeft = !this.#isWaiting && name.some(isSomebody)
     const gift = { ...emptyProposal, giftName, giverName: isLeft ? '' : this.#giver, reaction }
@@ -151,7 +164,8 @@ class Reader {
   #note(words: Word[]) {
     const gift = this.gifts.at(-1)
     const isOther = words.some(
-      (word) => isSomebody(word) || (is(word, 'giving', 'making') && !is(word, 'receiving')),
+      (word) =>
+        isSomebody(word) || (words.length > 1 && is(word, 'giving', 'making') && !is(word, 'receiving')),
     )
     if (!gift || isOther) this.#add(words)
     else if (is(words[0], 'detail')) gift.variantDetail += `${gift.variantDetail && ', '}${textOf(words)}`
@@ -173,11 +187,11 @@ class Reader {
 /** "She really loved", "didn't like", "not keen on": how, and where the words for it end. */
 function reactionIn(words: Word[]) {
   const start = skip(words, 0, 'filler')
-  const isNot = /^(?:not|\w+n't)$/.test(words[start]?.lower ?? '')
+  const isNot = /^(?:not|less|\w+n't)$/.test(words[start]?.lower ?? '')
   const at = isNot ? skip(words, start + 1, 'filler') : start
   const reaction = (['loved', 'liked', 'disliked'] as const).find((kind) => is(words[at], kind))
   // "Love Hearts" are sweets.
-  const isSaid = at > 0 || !/^(?:love|like)$/.test(words[at]?.lower ?? '')
+  const isSaid = at > 0 || !/^(?:love|like|hit)$/.test(words[at]?.lower ?? '')
   if (reaction && isSaid)
     return { reaction: isNot ? 'disliked' : reaction, end: skip(words, at + 1, 'afterReaction') }
 }
