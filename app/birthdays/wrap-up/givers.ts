@@ -133,8 +133,11 @@ export class Givers {
       // "Sam, Ellie" is no list without an "and" to come.
       if (joint !== ',') list = open
     }
-    // "Lego, Monopoly and a kite"
-    const isGiver = isFrom(words[start - 1]) || isPair(words[list.end]) || behindGiving(words, list.end)
+    // "Lego, Monopoly and a kite", "gave her Match Attax and Sam gave her a kite"
+    const isGiver =
+      isFrom(words[start - 1]) ||
+      isPair(words[list.end]) ||
+      (!is(words[start - 1], 'afterGiving') && behindGiving(words, list.end))
     return first.isGuess && !isGiver ? first : { ...list, text: textOf(words.slice(start, list.end)) }
   }
 

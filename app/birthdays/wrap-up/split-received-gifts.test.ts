@@ -197,6 +197,7 @@ test.each([
     ['Bracelet < Ella and Grace', 'Notebook < Sophia'],
   ],
   ['Tom got her a kite from the toy shop', ['Kite from the toy shop < Tom']],
+  ['Tom gave her Hungry Hippos and Sam gave her Operation', ['Hungry Hippos < Tom', 'Operation < Sam']],
   ['Lego Tom\nhoodie Auntie Kim\n£10 Grandad', ['Lego < Tom', 'Hoodie < Auntie Kim', '£10 < Grandad']],
   [
     'Sam\tnightlight\nEllie = water bottle\nTom Lego\nglobe / Sam',
