@@ -1,3 +1,5 @@
+import { csvCells } from '~/app/core/text/csv-cells'
+
 export type Row = Partial<Record<string, string>>
 
 /**
@@ -14,7 +16,7 @@ export async function* readRows(bytes: AsyncIterable<Uint8Array>, broken: (isLas
   /** A line may be a row, go on with the one before, or begin a row that goes on. */
   function take(line: string): string[][] {
     open.push(line)
-    const cells = cellsOf(open.join('\n'))
+    const cells = csvCells(open.join('\n'))
     if (cells === 'unfinished' && open.length < LONGEST_ROW) return []
     const [, ...again] = open
     open = []
@@ -46,18 +48,3 @@ export async function* readRows(bytes: AsyncIterable<Uint8Array>, broken: (isLas
 /** In lines. */
 const LONGEST_ROW = 20
 const LONGEST_LINE = 1_000_000
-
-const cell = /(?:"((?:[^"]|"")*)"|([^",]*))(,|$)/y
-
-function cellsOf(text: string): string[] | 'unfinished' | 'nonsense' {
-  const line = text.endsWith('\r') ? text.slice(0, -1) : text
-  if (!line.includes('"')) return line.split(',')
-  const cells: string[] = []
-  cell.lastIndex = 0
-  while (true) {
-    const found = cell.exec(line)
-    if (!found) return line.split('"').length % 2 ? 'nonsense' : 'unfinished'
-    cells.push(found[1]?.replaceAll('""', '"') ?? found[2] ?? '')
-    if (!found[3]) return cells
-  }
-}

@@ -23,7 +23,10 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] | null {
           tags,
           names.map((line) => (isLoud(line) ? '' : line)),
         )
-  return clear.map((name, place) => ({ name, line: '', price: tags[place]?.price ?? '' }))
+  return clear.map((name, at) => {
+    const place = lines.indexOf(name, tags[at - 1]?.end ?? 0)
+    return { name, line: '', place, price: tags[at]?.price ?? '' }
+  })
 }
 
 const isLoud = (line: string) => line === line.toUpperCase()

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
 import { pastedGifts } from './listed-gifts'
 
-const found = (text: string) => pastedGifts(text).map(({ name, price }) => [name, price])
+/** What is imported unless somebody says otherwise. */
+const found = (text: string) =>
+  pastedGifts(text).flatMap(({ name, price, isDoubtful }) => (isDoubtful ? [] : [[name, price]]))
 
 test.each([
   [

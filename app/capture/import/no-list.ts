@@ -2,30 +2,42 @@ import { sentencePattern } from '~/app/core/text/sentence'
 import { GBP_PRICE_PATTERN } from '../shared-text/shared-price'
 import { markPattern } from './list-marks'
 
-/** Letters, chats, tales and pages, in which gifts are only mentioned. */
-export function isNoList(lines: readonly string[]) {
+/** `talk`: letters, chats and tales, where gifts are mentioned among other things. `other`: pages, recipes, addresses. */
+export function kindOfText(lines: readonly string[]): 'list' | 'talk' | 'other' {
   const isEntry = (line: string) => markPattern.test(line) || GBP_PRICE_PATTERN.test(line)
   const own = lines.filter((line) => !markPattern.test(line))
-  if (lines.some(isChat) || isConversation(own)) return true
-  if (lines.filter((line) => markPattern.test(line) && GBP_PRICE_PATTERN.test(line)).length > 1) return false
-  if (isAboutNoGift(lines) || (lines.length > 1 && isFromPage(own))) return true
-  if (lines.length > 1 && lines.filter(isEntry).length >= lines.length / 2) return false
+  if (lines.some((line) => chatPattern.test(line)) || isConversation(own)) return 'talk'
+  if (lines.filter((line) => markPattern.test(line) && GBP_PRICE_PATTERN.test(line)).length > 1) return 'list'
+  if (isAboutNoGift(lines) || (lines.length > 1 && isFromPage(own))) return 'other'
+  if (lines.length > 1 && lines.filter(isEntry).length >= lines.length / 2) return 'list'
   const sentences = own.filter((line) => sentencePattern.test(line) && line.split(' ').length > 4)
-  return (
+  const isTalk =
     own.some((line) => line.length > 120) ||
     greetingPattern.test(lines[0] ?? '') ||
     (own.length > 1
       ? sentences.length > own.length / 4
       : sentences.some((line) => line.split(' ').length > 12))
-  )
+  return isTalk ? 'talk' : 'list'
 }
+
+/** What somebody said in a chat, without when and who. */
+export const withoutSpeaker = (line: string) =>
+  line
+    .replace(/^\W*\d[\d/.]{5,9},? \d[\d:.]{3,7}(?: ?[ap]m)?\W*(?=\p{L})/iu, '')
+    .replace(labelPattern, '')
+    .trim()
 
 /** "Jo: what does he want? / Me: a watch / Jo: which one": somebody speaks again after somebody else. */
 function isConversation(lines: readonly string[]) {
-  const speakers = lines.flatMap((line) => labelPattern.exec(line)?.[0] ?? [])
-  return speakers.some(
-    (speaker, place) => speakers[place - 1] !== speaker && speakers.slice(0, place).includes(speaker),
-  )
+  const silent = new Set<string>()
+  let last = ''
+  return lines.some((line) => {
+    const [speaker] = labelPattern.exec(line) ?? []
+    if (!speaker || speaker === last) return false
+    silent.add(last)
+    last = speaker
+    return silent.has(speaker)
+  })
 }
 
 /** Nobody types the same line again, nor when something takes place or what is true of it. */
@@ -59,7 +71,5 @@ const postcodePattern = /\b[A-Z]{1,2}\d[A-Z\d]? \d[A-Z]{2}$/
 /** "Dear Nan" and "Hi everyone, this is my list", but no "Hello Kitty plush". */
 const greetingPattern = /^(?:hi|hello|hey|dear)\b(?:\s\S+)?(?:$|\s*[,!:]|\s\S+\s*[,!]$)/i
 /** Each message begins with its time, and each entry of a diary with its day. */
-const isChat = (line: string) =>
-  /^\W*(?:\d{1,2}[/.]\d{1,2}[/.]\d{2,4},? \d{1,2}[:.]\d{2}|(?:jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\p{L}* \d{1,2}\b|(?:mon|tues?|wed(?:nes)?|thu(?:rs)?|fri|sat(?:ur)?|sun)(?:day)?:)/iu.test(
-    line,
-  )
+const chatPattern =
+  /^\W*(?:\d{1,2}[/.]\d{1,2}[/.]\d{2,4},? \d{1,2}[:.]\d{2}|(?:jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\p{L}* \d{1,2}\b|(?:mon|tues?|wed(?:nes)?|thu(?:rs)?|fri|sat(?:ur)?|sun)(?:day)?:)/iu

@@ -1,9 +1,12 @@
 import { sentencePattern } from '~/app/core/text/sentence'
+import { UK_RETAILERS } from '~/app/planning/shops/uk-retailers'
+import { plain } from '~/app/products/names/plain-words'
 import { everyPrice, GBP_PRICE_PATTERN, onlyPrice } from '../shared-text/shared-price'
 import { cleanSharedTitle } from '../shared-text/shared-title'
+import type { ForWhom } from './for-whom'
 import type { FoundGift } from './found-gift'
 import { markPattern } from './list-marks'
-import { isNoList } from './no-list'
+import { kindOfText, withoutSpeaker } from './no-list'
 import { isAmountAlone, isFromShop, isSum, sumPattern, untilTotal } from './shop-lines'
 
 interface Entry extends FoundGift {
@@ -11,23 +14,34 @@ interface Entry extends FoundGift {
   isMarked: boolean
 }
 
-/** The entries of a list that somebody typed, or of an order with its prices. None where it seems to be something else. */
-export function giftsOfList(lines: readonly string[], heads: ReadonlySet<string>): FoundGift[] {
-  if (isFromShop(lines))
-    return entriesOf(untilTotal(lines)).filter(({ isPriced, isDoubtful }) => isPriced && !isDoubtful)
-  if (isNoList(lines)) return []
-  const entries = entriesOf(untilTotal(lines).flatMap((line) => line.split(nextPriced)))
+/**
+ * The entries of a list that somebody typed, or of an order with its prices. In letters and chats all are doubtful, and
+ * there are none where a text seems to be something else.
+ */
+export function giftsOfList(all: readonly string[], whom: ForWhom): FoundGift[] {
+  const lines = all.filter(Boolean)
+  if (isFromShop(lines)) {
+    const entries = entriesOf(untilTotal(all), whom)
+    const priced = entries.filter(({ isPriced, isDoubtful }) => isPriced && !isDoubtful)
+    return priced.length > 0 ? priced : entries.map((entry) => ({ ...entry, isDoubtful: true }))
+  }
+  const kind = kindOfText(lines)
+  if (kind === 'other') return []
+  const entries = entriesOf(kind === 'talk' ? all.map(withoutSpeaker) : untilTotal(all), whom)
+  if (kind === 'talk')
+    return entries.map((entry) => ({
+      ...entry,
+      isDoubtful: !entry.isMarked,
+      // It may be the price of something else that is mentioned.
+      ...(entry.line.split(' ').length > 12 && { name: entry.line, price: '' }),
+    }))
   const sum = sumIn(entries)
   const isFromMachine = lines.some((line) => codePattern.test(line))
   const isLikeOthers = likenessIn(entries)
   return entries.map((entry, place) => ({
     ...entry,
     isDoubtful:
-      entry.isDoubtful ||
-      entry === sum ||
-      (entries.length > 1 && heads.has(entry.line)) ||
-      (isFromMachine && !entry.isPriced) ||
-      !isLikeOthers(entry, place),
+      entry.isDoubtful || entry === sum || (isFromMachine && !entry.isPriced) || !isLikeOthers(entry, place),
   }))
 }
 
@@ -62,44 +76,70 @@ function likenessIn(entries: readonly Entry[]) {
   }
 }
 
-/** An empty line stands for something else, whose price may follow. */
-export function entriesOf(lines: readonly string[]) {
+function entriesOf(lines: readonly string[], whom: ForWhom) {
+  const areShopsTold = lines.some((line) => shopPattern.test(line) && /^\P{L}*\p{L}+ \p{L}/u.test(line))
   const isMarkedList = lines.filter((line) => markPattern.test(line)).length > 1
-  const budgets = lines.filter((line, place) => isPerson(line, lines[place + 1]))
   const entries: Entry[] = []
+  let above: Entry | undefined
   let isInSum = false
+  let head: number | undefined
   for (const [place, line] of lines.entries()) {
     const isMarked = markPattern.test(line)
-    const text = line.replace(markPattern, '').replace(countPattern, '').trim()
-    const isPriced = GBP_PRICE_PATTERN.test(text)
-    if ((text && !/\p{L}{2}/u.test(text.replace(besideAmountPattern, ''))) || isAmountAlone(text)) {
-      const above = entries.findLast((entry) => !entry.isDoubtful)
-      if (isPriced && above && !above.isPriced && !isInSum)
-        Object.assign(above, { isPriced, price: onlyPrice(text) })
+    const unmarked = line.replace(markPattern, '').replace(countPattern, '').trim()
+    if (!unmarked) continue
+    if (!/\p{L}{2}/u.test(unmarked.replace(besideAmountPattern, '')) || isAmountAlone(unmarked)) {
+      if (GBP_PRICE_PATTERN.test(unmarked) && above && !above.isPriced && !isInSum)
+        Object.assign(above, { isPriced: true, price: onlyPrice(unmarked) })
       continue
     }
-    isInSum = !text || isSum(text)
-    const isBesideList =
-      isMarkedList && !isMarked && (!isPriced || (budgets.length > 1 && budgets.includes(line)))
-    const isHeading = text.endsWith(':') || (place === 0 && !isPriced && headingPattern.test(text))
-    const isAside = isInSum || chatterPattern.test(text)
-    const isDoubtful = (isAside && saysMore(text)) || openPattern.test(text)
-    if (isBesideList || isHeading || (isAside && !isDoubtful)) continue
-    entries.push({ line: text, name: nameIn(text), isPriced, isMarked, price: onlyPrice(text), isDoubtful })
+    isInSum = isSum(unmarked)
+    const isHead = whom.isHead(place)
+    if (isHead || unmarked.endsWith(':')) head = place
+    if (unmarked.endsWith(':') || (isHead && whom.isPerson(unmarked))) continue
+    for (const { line, text, person = head === undefined ? '' : lines[head] } of giftsApart(unmarked, whom)) {
+      const isPriced = GBP_PRICE_PATTERN.test(text)
+      const isHeading = place === 0 && !isPriced && headingPattern.test(text)
+      const isAside = isInSum || chatterPattern.test(text)
+      const isDoubtful =
+        isHead || (isAside && saysMore(text)) || openPattern.test(text) || (isMarkedList && !isMarked)
+      if (isHeading || (isAside && !isDoubtful)) continue
+      const about = { line, place, head, person, price: onlyPrice(text), isPriced, isMarked, isDoubtful }
+      const entry = { ...nameAndShop(text, areShopsTold), ...about }
+      entries.push(entry)
+      if (!isDoubtful) above = entry
+    }
   }
   return entries
 }
 
-/** "Mum £50" above "- scarf" */
-const isPerson = (line: string, next = '') =>
-  !markPattern.test(line) &&
-  GBP_PRICE_PATTERN.test(line) &&
-  markPattern.test(next) &&
-  !GBP_PRICE_PATTERN.test(next)
+/** "Scarf £20, gloves £15", and for somebody also "Mum: scarf, gloves". */
+function giftsApart(all: string, whom: ForWhom) {
+  return all.split(nextPriced).flatMap((line) => {
+    const { text, person, isLabelled } = whom.split(line)
+    const names = isLabelled ? text.split(/,\s+(?![^(),]{0,99}\))/) : []
+    const areNames = names.every(
+      (name) => /\p{L}{3}/u.test(name) && !detailPattern.test(name) && !isAmountAlone(name),
+    )
+    return areNames && names.length > 1
+      ? names.map((name) => ({ line: `${person}: ${name}`, text: name, person }))
+      : [{ line, text, person }]
+  })
+}
 
 /** "Track suit" only begins like a line of an order. */
 const saysMore = (text: string) =>
   /\p{L}{3}/u.test(text.replace(sumPattern, '').replace(chatterPattern, '').replace(everyPrice, ''))
+
+/** "Air fryer – Tollgate – £80", and where the shop is known, "Air fryer, Argos" */
+function nameAndShop(text: string, areShopsTold: boolean) {
+  const name = nameIn(text)
+  const [, before = name, shop = ''] = (areShopsTold && shopPattern.exec(text)) || []
+  if (shop) return { name: before, shop }
+  const [mark = '', last = ''] = /\s*(?:,|[–—|@-])\s+([^,–—|@]+)$/.exec(name) ?? []
+  return UK_RETAILERS.some((known) => plain(known.name) === plain(last))
+    ? { name: name.slice(0, -mark.length), shop: last }
+    : { name }
+}
 
 /** What stands between two prices, or behind one and a comma, is about them. */
 function nameIn(text: string) {
@@ -114,6 +154,10 @@ function nameIn(text: string) {
 /** "Scarf £20, gloves £15", but no "Radio £60, now £45". */
 const nextPriced =
   /;\s+(?=\p{L})|(?<=£\d[\d.]{0,9})\s*[,|/•]\s+(?=(?!(?:was|now|rrp|or|from|save)\b)\p{L}{3}[^£]*£)/iu
+const shopPattern = /^(\S.*?)\s[–—-]\s(\p{Lu}[^–—£]{1,30}?)\s[–—-]\s[^£–—]{0,12}£/u
+/** "scarf, blue, size M" is one. */
+const detailPattern =
+  /^(?:\d|size|age|small|medium|large|red|blue|green|pink|purple|yellow|orange|black|white|grey|brown|navy|gold|silver)\b/i
 const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
 const leadPattern =
   /(?<![\s,:(–—-])[\s,:(–—-]*(?:\b(?:was|from|now|about|around|between))?(?:(?<=\w)[\s,:–—-]*)?$/i

@@ -1,0 +1,76 @@
+import { kin } from '~/app/core/text/kin'
+import { everyPrice } from '../shared-text/shared-price'
+import { markPattern } from './list-marks'
+import { isAmountAlone } from './shop-lines'
+
+/** Knows whom a list names: the household's people, relatives, and whoever has a part or lines of their own. */
+export class ForWhom {
+  readonly #names: Set<string>
+  readonly #heads: Set<number>
+
+  constructor(lines: readonly string[], people: readonly string[]) {
+    this.#names = new Set(people.flatMap((name) => [name, name.split(' ')[0] ?? '']).map(plainName))
+    for (const name of this.#labelsOf(lines)) this.#names.add(name)
+    this.#heads = new Set(this.#headsOf(lines))
+  }
+
+  /** "Ellie", "Uncle Pete", "Mum and Dad", "For Nan (£30)" */
+  isPerson = (text: string) =>
+    plainName(text)
+      .split(/\s*(?:[&+,/]|\band\b)\s*/)
+      .every((name) => this.#names.has(name) || kin.test(name)) || relative.test(nameAlone(text))
+
+  /** Whether those below a line are for whom it names, or so it seems. */
+  isHead = (place: number) => this.#heads.has(place)
+
+  /** "Mum: scarf", "scarf for Mum £20" and "scarf (Mum)" without whom they are for. */
+  split(line: string) {
+    const [, label = '', text = ''] = labelPattern.exec(line) ?? []
+    if (label && this.isPerson(label)) return { text, person: nameAlone(label), isLabelled: true }
+    const [, before = '', named = '', bracketed = ''] = behindPattern.exec(line) ?? []
+    const person = named || bracketed
+    return person && this.isPerson(person)
+      ? {
+          text: before + line.slice(line.indexOf(person, before.length) + person.length).replace(/^\)/, ''),
+          person,
+        }
+      : { text: line }
+  }
+
+  /** Where most lines begin like "Ellie - scarf", and one of them with somebody we know, all those are people. */
+  #labelsOf(lines: readonly string[]) {
+    const labels = lines.flatMap((line) => labelPattern.exec(line.replace(markPattern, ''))?.[1] ?? [])
+    const areMost = labels.length > lines.filter(Boolean).length / 2
+    return areMost && labels.some(this.isPerson) ? labels.filter(isShort).map(plainName) : []
+  }
+
+  /** Somebody we know on a line of their own, and in a list of parts, what stands above each. */
+  #headsOf(lines: readonly string[]) {
+    const starts = [...lines.keys()].filter((place) => {
+      const [line = '', next = ''] = lines.slice(place, place + 2)
+      return line && (!lines[place - 1] || (!markPattern.test(line) && markPattern.test(next)))
+    })
+    const heads = starts.filter((place) => {
+      const [line = '', next = ''] = lines.slice(place, place + 2)
+      return next && isShort(nameAlone(line)) && !markPattern.test(line) && !isAmountAlone(next)
+    })
+    const known = [...lines.keys()].filter((place) => lines[place] && this.isPerson(lines[place]))
+    return heads.length > 1 && heads.length > starts.length / 2 ? [...heads, ...known] : known
+  }
+}
+
+const isShort = (name: string) => name !== '' && name.split(' ').length < 3
+
+/** "For Mum (£30) 💐" as "Mum" */
+const nameAlone = (text: string) =>
+  text
+    .replace(/\([^()]*\)/g, ' ')
+    .replace(everyPrice, ' ')
+    .replace(/^\P{L}*(?:for\s+)?|(?:['’]s?(?:\s+(?:list|gifts|presents|ideas))?)?(?<!\P{L})\P{L}*$/giu, '')
+
+const plainName = (text: string) => nameAlone(text).toLowerCase()
+
+const relative = /^(?:aunt(?:y|ie)?|uncle|cousin|grandma|grandad|nan(?:ny|a)?|mrs|miss)\s\p{Lu}\p{Ll}+$/iu
+const labelPattern = /^([\p{L}&'’ ]{2,30}?)(?:\s?:|\s[-–—]|\s?(?:→|[-=]>))\s+(\S.*)$/u
+const behindPattern =
+  /^(.*\S)\s+(?:(?:for|→|[-=]>)\s+([\p{L}&'’ ]{2,30}?)(?=\s*(?:[£(,]|[-–—]\s|$))|\(([\p{L}&'’ ]{2,30})\))/iu
