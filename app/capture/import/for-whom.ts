@@ -3,6 +3,8 @@ import { everyPrice } from '../shared-text/shared-price'
 import { markPattern } from './list-marks'
 import { isAmountAlone } from './shop-lines'
 
+export type IsPerson = (text: string) => boolean
+
 /** Knows whom a list names: the household's people, relatives, and whoever has a part or lines of their own. */
 export class ForWhom {
   readonly #names: Set<string>
@@ -27,21 +29,20 @@ export class ForWhom {
   split(line: string) {
     const [, label = '', text = ''] = labelPattern.exec(line) ?? []
     if (label && this.isPerson(label)) return { text, person: nameAlone(label), isLabelled: true }
-    const [, before = '', named = '', bracketed = ''] = behindPattern.exec(line) ?? []
+    const [, before = '', mark = '', named = '', bracketed = '', behind = ''] = behindPattern.exec(line) ?? []
     const person = named || bracketed
-    return person && this.isPerson(person)
-      ? {
-          text: before + line.slice(line.indexOf(person, before.length) + person.length).replace(/^\)/, ''),
-          person,
-        }
-      : { text: line }
+    // An arrow leads to nobody else.
+    const isFor = person && (this.isPerson(person) || (/[→>]/.test(mark) && isShort(person)))
+    return isFor ? { text: before + behind, person } : { text: line }
   }
 
   /** Where most lines begin like "Ellie - scarf", and one of them with somebody we know, all those are people. */
   #labelsOf(lines: readonly string[]) {
     const labels = lines.flatMap((line) => labelPattern.exec(line.replace(markPattern, ''))?.[1] ?? [])
     const areMost = labels.length > lines.filter(Boolean).length / 2
-    return areMost && labels.some(this.isPerson) ? labels.filter(isShort).map(plainName) : []
+    return areMost && labels.some(this.isPerson)
+      ? labels.filter((name) => properName.test(name)).map(plainName)
+      : []
   }
 
   /** Somebody we know on a line of their own, and in a list of parts, what stands above each. */
@@ -70,7 +71,8 @@ const nameAlone = (text: string) =>
 
 const plainName = (text: string) => nameAlone(text).toLowerCase()
 
+const properName = /^\p{Lu}\p{Ll}+$/u
 const relative = /^(?:aunt(?:y|ie)?|uncle|cousin|grandma|grandad|nan(?:ny|a)?|mrs|miss)\s\p{Lu}\p{Ll}+$/iu
 const labelPattern = /^([\p{L}&'’ ]{2,30}?)(?:\s?:|\s[-–—]|\s?(?:→|[-=]>))\s+(\S.*)$/u
 const behindPattern =
-  /^(.*\S)\s+(?:(?:for|→|[-=]>)\s+([\p{L}&'’ ]{2,30}?)(?=\s*(?:[£(,]|[-–—]\s|$))|\(([\p{L}&'’ ]{2,30})\))/iu
+  /^(.*\S)\s+(?:(for\s+|(?:→|[-=]>)\s*)([\p{L}&'’ ]{2,30}?)(?=\s*(?:[£(,]|[-–—]\s|$))|\(([\p{L}&'’ ]{2,30})\))(.*)$/iu

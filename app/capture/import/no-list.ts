@@ -1,14 +1,19 @@
 import { sentencePattern } from '~/app/core/text/sentence'
 import { GBP_PRICE_PATTERN } from '../shared-text/shared-price'
+import type { IsPerson } from './for-whom'
 import { markPattern } from './list-marks'
 
 /** `talk`: letters, chats and tales, where gifts are mentioned among other things. `other`: pages, recipes, addresses. */
-export function kindOfText(lines: readonly string[]): 'list' | 'talk' | 'other' {
+export function kindOfText(lines: readonly string[], isPerson: IsPerson): 'list' | 'talk' | 'other' {
   const isEntry = (line: string) => markPattern.test(line) || GBP_PRICE_PATTERN.test(line)
   const own = lines.filter((line) => !markPattern.test(line))
-  if (lines.some((line) => chatPattern.test(line)) || isConversation(own)) return 'talk'
+  if (
+    lines.some((line) => chatPattern.test(line)) ||
+    (isConversation(own) && own.some((line) => sentencePattern.test(line)))
+  )
+    return 'talk'
   if (lines.filter((line) => markPattern.test(line) && GBP_PRICE_PATTERN.test(line)).length > 1) return 'list'
-  if (isAboutNoGift(lines) || (lines.length > 1 && isFromPage(own))) return 'other'
+  if (isAboutNoGift(lines) || (lines.length > 1 && isFromPage(own, isPerson))) return 'other'
   if (lines.length > 1 && lines.filter(isEntry).length >= lines.length / 2) return 'list'
   const sentences = own.filter((line) => sentencePattern.test(line) && line.split(' ').length > 4)
   const isTalk =
@@ -41,13 +46,15 @@ function isConversation(lines: readonly string[]) {
 }
 
 /** Nobody types the same line again, nor when something takes place or what is true of it. */
-function isFromPage(lines: readonly string[]) {
+function isFromPage(lines: readonly string[], isPerson: IsPerson) {
   const times = new Map<string, number>()
   for (const line of lines) {
     const shape = line.toLowerCase().replace(/\d+(?:[.,]\d+)?/g, '0')
     times.set(shape, (times.get(shape) ?? 0) + 1)
   }
-  const { length } = lines.filter((line) => labelPattern.test(line))
+  const { length } = lines
+    .flatMap((line) => labelPattern.exec(line) ?? [])
+    .filter((label) => !isPerson(label))
   // In a list for several people, each line begins with a name.
   const isLabelled = length > 1 && length < lines.length / 2
   const isRepeated = [...times].some(([shape, count]) => count > (shape.includes('£') ? 2 : 1))

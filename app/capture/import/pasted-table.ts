@@ -1,6 +1,7 @@
 import { csvCells } from '~/app/core/text/csv-cells'
 import { extractProductUrls, HTTP_URL_PATTERN } from '~/app/products/links/product-url'
 import { onlyPrice, parseSharedPrice } from '../shared-text/shared-price'
+import type { IsPerson } from './for-whom'
 import type { FoundGift } from './found-gift'
 import { isSumAlone } from './shop-lines'
 
@@ -11,7 +12,6 @@ interface Row {
 }
 
 type Column = 'link' | 'shop' | 'paid' | 'price' | 'budget' | 'other' | 'person' | 'gift' | 'name' | undefined
-type IsPerson = (text: string) => boolean
 
 /**
  * The gifts of a table from a spreadsheet or of a file with commas, with a head or without. Null where a text is something
@@ -26,7 +26,9 @@ export function giftsOfTable(text: string, isPerson: IsPerson): FoundGift[] | nu
     const head = wide.slice(0, 10).find(({ cells }) => isHead(cells) || isHeadOfPeople(cells, isPerson))
     if (head) return giftsIn(rows, columnsBelow(head, wide), isPerson, head)
     const columns = columnsWithoutHead(wide, isPerson)
-    const isTyped = separator === ',' && wide.some(({ place }) => /, |£\d+,\d/.test(lines[place] ?? ''))
+    const isTyped =
+      separator === ',' &&
+      wide.some(({ place }) => /, |£\d+,\d/.test((lines[place] ?? '').replace(/"[^"]*"/g, '')))
     if (columns.some((column) => column && column !== 'gift') && !isTyped)
       return giftsIn(rows, columns, isPerson)
   }
@@ -131,7 +133,7 @@ function giftsIn(
     // A title, or a note below.
     const isInTable = place > (head?.place ?? -1) && cells.length > 1 && names.length > 0
     if (more.length === 0 && isText(only) && !isInTable)
-      return { ...about, name: only, price: '', isDoubtful: true }
+      return [{ ...about, name: only, price: '', isDoubtful: true }]
     return names.map((at) => ({
       ...about,
       name: (cells[at] ?? '').replace(HTTP_URL_PATTERN, '').trim(),

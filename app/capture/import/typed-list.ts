@@ -25,7 +25,7 @@ export function giftsOfList(all: readonly string[], whom: ForWhom): FoundGift[] 
     const priced = entries.filter(({ isPriced, isDoubtful }) => isPriced && !isDoubtful)
     return priced.length > 0 ? priced : entries.map((entry) => ({ ...entry, isDoubtful: true }))
   }
-  const kind = kindOfText(lines)
+  const kind = kindOfText(lines, whom.isPerson)
   if (kind === 'other') return []
   const entries = entriesOf(kind === 'talk' ? all.map(withoutSpeaker) : untilTotal(all), whom)
   if (kind === 'talk')
@@ -78,6 +78,8 @@ function likenessIn(entries: readonly Entry[]) {
 
 function entriesOf(lines: readonly string[], whom: ForWhom) {
   const areShopsTold = lines.some((line) => shopPattern.test(line) && /^\P{L}*\p{L}+ \p{L}/u.test(line))
+  // What stands apart from a list is its title.
+  const isTitled = !lines[1] && lines.some((line, place) => place > 0 && line && lines[place + 1])
   const isMarkedList = lines.filter((line) => markPattern.test(line)).length > 1
   const entries: Entry[] = []
   let above: Entry | undefined
@@ -87,7 +89,11 @@ function entriesOf(lines: readonly string[], whom: ForWhom) {
     const isMarked = markPattern.test(line)
     const unmarked = line.replace(markPattern, '').replace(countPattern, '').trim()
     if (!unmarked) continue
-    if (!/\p{L}{2}/u.test(unmarked.replace(besideAmountPattern, '')) || isAmountAlone(unmarked)) {
+    if (
+      !/\p{L}{2}/u.test(unmarked.replace(besideAmountPattern, '')) ||
+      isAmountAlone(unmarked) ||
+      remarkPattern.test(unmarked)
+    ) {
       if (GBP_PRICE_PATTERN.test(unmarked) && above && !above.isPriced && !isInSum)
         Object.assign(above, { isPriced: true, price: onlyPrice(unmarked) })
       continue
@@ -96,12 +102,18 @@ function entriesOf(lines: readonly string[], whom: ForWhom) {
     const isHead = whom.isHead(place)
     if (isHead || unmarked.endsWith(':')) head = place
     if (unmarked.endsWith(':') || (isHead && whom.isPerson(unmarked))) continue
-    for (const { line, text, person = head === undefined ? '' : lines[head] } of giftsApart(unmarked, whom)) {
+    const known = head === undefined ? '' : lines[head]
+    const isAlone = lines.length === 1 || (!!known && whom.isPerson(known))
+    for (const { line, text, person = known } of giftsApart(unmarked, whom, isAlone)) {
       const isPriced = GBP_PRICE_PATTERN.test(text)
-      const isHeading = place === 0 && !isPriced && headingPattern.test(text)
+      const isHeading = place === 0 && headingPattern.test(text.replace(/\([^()]*\)/, ''))
       const isAside = isInSum || chatterPattern.test(text)
       const isDoubtful =
-        isHead || (isAside && saysMore(text)) || openPattern.test(text) || (isMarkedList && !isMarked)
+        isHead ||
+        (isTitled && place === 0) ||
+        (isAside && saysMore(text)) ||
+        openPattern.test(text) ||
+        (isMarkedList && !isMarked && !isPriced)
       if (isHeading || (isAside && !isDoubtful)) continue
       const about = { line, place, head, person, price: onlyPrice(text), isPriced, isMarked, isDoubtful }
       const entry = { ...nameAndShop(text, areShopsTold), ...about }
@@ -112,16 +124,17 @@ function entriesOf(lines: readonly string[], whom: ForWhom) {
   return entries
 }
 
-/** "Scarf £20, gloves £15", and for somebody also "Mum: scarf, gloves". */
-function giftsApart(all: string, whom: ForWhom) {
+/** "Scarf £20, gloves £15", and where they are all for somebody or all that is said, "scarf, gloves, hat". */
+function giftsApart(all: string, whom: ForWhom, isAlone: boolean) {
   return all.split(nextPriced).flatMap((line) => {
     const { text, person, isLabelled } = whom.split(line)
-    const names = isLabelled ? text.split(/,\s+(?![^(),]{0,99}\))/) : []
-    const areNames = names.every(
-      (name) => /\p{L}{3}/u.test(name) && !detailPattern.test(name) && !isAmountAlone(name),
-    )
-    return areNames && names.length > 1
-      ? names.map((name) => ({ line: `${person}: ${name}`, text: name, person }))
+    const names = text.split(/,\s+(?![^(),]{0,99}\))/)
+    const areNames =
+      names.length > (isLabelled ? 1 : 2) &&
+      (isLabelled || (isAlone && !GBP_PRICE_PATTERN.test(text))) &&
+      names.every((name) => /\p{L}{3}/u.test(name) && !detailPattern.test(name) && !isAmountAlone(name))
+    return areNames
+      ? names.map((name) => ({ line: isLabelled ? `${person}: ${name}` : name, text: name, person }))
       : [{ line, text, person }]
   })
 }
@@ -134,7 +147,7 @@ const saysMore = (text: string) =>
 function nameAndShop(text: string, areShopsTold: boolean) {
   const name = nameIn(text)
   const [, before = name, shop = ''] = (areShopsTold && shopPattern.exec(text)) || []
-  if (shop) return { name: before, shop }
+  if (shop && !detailPattern.test(shop)) return { name: before, shop }
   const [mark = '', last = ''] = /\s*(?:,|[–—|@-])\s+([^,–—|@]+)$/.exec(name) ?? []
   return UK_RETAILERS.some((known) => plain(known.name) === plain(last))
     ? { name: name.slice(0, -mark.length), shop: last }
@@ -147,20 +160,23 @@ function nameIn(text: string) {
   const before = text.slice(0, price?.index ?? 0).replace(leadPattern, '')
   const after = text.slice((price?.index ?? 0) + (price?.[0].length ?? 0))
   const isToldBefore =
-    /\p{L}{2}/u.test(before) && (/^\s*,/.test(after) || GBP_PRICE_PATTERN.test(after) || !onlyPrice(text))
+    /\p{L}{2}/u.test(before) &&
+    (/^\)?(?:\s*,|\s[–—-]\s)/.test(after) || GBP_PRICE_PATTERN.test(after) || !onlyPrice(text))
   return isToldBefore ? before : cleanSharedTitle(text) || 'Gift idea'
 }
 
 /** "Scarf £20, gloves £15", but no "Radio £60, now £45". */
 const nextPriced =
   /;\s+(?=\p{L})|(?<=£\d[\d.]{0,9})\s*[,|/•]\s+(?=(?!(?:was|now|rrp|or|from|save)\b)\p{L}{3}[^£]*£)/iu
-const shopPattern = /^(\S.*?)\s[–—-]\s(\p{Lu}[^–—£]{1,30}?)\s[–—-]\s[^£–—]{0,12}£/u
+const shopPattern = /^(\S.*?)(?:\s[–—-]|,)\s(\p{Lu}[^–—£,]{1,30}?)(?:\s[–—-]|,)\s[^£–—,]{0,12}£/u
 /** "scarf, blue, size M" is one. */
 const detailPattern =
   /^(?:\d|size|age|small|medium|large|red|blue|green|pink|purple|yellow|orange|black|white|grey|brown|navy|gold|silver)\b/i
 const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
 const leadPattern =
   /(?<![\s,:(–—-])[\s,:(–—-]*(?:\b(?:was|from|now|about|around|between))?(?:(?<=\w)[\s,:–—-]*)?$/i
+/** "About £25, a blue one please" */
+const remarkPattern = /^(?:about|around|approx\.?|only|under|~)?\s?£[\d.,]+,\s/i
 const besideAmountPattern = /^(?:each|now|only|price|cost|about|around|ea|qty|quantity)[\s:.\dx]*$/i
 /** "Luke: nothing yet" */
 const openPattern = /(?:^|[:–—-])\W{0,9}(?:nothing|no idea|not sure|don['’]?t know)\b/i
