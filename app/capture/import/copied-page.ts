@@ -12,31 +12,31 @@ import { isAboutOrder, isAmountAlone, isRequest, isSum } from './shop-lines'
 export function giftsOfPage(lines: readonly string[]): FoundGift[] | null {
   const tags = priceTags(lines)
   if (tags.length === 0) return null
-  const isAboutAll = repeatedIn(tags.length > 1 ? lines : [])
-  const names = lines.map((line) => (isName(line) && !isAboutAll(line) ? line : ''))
-  const found = namesOf(tags, names)
-  // Badges such as "NEW" stand among names in small letters.
-  const clear =
-    found.length > 0
-      ? found
-      : namesOf(
-          tags,
-          names.map((line) => (isLoud(line) ? '' : line)),
-        )
+  const may = lines.map((line) => (isName(line) ? line : ''))
+  const about = tags.length > 1 ? lines : []
+  const [isAboutAll, isRepeated] = [repeatedIn(about, withoutNumbers), repeatedIn(about, String)]
+  const names = may.map((line) => (isAboutAll(line) ? '' : line))
+  const ways = [
+    names,
+    // Badges such as "NEW" stand among names in small letters.
+    names.map((line) => (line === line.toUpperCase() ? '' : line)),
+    // "Jigsaw, 500 pieces" and "Jigsaw, 1000 pieces"
+    may.map((line) => (isRepeated(line) ? '' : line)),
+  ]
+  const clear = ways.map((way) => namesOf(tags, way)).find(({ length }) => length > 0) ?? []
   return clear.map((name, at) => {
     const place = lines.indexOf(name, tags[at - 1]?.end ?? 0)
     return { name, line: '', place, price: tags[at]?.price ?? '' }
   })
 }
 
-const isLoud = (line: string) => line === line.toUpperCase()
-
 /** What each price is for; none where it is open. */
-function namesOf(tags: readonly Tag[], names: readonly string[]) {
-  const last = tags.at(-1)
+function namesOf(all: readonly Tag[], lines: readonly string[]) {
   // A price with nothing to be for is the sum of the others.
-  if (tags.length > 2 && last && !names.slice(tags.at(-2)?.end, last.start).some(Boolean) && !names[last.end])
-    return namesOf(tags.slice(0, -1), names.slice(0, last.start))
+  let count = all.length
+  while (count > 2 && !lines.slice(all[count - 2]?.end, (all[count - 1]?.end ?? 0) + 1).some(Boolean)) count--
+  const tags = all.slice(0, count)
+  const names = lines.slice(0, all[count]?.start)
   const above = tags.map(({ start }, place) => names.slice(tags[place - 1]?.end ?? 0, start))
   const below = tags.map(({ end }) => names[end] ?? '')
   const found =
@@ -126,12 +126,12 @@ const dayPattern = /\b(?:mon|tue|wed|thu|fri|sat|sun)\p{Ll}{0,6},? \d{1,2}\b/iu
 
 /** "Colour: Moss", "M / UK 12 · Very good", "by Polestar", "38 reviews", a price among words, or somebody's own. */
 const aboutProduct =
-  /^[\p{L} ]{2,20}:|\S\s*[·|>•]\s*\S|\S\s\/\s\S|^(?:[Bb]y|from|or|and|with|per)\s|^\d[\d,.]*\+? \p{L}+$|[£%]|^["“‘[]/u
+  /^(?:qty|quantity|size|colou?r)\b|^[\p{L} ]{2,20}:|\S\s*[·|>•]\s*\S|\S\s\/\s\S|^(?:[Bb]y|from|or|and|with|per)\s|^\d[\d,.]*\+? \p{L}+$|[£%]|^["“‘[]/u
 
 /** What stands below each product of a list names none of them. */
-function repeatedIn(lines: readonly string[]) {
-  const shapeOf = (line: string) => line.toLowerCase().replace(/\d+/g, '0')
-  const shapes = lines.map(shapeOf)
-  const repeated = new Set(shapes.filter((shape, place) => shapes.indexOf(shape) < place))
-  return (line: string) => repeated.has(shapeOf(line))
+function repeatedIn(lines: readonly string[], shapeOf: (line: string) => string) {
+  const times = new Map<string, number>()
+  for (const shape of lines.map(shapeOf)) times.set(shape, (times.get(shape) ?? 0) + 1)
+  return (line: string) => (times.get(shapeOf(line)) ?? 0) > 1
 }
+const withoutNumbers = (line: string) => line.toLowerCase().replace(/\d+/g, '0')

@@ -10,8 +10,13 @@ export class ForWhom {
   readonly #names: Set<string>
   readonly #heads: Set<number>
 
-  constructor(lines: readonly string[], people: readonly string[]) {
-    this.#names = new Set(people.flatMap((name) => [name, name.split(' ')[0] ?? '']).map(plainName))
+  constructor(lines: readonly string[], people: readonly { name: string }[]) {
+    this.#names = new Set(
+      people
+        .flatMap(({ name }) => [name, firstName(name)])
+        .map(plainName)
+        .filter(Boolean),
+    )
     for (const name of this.#labelsOf(lines)) this.#names.add(name)
     this.#heads = new Set(this.#headsOf(lines))
   }
@@ -60,6 +65,17 @@ export class ForWhom {
   }
 }
 
+/** The only one who is called like this, or has this first name. */
+export function personNamed<Person extends { name: string }>(written: string, people: readonly Person[]) {
+  const called = people.filter(({ name }) => plainName(name) === plainName(written))
+  const [person, ...more] =
+    called.length > 0
+      ? called
+      : people.filter(({ name }) => plainName(firstName(name)) === plainName(written))
+  return more.length > 0 ? undefined : person
+}
+
+const firstName = (name: string) => name.trim().split(' ')[0] ?? ''
 const isShort = (name: string) => name !== '' && name.split(' ').length < 3
 
 /** "For Mum (£30) 💐" as "Mum" */
@@ -71,8 +87,8 @@ const nameAlone = (text: string) =>
 
 const plainName = (text: string) => nameAlone(text).toLowerCase()
 
-const properName = /^\p{Lu}\p{Ll}+$/u
+export const properName = /^\p{Lu}\p{Ll}+$/u
 const relative = /^(?:aunt(?:y|ie)?|uncle|cousin|grandma|grandad|nan(?:ny|a)?|mrs|miss)\s\p{Lu}\p{Ll}+$/iu
-const labelPattern = /^([\p{L}&'’ ]{2,30}?)(?:\s?:|\s[-–—]|\s?(?:→|[-=]>))\s+(\S.*)$/u
+const labelPattern = /^([\p{L}&'’ ]{2,30}?)(?:\s?:|\s[-–—=]|\s?(?:→|[-=]>))\s+(\S.*)$/u
 const behindPattern =
   /^(.*\S)\s+(?:(for\s+|(?:→|[-=]>)\s*)([\p{L}&'’ ]{2,30}?)(?=\s*(?:[£(,]|[-–—]\s|$))|\(([\p{L}&'’ ]{2,30})\))(.*)$/iu

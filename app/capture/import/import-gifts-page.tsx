@@ -62,18 +62,19 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
   const [bulkText, setBulkText] = useState('')
   const [isReading, setReading] = useState(false)
   const [screenshotText, setScreenshotText] = useState('')
-  function addRows(found: ImportQueueRow[]) {
+  function addRows(found: ImportQueueRow[], text: string) {
     const roomId = planning.activeRooms.find(({ id }) => id === sameRoomId)?.id ?? null
-    const left = importQueue.add(found.map((row) => ({ ...row, roomId })))
+    const rows = sameRoomId === 'individual' ? found : found.map((row) => ({ ...row, roomId }))
+    const left = importQueue.add(rows, text)
     if (!left) return
     setBulkText((text) => [text.trim(), left].filter(Boolean).join('\n'))
     toast.error('Your import queue is full', {
       description: 'The rest is waiting in the box. Add it once these gifts are imported.',
     })
   }
-  const shared = useSharedIn(params, (rows) => {
+  const shared = useSharedIn(params, (rows, text) => {
     keepLastPicture()
-    addRows(rows)
+    addRows(rows, text)
   })
   const receiver = shared.pictureKey ? getShareReceiver() : null
   const screenshot = useImportScreenshot({
@@ -114,11 +115,11 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
     setReading(true)
     try {
       const { pastedGifts } = await import('./listed-gifts')
-      const drafts = pastedGifts(text)
+      const drafts = pastedGifts(text, planning.activeRooms)
       if (drafts.length === 0) return toast.error('No gift ideas found')
       // What was copied leaves alone what is being written.
       setBulkText((written) => (written === text ? '' : written))
-      addRows(toQueueRows(drafts, source))
+      addRows(toQueueRows(drafts, source), text)
     } catch (error) {
       toast.error("Couldn't read this text", { description: describeRecoveryAction(error) })
     } finally {
@@ -142,7 +143,7 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
     const drafts = parseTextToGiftDrafts(screenshotText)
     if (drafts.length === 0) return toast.error('No gift details found')
     setScreenshotText('')
-    addRows(toQueueRows(drafts, params.source ?? 'screenshot'))
+    addRows(toQueueRows(drafts, params.source ?? 'screenshot'), screenshotText)
   }
 
   const { allItems, rooms } = planning

@@ -14,8 +14,11 @@ import { pastedGifts } from './listed-gifts'
 import { foundDetails } from './use-import-queue'
 
 const rows = (text: string) => toQueueRows(parseSharedTextToGifts(text), 'bulk_import')
-const links = (from: number, to: number) =>
-  Array.from({ length: to - from }, (_, at) => `https://shop.example/${from + at}`).join('\n')
+const links = (from: number, to: number) => lines(from, to, (at) => `https://shop.example/${at}`)
+const lines = (from: number, to: number, write: (at: number) => string) =>
+  Array.from({ length: to - from }, (_, at) => write(from + at)).join('\n')
+/** Names without numbers, which could be prices. */
+const letters = (at: number) => `thing ${String.fromCharCode(97 + (at % 26), 97 + Math.floor(at / 26), 113)}`
 
 test('a gift joins the queue once, while there is room', () => {
   const queue = mergeIntoQueue([], rows(links(0, 40)))
@@ -43,19 +46,32 @@ test('a late answer leaves alone what was typed, and what an import said', () =>
   expect(foundDetails(asked, refused, product)).toEqual({ name: 'Red kite', retailer: 'Shop' })
 })
 
-test('what finds no room can be pasted again, with its price', () => {
-  const queue = mergeIntoQueue([], rows(links(0, 30)))
-  const found = [
-    ...rows(links(28, 32)),
-    ...toQueueRows(pastedGifts('Scarf\n£12\n2 x Mugs £8'), 'bulk_import'),
-  ]
-  const left = textWithoutRoom(queue, found)
-  expect(left.split('\n')).toEqual([...links(30, 32).split('\n'), 'Scarf £12', 'Mugs £8'])
-  expect(pastedGifts('Scarf £12\nMugs £8').map(({ name, price }) => [name, price])).toEqual([
-    ['Scarf', '12'],
-    ['Mugs', '8'],
-  ])
-  expect(textWithoutRoom(queue, queue)).toBe('')
+test.each([
+  ['links', links(0, 40), links(30, 40)],
+  [
+    'a table',
+    `Who\tGift\tPrice\n${lines(0, 40, (at) => `Mum\tGift ${letters(at)}\t${at + 1}`)}`,
+    `Who\tGift\tPrice\n${lines(30, 40, (at) => `Mum\tGift ${letters(at)}\t${at + 1}`)}`,
+  ],
+  ['a part of a list', `Mum\nscarf\n\nDad\n${lines(0, 40, letters)}`, `Dad\n${lines(29, 40, letters)}`],
+  [
+    'a line with several gifts',
+    `${lines(0, 29, letters)}\nMum: scarf, hat\nDad: gloves`,
+    'Mum: scarf, hat\nDad: gloves',
+  ],
+  ['nothing', 'Scarf\nHat', ''],
+])('%s that finds no room stays as it was written, and can be added afterwards', (_what, text, left) => {
+  const found = toQueueRows(pastedGifts(text), 'bulk_import')
+  const queue = mergeIntoQueue([], found)
+  expect(textWithoutRoom(queue, found, text)).toBe(left)
+  const names = [...queue, ...toQueueRows(pastedGifts(left), 'bulk_import')].map(({ name }) => name)
+  expect(names).toEqual(found.map(({ name }) => name))
+})
+
+test('of a text that is too long to be read at once, the rest stays', () => {
+  const text = `Scarf\n${'x'.repeat(99_000)}\nHat\n${'y'.repeat(2_000)}`
+  const found = toQueueRows(pastedGifts(text), 'bulk_import')
+  expect(textWithoutRoom(mergeIntoQueue([], found), found, text)).toBe('y'.repeat(2_000))
 })
 
 test('three links at most are looked up at a time', () => {

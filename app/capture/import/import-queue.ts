@@ -1,8 +1,9 @@
 import { knownAmount } from '~/app/core/money/known-amount'
 import { newId } from '~/app/core/new-id'
 import type { CaptureSource } from '~/app/planning/gifts/capture-sources'
+import { extractProductUrls } from '~/app/products/links/product-url'
 import { type GiftDraft, giftDraftDedupeKey } from '../shared-text/gift-draft'
-import { parseSharedPrice } from '../shared-text/shared-price'
+import { readAtOnce } from '../shared-text/text-lines'
 
 /** A gift that was found and waits to be imported. */
 export interface ImportQueueRow extends GiftDraft {
@@ -16,18 +17,23 @@ export interface ImportQueueRow extends GiftDraft {
   source: CaptureSource
   /** The picture it was shared with, where another one is on the page by now. */
   photo?: File
+  /** The line of the text where it stood, and the one above that says what it means. */
+  place?: number | undefined
+  head?: number | undefined
+}
+
+interface FoundDraft extends GiftDraft, Pick<ImportQueueRow, 'place' | 'head'> {
+  roomId?: string | null
+  isDoubtful?: boolean | undefined
 }
 
 /** What may be no gift waits for somebody to choose it. */
-export const toQueueRows = (
-  drafts: readonly (GiftDraft & { isDoubtful?: boolean | undefined })[],
-  source: CaptureSource,
-) =>
+export const toQueueRows = (drafts: readonly FoundDraft[], source: CaptureSource) =>
   drafts.map(
-    ({ isDoubtful, ...draft }): ImportQueueRow => ({
+    ({ isDoubtful, roomId = null, ...draft }): ImportQueueRow => ({
       ...draft,
       selected: !isDoubtful,
-      roomId: null,
+      roomId,
       source,
       ...(draft.url
         ? { state: 'idle', message: 'Waiting to check the product link' }
@@ -47,7 +53,8 @@ export function mergeIntoQueue(
   const keys = new Set(queue.map(giftDraftDedupeKey))
   for (const row of found) {
     const key = giftDraftDedupeKey(row)
-    if (keys.has(key) || merged.length >= limit) continue
+    if (keys.has(key)) continue
+    if (merged.length >= limit) return withoutLine(merged, queue.length, row)
     keys.add(key)
     const isTaken = merged.some(({ id }) => id === row.id)
     merged.push(isTaken ? { ...row, id: newId() } : row)
@@ -55,17 +62,29 @@ export function mergeIntoQueue(
   return merged
 }
 
-/** What found no room in the queue, as a text that can be pasted again. */
-export function textWithoutRoom(queue: readonly ImportQueueRow[], found: readonly ImportQueueRow[]) {
-  const keys = new Set(queue.map(giftDraftDedupeKey))
-  const left = found.filter((row) => !keys.has(giftDraftDedupeKey(row)))
-  return [...new Set(left.map(pastedText))].join('\n')
+/** Of a line with several gifts, all come in or none, or the rest of it could only be added together with them. */
+function withoutLine(merged: ImportQueueRow[], known: number, { place }: ImportQueueRow) {
+  const whole = merged.filter((row, at) => at < known || place === undefined || row.place !== place)
+  return whole.length > 0 ? whole : merged
 }
 
-/** A price may have stood on a line of its own. */
-function pastedText({ name, notes, price }: ImportQueueRow) {
-  const text = notes || name
-  return price && !parseSharedPrice(text) ? `${text} £${price}` : text
+/** What found no room in the queue, as it was written: from there on, below the line that says what it means. */
+export function textWithoutRoom(
+  queue: readonly ImportQueueRow[],
+  found: readonly ImportQueueRow[],
+  text: string,
+) {
+  const keys = new Set(queue.map(giftDraftDedupeKey))
+  const lines = text.split('\n')
+  const first = found.find((row) => !keys.has(giftDraftDedupeKey(row)))
+  const place = first
+    ? (first.place ?? lines.findIndex((line) => extractProductUrls(line).includes(first.url ?? '')))
+    : readAtOnce(text).split('\n').length
+  const left = lines.slice(Math.max(0, place))
+  const { head = place } = first ?? found.at(-1) ?? {}
+  return left.some((line) => line.trim())
+    ? [...lines.slice(head, head < place ? head + 1 : head), ...left].join('\n').trimEnd()
+    : ''
 }
 
 /** The rows to look up next, so that no more than these run at a time. */

@@ -75,12 +75,11 @@ test.each([
     ],
   ],
   [
-    'a list with its total, where gifts begin like lines of an order',
-    'Track suit\nDelivery van £9\nHat\nDelivery £3.99\nTotal £42.99',
+    'a list with its total',
+    'Scarf\nTrain £9\nDelivery £3.99\nTotal £42.99',
     [
-      ['Track suit', ''],
-      ['Delivery van', '9'],
-      ['Hat', ''],
+      ['Scarf', ''],
+      ['Train', '9'],
     ],
   ],
   ['one gift with its shop', 'Bluey playset £24.99 from Argos', [['Bluey playset', '24.99']]],
@@ -96,7 +95,7 @@ test.each([
     'links below their names, between gifts without one',
     'Anna found these\nSocks\nhttps://shop.example/socks\n£9\nMug £8\nWhat do you think?',
     [
-      ['Socks', ''],
+      ['Socks', '9'],
       ['Mug', '8'],
     ],
   ],
@@ -218,7 +217,7 @@ Star paper lantern\n£12 £6\nLoad more`,
     [
       ['Socks', '6'],
       ['Mug', '9'],
-      ['Dad - belt', '22'],
+      ['belt', '22'],
     ],
   ],
 ])('%s becomes gifts with their own prices', (_what, text, gifts) =>
@@ -232,42 +231,65 @@ test.each([
     'Hand made in Whitby\n£28\nOak keyring, engraved\nAdd to basket',
   ],
   [
-    'a letter',
-    'Dear Father Christmas,\nI have been good. Please can I have\nroller skates\nLove from Maisie',
-  ],
-  ['a chat', '03/12/2026, 19:25 - Rob: a drone or a kite, about £22\n03/12/2026, 19:30 - Jess: thanks'],
-  [
     'a tale',
     'Mum would love a tea cosy and Dad has been going on about a bread knife, the one in town is £35',
   ],
   ['a page about a show', 'The Nutcracker\nTheatre Royal\n19 December 2026\nStalls from £28\nFind tickets'],
-  ['a conversation', 'Jo: what does he want\nMe: maybe a watch\nJo: which one'],
   ['a table of shops', 'Shop\tPrice\tDelivery\nBrackenway\t£68.99\tFree\nTollgate\t£69.99\t£3.50'],
   ['a recipe', 'Gingerbread\n350g plain flour\n1 tsp soda\n125g butter\n1 egg'],
   ['an address', 'Mr & Mrs Holt\n22 Beacon Road\nSY3 7PQ'],
-  ['an order without prices', 'Order 5521\nWaxed hat, olive\nRib sweater, navy'],
 ])('%s stays one gift, as it was written', (_what, text) =>
   expect(pastedGifts(text)).toMatchObject([{ name: text.replace(/\s+/g, ' '), price: '' }]),
 )
 
-test('what adds up to all others waits for somebody to choose it, too', () =>
-  expect(pastedGifts('Toy train £12\nRibbon £2.50\nTO PAY £14.50').at(-1)).toMatchObject({
-    isDoubtful: true,
-  }))
-
-test('whom a part of a list is for waits for somebody to choose it, too', () =>
-  expect(
-    pastedGifts('Dad\nbike lights\n\nPoppy\nyoga mat £20\npens')
-      .filter(({ isDoubtful }) => isDoubtful)
-      .map(({ name }) => name),
-  ).toEqual(['Dad', 'Poppy']))
-
-test('in a typed list, what may be a heading waits for somebody to choose it', () => {
-  const list = 'BOUGHT\nLego 42115\nthat is for Dad\nslippers £9'
-  expect(pastedGifts(list).map(({ name, isDoubtful }) => [name, isDoubtful])).toEqual([
-    ['BOUGHT', true],
-    ['Lego 42115', false],
-    ['that is for Dad', true],
-    ['slippers', false],
-  ])
-})
+test.each([
+  [
+    'a list with a link and remarks',
+    'slippers\nhttps://shop.example/slippers\nnerf gun\nshe would love a scarf\nfelt tips',
+    ['slippers', 'nerf gun', '(she would love a scarf)', 'felt tips'],
+  ],
+  [
+    'gifts that begin like lines of an order',
+    'Track suit\nDelivery van £9\nHat\nTotal £42.99',
+    ['(Track suit)', '(Delivery van)', 'Hat'],
+  ],
+  [
+    'what adds up to all others',
+    'Toy train £12\nRibbon £2.50\nTO PAY £14.50',
+    ['Toy train', 'Ribbon', '(TO PAY)'],
+  ],
+  [
+    'whom a part of a list is for',
+    'Dad\nbike lights\n\nPoppy\nyoga mat £20\npens',
+    ['bike lights', '(Poppy)', 'yoga mat', 'pens'],
+  ],
+  [
+    'headings',
+    'BOUGHT\nLego 42115\nthat is for Dad\nslippers £9',
+    ['(BOUGHT)', 'Lego 42115', '(that is)', 'slippers'],
+  ],
+  [
+    'a letter',
+    'Dear Father Christmas,\nI have been good. Please can I have\n- roller skates\n- a kite\nLove from Maisie',
+    ['(I have been good. Please can I have)', 'roller skates', 'a kite'],
+  ],
+  [
+    'a chat',
+    '03/12/2026, 19:25 - Rob: a drone, about £22\n03/12/2026, 19:30 - Jess: a kite',
+    ['(a drone)', '(a kite)'],
+  ],
+  [
+    'a conversation',
+    'Jo: what does he want\nMe: maybe a watch\nJo: which one',
+    ['(what does he want)', '(a watch)', '(which one)'],
+  ],
+  [
+    'an order without prices',
+    'Order 5521\nWaxed hat, olive\nRib sweater, navy',
+    ['(Waxed hat, olive)', '(Rib sweater, navy)'],
+  ],
+])(
+  'in %s, every line that may be a gift is a row, and doubtful ones wait for somebody',
+  (_what, text, rows) =>
+    expect(pastedGifts(text).map(({ name, isDoubtful }) => (isDoubtful ? `(${name})` : name))).toEqual(rows),
+)

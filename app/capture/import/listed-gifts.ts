@@ -1,6 +1,7 @@
 import { collapseWhitespace } from '~/app/core/text/collapse-whitespace'
 import { cutText } from '~/app/core/text/cut-text'
 import { sentencePattern } from '~/app/core/text/sentence'
+import type { Room } from '~/app/planning/records'
 import { retailerNameFromUrl } from '~/app/planning/shops/retailer-name'
 import { extractProductUrls, HTTP_URL_PATTERN } from '~/app/products/links/product-url'
 import { guessProductNameFromUrl } from '~/app/products/names/name-in-link'
@@ -8,40 +9,39 @@ import { withoutShop } from '~/app/products/names/without-shop'
 import { buildImportRowId, type GiftDraft } from '../shared-text/gift-draft'
 import { retailerFromPhrase } from '../shared-text/shared-retailer'
 import { cleanSharedTitle } from '../shared-text/shared-title'
+import { readAtOnce } from '../shared-text/text-lines'
 import { giftsOfPage } from './copied-page'
-import { ForWhom } from './for-whom'
+import { ForWhom, personNamed } from './for-whom'
 import type { FoundGift } from './found-gift'
 import { giftsOfTable } from './pasted-table'
 import { isAmountAlone, isFromShop, isSum, untilTotal } from './shop-lines'
 import { giftsOfList } from './typed-list'
 
-export interface PastedGift extends GiftDraft, Pick<FoundGift, 'place' | 'head' | 'person' | 'isDoubtful'> {}
+export interface PastedGift extends GiftDraft, Pick<FoundGift, 'place' | 'head' | 'isDoubtful'> {
+  roomId: string | null
+}
+
+type Person = Pick<Room, 'id' | 'name'>
 
 /** The gifts of a pasted text: one for each row of a table, each entry of a list, a basket or an order, and each link. */
-export function pastedGifts(pasted: string, people: readonly string[] = []): PastedGift[] {
-  const whole = pasted.split(/\r?\n/).map((line) => collapseWhitespace(line, line.length))
-  const links = linksIn(whole)
-  const text = withPounds(whole.map((line) => line.replace(HTTP_URL_PATTERN, ' ')).join('\n')).split('\n')
+export function pastedGifts(pasted: string, people: readonly Person[] = []): PastedGift[] {
+  const text = readAtOnce(pasted)
+  const written = text.split('\n').map((line) => collapseWhitespace(line, line.length))
+  const unlinked = written.map((line) => collapseWhitespace(line.replace(HTTP_URL_PATTERN, ' '), line.length))
   // A line that only held a link parts nothing.
-  const places = [...text.keys()].filter((place) => text[place]?.trim() || !whole[place])
-  const lines = withoutMailHead(places.map((place) => (text[place] ?? '').replace(/ +/g, ' ').trim()))
+  const places = [...written.keys()].filter((place) => unlinked[place] || !written[place])
+  const lines = withoutMailHead(withPounds(places.map((place) => unlinked[place]).join('\n')).split('\n'))
   const whom = new ForWhom(lines, people)
-  const rows = giftsOfTable(pasted, whom.isPerson)
+  const placed = ({ place, head = -1, ...gift }: FoundGift) => ({
+    ...gift,
+    place: places[place] ?? 0,
+    head: places[head],
+  })
   const found =
-    rows ??
-    withLinks(
-      giftsInLines(lines, whom).map((gift) => ({
-        ...gift,
-        place: places[gift.place] ?? 0,
-        head: places[gift.head ?? -1],
-      })),
-      links,
-      isFromShop(lines),
-    )
-  if (found.length > 0) return found.map(draftOf)
-  return pasted.trim()
-    ? [{ ...asWritten(pasted.trim()), place: 0, isDoubtful: lines.filter(Boolean).length > 1 }]
-    : []
+    giftsOfTable(text, whom.isPerson) ??
+    withLinks(giftsInLines(lines, whom).map(placed), linksIn(written), isFromShop(lines))
+  if (found.length > 0) return found.map((gift, index) => draftOf(gift, index, people))
+  return text.trim() ? [asWritten(text.trim())] : []
 }
 
 function giftsInLines(lines: readonly string[], whom: ForWhom) {
@@ -77,6 +77,9 @@ function withLinks(found: readonly FoundGift[], links: readonly Link[], isOrder:
   const gifts = found.map((gift) => ({ ...gift }))
   const others: FoundGift[] = []
   const seen = new Set<string>()
+  // Where a text begins with a link, each may stand above its gift.
+  const areAbove = links.length === gifts.length && (links[0]?.place ?? 0) < (gifts[0]?.place ?? 0)
+  if (areAbove) return gifts.map((gift, at) => ({ ...gift, url: links[at]?.url, isDoubtful: false }))
   let next = 0
   let before = -1
   for (const { url, place, isAlone } of links) {
@@ -96,7 +99,7 @@ function withLinks(found: readonly FoundGift[], links: readonly Link[], isOrder:
 const noProduct =
   /\/(?:account|basket|cart|checkout|contact|help|orders?|preferences|privacy|returns?|track|unsubscribe)(?=[/?]|$)/i
 
-function draftOf(gift: FoundGift, index: number): PastedGift {
+function draftOf(gift: FoundGift, index: number, people: readonly Person[]): PastedGift {
   const { name, price, line, shop, url, place, head, person, isDoubtful } = gift
   const retailer = shop || retailerNameFromUrl(url) || retailerFromPhrase(line)
   return {
@@ -108,7 +111,7 @@ function draftOf(gift: FoundGift, index: number): PastedGift {
     notes: line === name ? '' : cutText(line, 5000),
     place,
     head,
-    person,
+    roomId: (person && personNamed(person, people)?.id) || null,
     isDoubtful,
   }
 }
@@ -123,14 +126,19 @@ function nameWithLink(name: string, url: string, retailer: string) {
 }
 
 /** For somebody to sort out: one row that says what the text says. */
-function asWritten(text: string): GiftDraft {
+function asWritten(text: string): PastedGift {
   const name = collapseWhitespace(text, 240)
+  const notes = text === name ? '' : cutText(text, 5000)
+  const isDoubtful = text.includes('\n')
   return {
     id: buildImportRowId(0, text),
     name,
     price: '',
     retailer: '',
-    notes: text === name ? '' : cutText(text, 5000),
+    notes,
+    place: 0,
+    roomId: null,
+    isDoubtful,
   }
 }
 

@@ -26,11 +26,13 @@ export function kindOfText(lines: readonly string[], isPerson: IsPerson): 'list'
 }
 
 /** What somebody said in a chat, without when and who. */
-export const withoutSpeaker = (line: string) =>
+export const whatIsSaid = (line: string) =>
   line
     .replace(/^\W*\d[\d/.]{5,9},? \d[\d:.]{3,7}(?: ?[ap]m)?\W*(?=\p{L})/iu, '')
     .replace(labelPattern, '')
     .trim()
+    .replace(/^(?:and|or|maybe|also)\s/i, '')
+    .replace(politePattern, '')
 
 /** "Jo: what does he want? / Me: a watch / Jo: which one": somebody speaks again after somebody else. */
 function isConversation(lines: readonly string[]) {
@@ -75,6 +77,8 @@ const isAboutNoGift = (lines: readonly string[]) =>
 const measurePattern = /^(?:\d[\d./]*|[½¼¾])\s?(?:k?g|m?l|oz|lbs?|tsps?|tbsps?|cups?|pints?)\b/i
 const postcodePattern = /\b[A-Z]{1,2}\d[A-Z\d]? \d[A-Z]{2}$/
 
+const politePattern =
+  /^(?:(?:dear|hi|hello|hey)\s[^,!]{1,30}[,!]?|(?:lots of )?love(?:,| from\b.*| and .*)?|thank(?:s| you)\b.*|from \S+)$/i
 /** "Dear Nan" and "Hi everyone, this is my list", but no "Hello Kitty plush". */
 const greetingPattern = /^(?:hi|hello|hey|dear)\b(?:\s\S+)?(?:$|\s*[,!:]|\s\S+\s*[,!]$)/i
 /** Each message begins with its time, and each entry of a diary with its day. */

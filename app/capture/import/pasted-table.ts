@@ -1,7 +1,7 @@
 import { csvCells } from '~/app/core/text/csv-cells'
 import { extractProductUrls, HTTP_URL_PATTERN } from '~/app/products/links/product-url'
 import { onlyPrice, parseSharedPrice } from '../shared-text/shared-price'
-import type { IsPerson } from './for-whom'
+import { type IsPerson, properName } from './for-whom'
 import type { FoundGift } from './found-gift'
 import { isSumAlone } from './shop-lines'
 
@@ -18,17 +18,21 @@ type Column = 'link' | 'shop' | 'paid' | 'price' | 'budget' | 'other' | 'person'
  * else, and none where no column names gifts.
  */
 export function giftsOfTable(text: string, isPerson: IsPerson): FoundGift[] | null {
-  const lines = text.replace(/^\ufeff/, '').split('\n')
-  for (const separator of ['\t', ';', '|', ',']) {
-    const rows = rowsOf(lines, separator)
+  const written = text.replace(/^\ufeff/, '').split('\n')
+  const spaced = written.map((line) => line.trim().replace(/ {2,}/g, '\t'))
+  for (const separator of ['\t', ';', '|', ',', '  ']) {
+    const lines = separator === '  ' ? spaced : written
+    const rows = rowsOf(lines, separator === '  ' ? '\t' : separator)
     const wide = rows.filter(({ cells }) => cells.length > 1)
     if (wide.length < 2 || wide.length < rows.length / 2) continue
     const head = wide.slice(0, 10).find(({ cells }) => isHead(cells) || isHeadOfPeople(cells, isPerson))
     if (head) return giftsIn(rows, columnsBelow(head, wide), isPerson, head)
     const columns = columnsWithoutHead(wide, isPerson)
+    // Typed lists have commas, and tills write spaces.
     const isTyped =
-      separator === ',' &&
-      wide.some(({ place }) => /, |£\d+,\d/.test((lines[place] ?? '').replace(/"[^"]*"/g, '')))
+      separator === '  ' ||
+      (separator === ',' &&
+        wide.some(({ place }) => /, |£\d+,\d/.test((lines[place] ?? '').replace(/"[^"]*"/g, ''))))
     if (columns.some((column) => column && column !== 'gift') && !isTyped)
       return giftsIn(rows, columns, isPerson)
   }
@@ -63,7 +67,7 @@ const heads: [Column, RegExp][] = [
     /\b(?:type|code|number|qty|quantity|how many|status|date|notes?|comments?|size|colou?r|wrapped|delivery|year)\b/i,
   ],
   ['person', /\b(?:who|for|person|people|recipient|destination|child)\b/i],
-  ['gift', /\b(?:gifts?|presents?|ideas?|items?|products?|what|description)\b/i],
+  ['gift', /\b(?:gifts?|presents?|ideas?|items?|products?|titles?|what|description)\b/i],
   ['name', /\bname\b/i],
   ['other', /\b(?:bought|got|ordered|occasion|reminder|return)\b/i],
 ]
@@ -77,8 +81,9 @@ function isHead(cells: readonly string[]) {
   )
 }
 
+/** "Mum, Dad, Sophie" */
 const isHeadOfPeople = (cells: readonly string[], isPerson: IsPerson) =>
-  cells.filter(Boolean).length > 1 && cells.every((cell) => !cell || isPerson(cell))
+  cells.filter(isPerson).length > 1 && cells.every((cell) => !cell || isPerson(cell) || properName.test(cell))
 
 function columnsBelow({ cells }: Row, rows: readonly Row[]): Column[] {
   const columns = cells.map(columnCalled)

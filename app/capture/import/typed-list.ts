@@ -6,8 +6,8 @@ import { cleanSharedTitle } from '../shared-text/shared-title'
 import type { ForWhom } from './for-whom'
 import type { FoundGift } from './found-gift'
 import { markPattern } from './list-marks'
-import { kindOfText, withoutSpeaker } from './no-list'
-import { isAmountAlone, isFromShop, isSum, sumPattern, untilTotal } from './shop-lines'
+import { kindOfText, whatIsSaid } from './no-list'
+import { isAboutOrder, isAmountAlone, isFromShop, isSum, sumPattern, untilTotal } from './shop-lines'
 
 interface Entry extends FoundGift {
   isPriced: boolean
@@ -23,11 +23,13 @@ export function giftsOfList(all: readonly string[], whom: ForWhom): FoundGift[] 
   if (isFromShop(lines)) {
     const entries = entriesOf(untilTotal(all), whom)
     const priced = entries.filter(({ isPriced, isDoubtful }) => isPriced && !isDoubtful)
-    return priced.length > 0 ? priced : entries.map((entry) => ({ ...entry, isDoubtful: true }))
+    return priced.length > 0
+      ? priced
+      : entries.flatMap((entry) => (isAboutOrder(entry.line) ? [] : { ...entry, isDoubtful: true }))
   }
   const kind = kindOfText(lines, whom.isPerson)
   if (kind === 'other') return []
-  const entries = entriesOf(kind === 'talk' ? all.map(withoutSpeaker) : untilTotal(all), whom)
+  const entries = entriesOf(kind === 'talk' ? all.map(whatIsSaid) : untilTotal(all), whom)
   if (kind === 'talk')
     return entries.map((entry) => ({
       ...entry,
@@ -171,7 +173,7 @@ const nextPriced =
 const shopPattern = /^(\S.*?)(?:\s[–—-]|,)\s(\p{Lu}[^–—£,]{1,30}?)(?:\s[–—-]|,)\s[^£–—,]{0,12}£/u
 /** "scarf, blue, size M" is one. */
 const detailPattern =
-  /^(?:\d|size|age|small|medium|large|red|blue|green|pink|purple|yellow|orange|black|white|grey|brown|navy|gold|silver)\b/i
+  /^(?:\d|size|age|small|medium|large|red|blue|green|pink|purple|yellow|orange|black|white|grey|brown|navy|gold|silver|done|got|bought|ordered|to order)\b/i
 const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
 const leadPattern =
   /(?<![\s,:(–—-])[\s,:(–—-]*(?:\b(?:was|from|now|about|around|between))?(?:(?<=\w)[\s,:–—-]*)?$/i
@@ -181,7 +183,7 @@ const besideAmountPattern = /^(?:each|now|only|price|cost|about|around|ea|qty|qu
 /** "Luke: nothing yet" */
 const openPattern = /(?:^|[:–—-])\W{0,9}(?:nothing|no idea|not sure|don['’]?t know)\b/i
 const headingPattern =
-  /\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list))\b(?:\s+(?:for|from|by)\b.*)?[\W\d]*$/i
+  /\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list))\b(?:\s+(?:for|from|by|[-–—])\s.*)?[\W\d]*$/i
 const dayPattern =
   /\b(?:mon|tues|wednes|thurs|fri|satur|sun)day\b|\b\d{1,2} (?:jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\p{L}*\b/iu
 /** "Reason: too small", "Nan: scarf" */

@@ -36,10 +36,10 @@ export function useImportQueue() {
     changeRow,
     changeAll: (work: (row: ImportQueueRow) => Partial<ImportQueueRow>) =>
       change((queue) => queue.map((row) => ({ ...row, ...work(row) }))),
-    /** Answers with the text of what found no room. */
-    add(rows: readonly ImportQueueRow[]) {
+    /** Answers with what of their text found no room. */
+    add(rows: readonly ImportQueueRow[], text: string) {
       change((queue) => mergeIntoQueue(queue, rows))
-      return textWithoutRoom(latest.current, rows)
+      return textWithoutRoom(latest.current, rows, text)
     },
     remove: (id: string) => change((queue) => queue.filter((row) => row.id !== id)),
   }

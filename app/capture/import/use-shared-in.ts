@@ -5,7 +5,7 @@ import { type ImportQueueRow, toQueueRows } from './import-queue'
 import { type ImportGiftsParams, importSource, joinSharedText } from './shared-in-text'
 
 /** Takes in what the page was opened with, and what the phone app shares while it is open. */
-export function useSharedIn(params: ImportGiftsParams, add: (rows: ImportQueueRow[]) => void) {
+export function useSharedIn(params: ImportGiftsParams, add: (rows: ImportQueueRow[], text: string) => void) {
   const [pictureKey, setPictureKey] = useState<string>()
   const [keys, setKeys] = useState<string[]>([])
   const take = useEffectEvent(add)
@@ -15,7 +15,8 @@ export function useSharedIn(params: ImportGiftsParams, add: (rows: ImportQueueRo
     const share = readNativeShare(nativeShareKey)
     if (nativeShareKey) setKeys((keys) => [...keys, nativeShareKey])
     setPictureKey(share?.streamUris && nativeShareKey)
-    take(toQueueRows(parseSharedTextToGifts(joinSharedText(opened, share)), importSource(opened, share)))
+    const shared = joinSharedText(opened, share)
+    take(toQueueRows(parseSharedTextToGifts(shared), importSource(opened, share)), shared)
   }, [title, text, url, nativeShareKey, source])
   return {
     /** Names the share that came with a picture. */
