@@ -1,7 +1,10 @@
 import { kin } from '~/app/core/text/kin'
 import { everyPrice } from '../shared-text/shared-price'
-import { markPattern } from './list-marks'
 import { isAmountAlone } from './shop-lines'
+
+/** What lists put before their entries. */
+export const markPattern =
+  /^(?:(?:[-*•‣◦–—☐☑✓✔□✅⬜⭐➤▪●○]\ufe0f?)+(?![-*–—])\s*(?:\[[ x]?\])?|\[[ x]?\]|\d{1,2}[.)](?=\s))\s*/iu
 
 export type IsPerson = (text: string) => boolean
 

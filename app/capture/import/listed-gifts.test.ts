@@ -227,20 +227,26 @@ Star paper lantern\n£12 £6\nLoad more`,
 
 test.each([
   [
-    'a page that may name its product above or below the price',
-    'Hand made in Whitby\n£28\nOak keyring, engraved\nAdd to basket',
-  ],
-  [
     'a tale',
     'Mum would love a tea cosy and Dad has been going on about a bread knife, the one in town is £35',
   ],
-  ['a page about a show', 'The Nutcracker\nTheatre Royal\n19 December 2026\nStalls from £28\nFind tickets'],
   ['a table of shops', 'Shop\tPrice\tDelivery\nBrackenway\t£68.99\tFree\nTollgate\t£69.99\t£3.50'],
+])('%s stays one gift, as it was written', (_what, text) =>
+  expect(pastedGifts(text)).toMatchObject([{ name: text.replace(/\s+/g, ' '), price: '', isDoubtful: true }]),
+)
+
+test.each([
+  [
+    'a page that may name its product above or below the price',
+    'Hand made in Whitby\n£28\nOak keyring, engraved\nAdd to basket',
+  ],
+  ['a page about a show', 'The Nutcracker\nTheatre Royal\n19 December 2026\nStalls from £28\nFind tickets'],
   ['a recipe', 'Gingerbread\n350g plain flour\n1 tsp soda\n125g butter\n1 egg'],
   ['an address', 'Mr & Mrs Holt\n22 Beacon Road\nSY3 7PQ'],
-])('%s stays one gift, as it was written', (_what, text) =>
-  expect(pastedGifts(text)).toMatchObject([{ name: text.replace(/\s+/g, ' '), price: '' }]),
-)
+])('of %s, nothing is imported unless somebody says so', (_what, text) => {
+  expect(pastedGifts(text)).not.toEqual([])
+  expect(found(text)).toEqual([])
+})
 
 test.each([
   [
@@ -254,9 +260,9 @@ test.each([
     ['(Track suit)', '(Delivery van)', 'Hat'],
   ],
   [
-    'what adds up to all others',
+    'what is to pay',
     'Toy train £12\nRibbon £2.50\nTO PAY £14.50',
-    ['Toy train', 'Ribbon', '(TO PAY)'],
+    ['Toy train', 'Ribbon'],
   ],
   [
     'whom a part of a list is for',
@@ -281,12 +287,12 @@ test.each([
   [
     'a conversation',
     'Jo: what does he want\nMe: maybe a watch\nJo: which one',
-    ['(what does he want)', '(a watch)', '(which one)'],
+    ['(what does he want)', '(maybe a watch)', '(which one)'],
   ],
   [
     'an order without prices',
     'Order 5521\nWaxed hat, olive\nRib sweater, navy',
-    ['(Waxed hat, olive)', '(Rib sweater, navy)'],
+    ['(Order 5521)', '(Waxed hat, olive)', '(Rib sweater, navy)'],
   ],
 ])(
   'in %s, every line that may be a gift is a row, and doubtful ones wait for somebody',

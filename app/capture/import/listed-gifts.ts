@@ -44,10 +44,11 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Pas
   return text.trim() ? [asWritten(text.trim())] : []
 }
 
-function giftsInLines(lines: readonly string[], whom: ForWhom) {
-  const isTyped =
-    !isFromShop(lines) && lines.filter(isNameWithPrice).length >= lines.filter(isAmountAlone).length
-  return (isTyped ? null : giftsOfPage(untilTotal(lines))) ?? giftsOfList(lines, whom)
+function giftsInLines(all: readonly string[], whom: ForWhom) {
+  const lines = untilTotal(all)
+  const isPage = isFromShop(all) || lines.filter(isAmountAlone).length > lines.filter(isNameWithPrice).length
+  const found = isPage ? giftsOfPage(lines) : []
+  return found.length > 0 ? found : giftsOfList(lines, whom)
 }
 
 /** "From: …", "Subject: …" and the like. */

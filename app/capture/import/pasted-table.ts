@@ -11,30 +11,38 @@ interface Row {
   cells: string[]
 }
 
-type Column = 'link' | 'shop' | 'paid' | 'price' | 'budget' | 'other' | 'person' | 'gift' | 'name' | undefined
+/** What a column holds, as its head says. The first that fits counts: "Gift for" names people, "Gift cost" a price. */
+const columns = {
+  shop: /\b(?:shop|store|retailer|where|from|seller)\b/i,
+  paid: /\b(?:paid|spent|actual)\b/i,
+  price: /£|\b(?:prices?|costs?|how much|amount|rrp)\b/i,
+  budget: /\b(?:budget|total|limit)\b/i,
+  other:
+    /\b(?:url|links?|type|code|number|qty|quantity|status|date|notes?|comments?|size|colou?r|wrapped|delivery|year)\b/i,
+  person: /\b(?:who|for|person|people|recipient|destination|child)\b/i,
+  gift: /\b(?:gifts?|presents?|ideas?|items?|products?|titles?|what|description)\b/i,
+  name: /\bname\b/i,
+}
+type Column = keyof typeof columns | undefined
+const columnCalled = (head: string) =>
+  (Object.keys(columns) as (keyof typeof columns)[]).find((column) => columns[column].test(head))
 
-/**
- * The gifts of a table from a spreadsheet or of a file with commas, with a head or without. Null where a text is something
- * else, and none where no column names gifts.
- */
+/** The gifts of a table from a spreadsheet or of a file with commas, with or without its head. Null for another text. */
 export function giftsOfTable(text: string, isPerson: IsPerson): FoundGift[] | null {
   const written = text.replace(/^\ufeff/, '').split('\n')
-  const spaced = written.map((line) => line.trim().replace(/ {2,}/g, '\t'))
-  for (const separator of ['\t', ';', '|', ',', '  ']) {
-    const lines = separator === '  ' ? spaced : written
-    const rows = rowsOf(lines, separator === '  ' ? '\t' : separator)
+  // Documents set columns apart with spaces.
+  const isSpaced = isHead(written[0]?.trim().split(/ {2,}/) ?? [])
+  const lines = isSpaced ? written.map((line) => line.trim().replace(/ {2,}/g, '\t')) : written
+  for (const separator of ['\t', ';', '|', ',']) {
+    const rows = rowsOf(lines, separator)
     const wide = rows.filter(({ cells }) => cells.length > 1)
     if (wide.length < 2 || wide.length < rows.length / 2) continue
-    const head = wide.slice(0, 10).find(({ cells }) => isHead(cells) || isHeadOfPeople(cells, isPerson))
-    if (head) return giftsIn(rows, columnsBelow(head, wide), isPerson, head)
-    const columns = columnsWithoutHead(wide, isPerson)
-    // Typed lists have commas, and tills write spaces.
-    const isTyped =
-      separator === '  ' ||
-      (separator === ',' &&
-        wide.some(({ place }) => /, |£\d+,\d/.test((lines[place] ?? '').replace(/"[^"]*"/g, ''))))
-    if (columns.some((column) => column && column !== 'gift') && !isTyped)
-      return giftsIn(rows, columns, isPerson)
+    const head = wide.slice(0, 10).find(({ cells }) => isHead(cells) || areAllPeople(cells, isPerson))
+    // Typed lists have commas, too.
+    const isTyped = separator === ',' && /, |£\d+,\d/.test(text.replace(/"[^"]*"/g, ''))
+    const columns = columnsOf(wide, head, isPerson)
+    if (head || (!isTyped && columns.some((column) => column && column !== 'gift')))
+      return giftsIn(rows, columns, isPerson, head)
   }
   return null
 }
@@ -43,122 +51,82 @@ export function giftsOfTable(text: string, isPerson: IsPerson): FoundGift[] | nu
 function rowsOf(lines: readonly string[], separator: string) {
   const rows: Row[] = []
   for (let place = 0; place < lines.length; place++) {
-    let [end, cells] = [place + 1, csvCells(lines[place] ?? '', separator)]
+    const line = lines[place] ?? ''
+    let [end, cells] = [place + 1, csvCells(line, separator)]
     while (cells === 'unfinished' && end < Math.min(lines.length, place + 20))
       cells = csvCells(lines.slice(place, ++end).join('\n'), separator)
-    const isRow = Array.isArray(cells)
-    const written = isRow ? cells : (lines[place] ?? '').split(separator)
-    const row = { place, cells: (written as string[]).map((cell) => cell.replace(/\s+/g, ' ').trim()) }
+    const written = typeof cells === 'string' ? line.split(separator) : cells
+    const row = { place, cells: written.map((cell) => cell.replace(/\s+/g, ' ').trim()) }
     if (row.cells.some((cell) => /[\p{L}\d£]/u.test(cell))) rows.push(row)
-    if (isRow) place = end - 1
+    if (typeof cells !== 'string') place = end - 1
   }
   return rows
 }
 
-/** What a column holds, as its head says. The first that fits counts: "Gift for" names people, "Gift cost" a price. */
-const heads: [Column, RegExp][] = [
-  ['link', /\b(?:url|links?|web ?(?:site|page|address))\b/i],
-  ['shop', /\b(?:shop|store|retailer|where|from|seller)\b/i],
-  ['paid', /\b(?:paid|spent)\b/i],
-  ['price', /£|\b(?:prices?|costs?|how much|amount|rrp)\b/i],
-  ['budget', /\b(?:budget|total|limit)\b/i],
-  [
-    'other',
-    /\b(?:type|code|number|qty|quantity|how many|status|date|notes?|comments?|size|colou?r|wrapped|delivery|year)\b/i,
-  ],
-  ['person', /\b(?:who|for|person|people|recipient|destination|child)\b/i],
-  ['gift', /\b(?:gifts?|presents?|ideas?|items?|products?|titles?|what|description)\b/i],
-  ['name', /\bname\b/i],
-  ['other', /\b(?:bought|got|ordered|occasion|reminder|return)\b/i],
-]
-const columnCalled = (head: string) => heads.find(([, words]) => words.test(head))?.[0]
-
 function isHead(cells: readonly string[]) {
   const filled = cells.filter(Boolean)
   const known = filled.filter(columnCalled).length
-  return (
-    known > 1 && known >= filled.length / 2 && filled.every((cell) => cell.length < 30 && !/\d{2}/.test(cell))
-  )
+  return known > 1 && known >= filled.length / 2 && !filled.some((cell) => /\d{2}|.{30}/.test(cell))
 }
 
 /** "Mum, Dad, Sophie" */
-const isHeadOfPeople = (cells: readonly string[], isPerson: IsPerson) =>
+const areAllPeople = (cells: readonly string[], isPerson: IsPerson) =>
   cells.filter(isPerson).length > 1 && cells.every((cell) => !cell || isPerson(cell) || properName.test(cell))
 
-function columnsBelow({ cells }: Row, rows: readonly Row[]): Column[] {
-  const columns = cells.map(columnCalled)
-  if (columns.includes('gift')) return columns.map((column) => (column === 'name' ? 'person' : column))
-  if (columns.includes('name')) return columns.map((column) => (column === 'name' ? 'gift' : column))
-  // The only one that may.
-  const open = [...columns.keys()].filter(
-    (at) => !columns[at] && rows.some((row) => row.cells !== cells && isText(row.cells[at])),
-  )
-  const areGifts = open.length === 1 || columns.every((column) => !column)
-  return columns.map((column, at) => (areGifts && open.includes(at) ? 'gift' : column))
-}
-
-/** Names of gifts are the longest texts, apart from people. */
-function columnsWithoutHead(rows: readonly Row[], isPerson: IsPerson): Column[] {
+/** Where no head says what the gifts are, they have the longest names. */
+function columnsOf(rows: readonly Row[], head: Row | undefined, isPerson: IsPerson): Column[] {
+  if (head && areAllPeople(head.cells, isPerson)) return head.cells.map(() => 'gift')
   const width = Math.max(...rows.slice(0, 100).map(({ cells }) => cells.length))
-  const columns = Array.from({ length: width }, (_, at): { column: Column; length: number } => {
-    const cells = rows.map((row) => row.cells[at] ?? '').filter(Boolean)
-    const length = cells.join('').length
-    if (cells.length === 0) return { column: 'other', length }
-    if (cells.every((cell) => extractProductUrls(cell, 1).length > 0)) return { column: 'link', length }
-    if (cells.every((cell) => amountIn(cell))) return { column: 'price', length }
-    return { column: cells.some(isPerson) ? 'person' : undefined, length }
+  const filled = Array.from({ length: width }, (_, at) =>
+    rows.flatMap((row) => (row !== head && row.cells[at]) || []),
+  )
+  const called = filled.map((cells, at): Column => {
+    if (head) return columnCalled(head.cells[at] ?? '')
+    return cells.every(amountIn) ? 'price' : cells.some(isPerson) ? 'person' : undefined
   })
-  const longest = Math.max(...columns.map(({ column, length }) => (column ? 0 : length)))
-  return columns.map(({ column, length }) => column ?? (length === longest ? 'gift' : undefined))
+  if (called.includes('gift')) return called.map((column) => (column === 'name' ? 'person' : column))
+  const lengths = filled.map((cells, at) => (called[at] ? 0 : cells.filter(isText).join('').length))
+  const gifts = called.includes('name') ? called.indexOf('name') : lengths.indexOf(Math.max(1, ...lengths))
+  return called.map((column, at) => (at === gifts ? 'gift' : column))
 }
 
-function giftsIn(
-  rows: readonly Row[],
-  columns: readonly Column[],
-  isPerson: IsPerson,
-  head?: Row,
-): FoundGift[] {
-  const at = (column: Column) => columns.indexOf(column)
-  const isOfPeople = !!head && isHeadOfPeople(head.cells, isPerson)
+function giftsIn(rows: readonly Row[], columns: readonly Column[], isPerson: IsPerson, head?: Row) {
+  const people = columns.indexOf('person')
   let person = ''
   return rows.flatMap(({ place, cells }): FoundGift[] => {
     const filled = cells.filter(Boolean)
-    const [only = '', ...more] = filled
+    const isAlone = filled.length === 1
     if (place === head?.place || isSumAlone(filled.find(isText))) return []
-    if (more.length === 0 && isPerson(only)) {
-      person = only
-      return []
-    }
-    // Cells of one person are often merged into the first.
-    if (at('person') > 0) person = ''
-    person = cells[at('person')] || person
-    const url = extractProductUrls(filled.join(' '), 1)[0]
-    const names = columns.flatMap((column, at) => (column === 'gift' && isText(cells[at]) ? at : []))
-    const about = { line: filled.join(', '), place, head: head?.place, url, shop: cells[at('shop')] }
-    // A title, or a note below.
-    const isInTable = place > (head?.place ?? -1) && cells.length > 1 && names.length > 0
-    if (more.length === 0 && isText(only) && !isInTable)
-      return [{ ...about, name: only, price: '', isDoubtful: true }]
-    return names.map((at) => ({
-      ...about,
+    // The cells of one person are often merged into the first.
+    const named = isAlone ? filled.find(isPerson) : cells[people]
+    person = named || (people > 0 ? '' : person)
+    if (isAlone && named) return []
+    const gifts = [...cells.keys()].filter((at) => columns[at] === 'gift' && isText(cells[at]))
+    // A title above, or a note below.
+    const isBeside = isAlone && (cells.length === 1 || gifts.length === 0 || place < (head?.place ?? 0))
+    return (isBeside ? [cells.findIndex(isText)] : gifts).map((at) => ({
       name: (cells[at] ?? '').replace(HTTP_URL_PATTERN, '').trim(),
       // What several cost together says nothing of each.
-      price: names.length > 1 ? '' : priceIn(cells, columns),
-      person: isOfPeople ? head.cells[at] : person,
-      isDoubtful: filled.some((cell) => /^(?:received|party expense|extra expenses)$/i.test(cell)),
+      price: gifts.length > 1 ? '' : priceIn(cells, columns),
+      line: filled.join(', '),
+      place,
+      head: head?.place,
+      person: people < 0 && head && isPerson(head.cells[at] ?? '') ? head.cells[at] : person,
+      shop: cells[columns.indexOf('shop')],
+      url: extractProductUrls(filled.join(' '), 1)[0],
+      isDoubtful:
+        isBeside || filled.some((cell) => /^(?:received|party expense|extra expenses)$/i.test(cell)),
     }))
   })
 }
 
 /** What a gift should cost; where nobody wrote that, what was paid. */
-function priceIn(cells: readonly string[], columns: readonly Column[]) {
-  const prices = (['price', 'budget', 'paid'] as const).flatMap((kind) =>
-    columns.flatMap((column, at) => (column === kind ? amountIn(cells[at]) : [])),
-  )
-  return prices.find((price) => Number(price) > 0) ?? ''
-}
+const priceIn = (cells: readonly string[], columns: readonly Column[]) =>
+  ['price', 'budget', 'paid']
+    .flatMap((kind) => cells.filter((_, at) => columns[at] === kind).map(amountIn))
+    .find((price) => Number(price) > 0) ?? ''
 
 /** A column of prices needs no signs. */
-const amountIn = (cell = '') => (/^[\d.,]+$/.test(cell) ? parseSharedPrice(`£${cell}`) : onlyPrice(cell))
+const amountIn = (cell: string) => (/^[\d.,]+$/.test(cell) ? parseSharedPrice(`£${cell}`) : onlyPrice(cell))
 
 const isText = (cell = '') => /\p{L}/u.test(cell)

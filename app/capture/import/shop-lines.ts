@@ -17,7 +17,7 @@ export const isAmountAlone = (line: string) =>
 const afterAmount = /(?<=^(?:£|rrp\b)[^·•|]{0,20})\s[·•|]\s.*$/i
 
 const besideAmount =
-  /\b(?:(?:ex|inc)\w*(?: vat)?|was|now|rrp|qty|quantity|only|each|(?:\w+ )?price|cost|from|about|around|to)\b/gi
+  /\b(?:(?:ex|inc)\w*(?: vat)?|was|now|sale|rrp|qty|quantity|only|each|(?:\w+ )?price|cost|from|about|around|to)\b/gi
 
 /** Whether a line is about what an order costs besides its products. */
 export const isSum = (line = '') => sumPattern.test(line)
@@ -29,7 +29,7 @@ export const isSumAlone = (line = '') =>
 export const isTotal = (line = '') => /^(?:\w+ )?(?:sub-?\s?)?total\b/i.test(line)
 
 export const sumPattern =
-  /^(?:(?:\w+ )?(?:sub-?\s?)?total|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|payment|refund|budget|spent)\b/i
+  /^(?:(?:\w+ )?(?:sub-?\s?)?total|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|to pay|payment|refund|budget|spent)\b/i
 
 /** What stands above the total of an order: below it, nothing is a product any more. */
 export function untilTotal(lines: readonly string[]) {
