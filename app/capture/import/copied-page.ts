@@ -21,7 +21,9 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
     // What stands below the only price may be the name, too.
     const near = tags.length > 1 ? lastBlock(above) : [...above, below]
     const name = isBelow ? below : longestOf(near)
-    return name && (isBelow || name !== below) ? { name, price, line: '', place: lines.indexOf(name) } : []
+    return name && (isBelow || name !== below)
+      ? { name, price, line: '', place: lines.indexOf(name, tags[at - 1]?.end) }
+      : []
   })
   // The last price may be the sum of the others.
   return gifts.length >= tags.length - (tags.length > 2 ? 1 : 0) ? gifts : []
@@ -51,43 +53,28 @@ function priceTags(lines: readonly string[]) {
     if (last && lines.slice(last.end, place).every((between) => /^\d+$/.test(between))) last.end = place + 1
     else tags.push({ start: place, end: place + 1, price: '' })
   }
-  const texts = tags.map(({ start, end }) => lines.slice(start, end).join(' '))
-  const areReduced = texts.length > 1 && texts.every(reducedFrom)
-  return tags.map((tag, at) => {
-    const text = texts[at] ?? ''
-    return { ...tag, price: onlyPrice(text) || (areReduced && reducedFrom(text)) || priceOfOne(text) }
+  return tags.map((tag) => {
+    const text = lines.slice(tag.start, tag.end).join(' ')
+    // In a list, the higher ones are over, or for several: "£55 £27.50", "£26.00 2 £52.00".
+    const prices =
+      tags.length > 1 && !/\d\s?[–-]/.test(text) ? text.match(everyPrice)?.map(parseSharedPrice) : []
+    return {
+      ...tag,
+      price: onlyPrice(text) || (prices?.sort((one, other) => Number(one) - Number(other))[0] ?? ''),
+    }
   })
-}
-/** "£55 £27.50": where all products have two prices, the first one is over. */
-function reducedFrom(text: string) {
-  const [before = '', now = '', ...more] = text.match(everyPrice)?.map(parseSharedPrice) ?? []
-  return more.length === 0 && Number(now) < Number(before) ? now : ''
-}
-
-/** "£26.00 2 £52.00" */
-function priceOfOne(text: string) {
-  const [, one = '', count = '', all = ''] = /^(\S+)\s(\d+)\s(\S+)$/.exec(text) ?? []
-  const price = parseSharedPrice(one)
-  return Math.round(Number(price) * Number(count) * 100) === Math.round(Number(parseSharedPrice(all)) * 100)
-    ? price
-    : ''
 }
 
 const isName = (line: string) =>
   isTitle(line) &&
   // "4.9 (87 reviews)"
   /\p{L}{2}/u.test(line.replace(/\([^)]*\)/g, '')) &&
-  !sentencePattern.test(line) &&
-  !aboutProduct.test(line) &&
+  ![sentencePattern, aboutProduct, manyDigits].some((pattern) => pattern.test(line)) &&
   !isRequest(line) &&
-  !isAboutOrder(line) &&
-  !dayPattern.test(line) &&
-  !/\d ?(?:out of|\/) ?5\b/.test(line) &&
-  // Numbers of orders, and days.
-  (line.match(/\d/g)?.length ?? 0) < 6
-
-const dayPattern = /\b(?:mon|tue|wed|thu|fri|sat|sun)\p{Ll}{0,6},? \d{1,2}\b/iu
+  !isAboutOrder(line)
 
 /** "Colour: Moss", "M / UK 12 · Very good", "by Polestar", "38 reviews", a price among words, or somebody's own. */
 const aboutProduct =
   /^(?:qty|quantity|size|colou?r)\b|^[\p{L} ]{2,20}:|\S\s*[·|>•]\s*\S|\S\s\/\s\S|^(?:[Bb]y|from|or|and|with|per)\s|^\d[\d,.]*\+? \p{L}+$|[£%]|^["“‘[]/u
+/** Numbers of orders, and days. */
+const manyDigits = /(?:\d\D*){6}/

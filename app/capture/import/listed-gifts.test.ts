@@ -257,13 +257,9 @@ test.each([
   [
     'gifts that begin like lines of an order',
     'Track suit\nDelivery van £9\nHat\nTotal £42.99',
-    ['(Track suit)', '(Delivery van)', 'Hat'],
+    ['Track suit', '(Delivery van)', 'Hat'],
   ],
-  [
-    'what is to pay',
-    'Toy train £12\nRibbon £2.50\nTO PAY £14.50',
-    ['Toy train', 'Ribbon'],
-  ],
+  ['what is to pay', 'Toy train £12\nRibbon £2.50\nTO PAY £14.50', ['Toy train', 'Ribbon']],
   [
     'whom a part of a list is for',
     'Dad\nbike lights\n\nPoppy\nyoga mat £20\npens',

@@ -6,15 +6,7 @@ export const isAmountAlone = (line: string) =>
   GBP_PRICE_PATTERN.test(line) &&
   // "+ £2.80 P&P"
   !line.startsWith('+') &&
-  !/\p{L}{2}/u.test(
-    [afterAmount, unitPrice, everyPrice, besideAmount].reduce(
-      (rest, about) => rest.replace(about, ' '),
-      line,
-    ),
-  )
-
-/** "£15 · In stock" */
-const afterAmount = /(?<=^(?:£|rrp\b)[^·•|]{0,20})\s[·•|]\s.*$/i
+  !/\p{L}{2}/u.test(line.replace(unitPrice, ' ').replace(everyPrice, ' ').replace(besideAmount, ' '))
 
 const besideAmount =
   /\b(?:(?:ex|inc)\w*(?: vat)?|was|now|sale|rrp|qty|quantity|only|each|(?:\w+ )?price|cost|from|about|around|to)\b/gi
@@ -24,32 +16,28 @@ export const isSum = (line = '') => sumPattern.test(line)
 
 /** "Gift wrap" and "Delivery (standard)", but no "Gift wrap set" and no "Delivery van". */
 export const isSumAlone = (line = '') =>
-  isSum(line) && !/\p{L}/u.test(line.replace(sumPattern, '').replace(/^([^(]*)\(.*\)/, '$1'))
-
-export const isTotal = (line = '') => /^(?:\w+ )?(?:sub-?\s?)?total\b/i.test(line)
+  isSum(line) && !/\p{L}/u.test(line.replace(sumPattern, '').replace(/\([^()]*\)/, ''))
 
 export const sumPattern =
   /^(?:(?:\w+ )?(?:sub-?\s?)?total|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|to pay|payment|refund|budget|spent)\b/i
 
-/** What stands above the total of an order: below it, nothing is a product any more. */
+/** What stands above the total of an order: below it, nothing is a product any more. Some tell it for each, too. */
 export function untilTotal(lines: readonly string[]) {
-  // Some tell it for each product, too.
-  const isLast = (line: string, place: number) =>
-    !lines.slice(place + 1).some((other) => other.replace(/[\d.,]+/, '') === line.replace(/[\d.,]+/, ''))
+  const shapes = lines.map((line) => line.replace(/[\d.,]+/, ''))
   const end = lines.findIndex(
     (line, place) =>
-      isTotal(line) &&
-      isLast(line, place) &&
-      lines.slice(0, place).some((one) => GBP_PRICE_PATTERN.test(one)),
+      place > 0 &&
+      /total/i.test(line) &&
+      isSumAlone(line) &&
+      shapes.lastIndexOf(shapes[place] ?? '') === place,
   )
   return end < 0 ? lines : lines.slice(0, end)
 }
 
-/** Whether a text was copied from a shop: nobody types its buttons, or goes on after the total. */
+/** Whether a text was copied from a shop: nobody types its buttons. */
 export const isFromShop = (lines: readonly string[]) =>
   lines.some((line) => isAboutOrder(line) || buttonPattern.test(line) || ratingLinePattern.test(line)) ||
-  lines.filter(isRequest).length > 1 ||
-  lines.slice(0, -1).some((line) => /^total\b\P{L}*$/iu.test(line))
+  lines.filter(isRequest).length > 1
 
 const buttonPattern = /^(?:add .*\bto\b.*|(?:buy|shop) (?:it )?now|remove|(?:in|out of) stock|sponsored)$/i
 

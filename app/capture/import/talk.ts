@@ -28,7 +28,7 @@ const speakerPattern =
 /** "Dear Nan" and "Hi everyone, this is my list", but no "Hello Kitty plush". */
 const greetingPattern = /^(?:hi|hello|hey|dear)\b(?:\s\S+)?(?:$|\s*[,!:]|\s\S+\s*[,!]$)/i
 const politePattern =
-  /^(?:(?:dear|hi|hello|hey)\s[^,!]{1,30}[,!]?|(?:lots of )?love(?:,| from\b.*| and .*)?|thank(?:s| you)\b.*|from \S+)$/i
+  /^(?:(?:dear|hi|hello|hey)\s[^,!]{1,30}[,!]?|(?:lots of )?love(?:,| from\b.*| and .*)?|thank(?:s| you)\b.*|from \S+|(?:from|to|cc|date|sent|subject):.*|-+ ?forwarded.*)$/i
 /** When something takes place, and addresses. */
 const factPattern = /\b\d{1,2} \p{L}{3,9} 20\d\d\b|\b[A-Z]{1,2}\d[A-Z\d]? \d[A-Z]{2}$/u
 /** "350g plain flour", "2 tbsp honey" */
