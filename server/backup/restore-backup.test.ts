@@ -42,6 +42,19 @@ test('a backup makes one household for each account', async () => {
   expect(await restore(other, backup)).toMatchObject({ ok: true, household_name: 'Home', backup_version: 7 })
 })
 
+test('a wish that was changed since the backup comes back once', async () => {
+  const person = await somebody()
+  const backup = smallBackup()
+  await restore(person, backup)
+  const change = `update personal_wishlist_items set price = 12, notes = 'The red one' where user_id = $1`
+  await asOwner((query) => query(change, [person.id]))
+  await restore(person, { ...backup, exported_at: '2026-03-05T10:00:00.000Z' })
+  const wishes = 'select name, notes from personal_wishlist_items where user_id = $1'
+  expect(await asOwner((query) => query(wishes, [person.id]))).toEqual([
+    { name: 'Kite', notes: 'The red one' },
+  ])
+})
+
 test('only somebody with an account may send a backup, and not without end', async () => {
   const service = { settings: readSettings({}), database: await testDatabase() }
   const send = async (person: Person | null, text: string) => {

@@ -89,11 +89,10 @@ const addRecipients = `
   from json_to_recordset($1::text::json) gift (household_id uuid, id uuid, people uuid[])
   cross join unnest(people) with ordinality listed (person, place)`
 
-/** A second copy of a wish would be bought a second time. */
+/** A second copy of a wish would be bought a second time, also where its price or notes changed meanwhile. */
 const isNew: Partial<Record<Part['table'], string>> = {
   personal_wishlist_items: `not exists (
     select from personal_wishlist_items known
-    where known.user_id = given.user_id and known.name = given.name and known.selected_options = given.selected_options
-      and (known.price, known.product_url, known.notes, known.retailer_name, known.brand)
-        is not distinct from (given.price, given.product_url, given.notes, given.retailer_name, given.brand))`,
+    where known.user_id = given.user_id and known.name = given.name
+      and known.product_url is not distinct from given.product_url)`,
 }

@@ -36,6 +36,10 @@ export const BACKUP_EXCLUDED_STATE = [
   'provider-level database backups or point-in-time recovery configuration',
 ]
 
+/** What people would miss most, said before they rely on a backup. */
+export const BACKUP_LEAVES_OUT =
+  "A backup doesn't hold weddings and other occasions with their gifts, Quick notes about people, or your days out."
+
 export interface BackupPreview {
   /** The document exactly as it was read. */
   backup: BackupRecord

@@ -9,6 +9,7 @@ import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Skeleton } from '~/app/ui/skeleton'
 import { type BackupData, backupDataQuery } from './backup-data'
+import { BACKUP_LEAVES_OUT } from './backup-file'
 import { RestoreSection } from './restore-section'
 import { useExports } from './use-exports'
 import './backup-page.css'
@@ -28,6 +29,7 @@ export function BackupExportPage() {
             notes, traditions, hiding places and other private planning details, so store or share them only
             somewhere you trust. Nothing is removed from the app.
           </p>
+          <p>{BACKUP_LEAVES_OUT}</p>
         </div>
       </section>
       <Exports />

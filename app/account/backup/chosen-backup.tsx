@@ -12,7 +12,7 @@ import {
   AlertDialogTrigger,
 } from '~/app/ui/overlays/alert-dialog'
 import { Disclosure } from '~/app/ui/page/disclosure'
-import type { BackupPreview } from './backup-file'
+import { BACKUP_LEAVES_OUT, type BackupPreview } from './backup-file'
 
 interface ChosenBackupProps {
   fileName: string
@@ -60,6 +60,7 @@ function Contents({ fileName, preview }: { fileName: string; preview: BackupPrev
           </div>
         ))}
       </dl>
+      <p>{BACKUP_LEAVES_OUT}</p>
       <Disclosure summary="What recovery deliberately does not recreate">
         <ul>
           {preview.excludedState.map((state) => (

@@ -1,4 +1,5 @@
 import { startTransition, useEffect, useState } from 'react'
+import { flushSync } from 'react-dom'
 
 /**
  * How many entries of a long list to show now: first what a screen holds, then more and more, so that a phone never
@@ -10,5 +11,12 @@ export function useGrowingCount(length: number) {
   useEffect(() => {
     if (!isWhole) startTransition(() => setCount(count + 24))
   }, [count, isWhole])
+  useEffect(() => {
+    if (isWhole) return
+    // Paper takes them all at once.
+    const showAll = () => flushSync(() => setCount(Number.POSITIVE_INFINITY))
+    addEventListener('beforeprint', showAll)
+    return () => removeEventListener('beforeprint', showAll)
+  }, [isWhole])
   return isWhole ? length : count
 }
