@@ -24,6 +24,8 @@ test('a gift joins the queue once, while there is room', () => {
   const queue = mergeIntoQueue([], rows(links(0, 40)))
   expect(queue).toHaveLength(30)
   expect(mergeIntoQueue(queue, rows(links(40, 45)))).toEqual(queue)
+  const unticked = queue.map((row) => ({ ...row, selected: false }))
+  expect(mergeIntoQueue(unticked, rows(links(40, 45)))).toHaveLength(5)
   const first = mergeIntoQueue([], rows('https://shop.example/a?utm_source=x'))
   expect(mergeIntoQueue(first, rows('https://shop.example/a#reviews'))).toEqual(first)
   const ids = mergeIntoQueue(queue.slice(0, 2), rows(links(0, 4).replace('/1', '/one'))).map(({ id }) => id)

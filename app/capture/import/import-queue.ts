@@ -49,12 +49,15 @@ export function mergeIntoQueue(
   found: readonly ImportQueueRow[],
   limit = 30,
 ): ImportQueueRow[] {
-  const merged = [...queue]
-  const keys = new Set(queue.map(giftDraftDedupeKey))
+  // What nobody ticked would leave no room for ever.
+  const isStuck = queue.length >= limit && !queue.some(({ selected }) => selected)
+  const known = isStuck ? [] : queue
+  const merged = [...known]
+  const keys = new Set(known.map(giftDraftDedupeKey))
   for (const row of found) {
     const key = giftDraftDedupeKey(row)
     if (keys.has(key)) continue
-    if (merged.length >= limit) return withoutLine(merged, queue.length, row)
+    if (merged.length >= limit) return withoutLine(merged, known.length, row)
     keys.add(key)
     const isTaken = merged.some(({ id }) => id === row.id)
     merged.push(isTaken ? { ...row, id: newId() } : row)
