@@ -4,29 +4,31 @@ import { isTitle } from '../shared-text/shared-title'
 import type { FoundGift } from './found-gift'
 import { isAboutOrder, isAmountAlone, isRequest, isSum } from './shop-lines'
 
-/**
- * The products of a text that was copied from a shop's page, a basket or a mail, where prices stand on lines of their
- * own. None where it is open which line names what.
- */
+/** The products of a text that was copied from a shop's page, a basket or a mail, where prices stand on their own lines. */
 export function giftsOfPage(lines: readonly string[]): FoundGift[] {
-  const tags = priceTags(lines)
-  const times = new Map<string, number>()
-  for (const line of lines) times.set(line, (times.get(line) ?? 0) + 1)
-  // What stands beside each product of a list names none of them.
-  const names = lines.map((line) => (isName(line) && times.get(line) === 1 ? line : ''))
-  const isBelow = tags.length > 1 && !names.slice(0, tags[0]?.start).some(Boolean)
-  const gifts = tags.flatMap(({ start, end, price }, at) => {
-    const above = names.slice(tags[at - 1]?.end ?? 0, start)
-    const below = names[end] ?? ''
+  const names = lines.map((line) => (isName(line) ? line : ''))
+  const prices = [...lines.entries()].filter(
+    ([place, line]) => isAmountAlone(line) && !isSum(line) && !isSum(lines[place - 1]),
+  )
+  const isList = prices.length > 1
+  const isBelow = isList && !names.slice(0, prices[0]?.[0]).some(Boolean)
+  const gifts: FoundGift[] = []
+  let start = 0
+  for (const [place, line] of prices) {
+    const [above, below = ''] = [names.slice(start, place), names[place + 1]]
+    const name = isBelow ? below : longestOf(isList ? lastBlock(above) : [...above, below])
+    const last = gifts.at(-1)
     // What stands below the only price may be the name, too.
-    const near = tags.length > 1 ? lastBlock(above) : [...above, below]
-    const name = isBelow ? below : longestOf(near)
-    return name && (isBelow || name !== below)
-      ? { name, price, line: '', place: lines.indexOf(name, tags[at - 1]?.end) }
-      : []
-  })
-  // The last price may be the sum of the others.
-  return gifts.length >= tags.length - (tags.length > 2 ? 1 : 0) ? gifts : []
+    if (name && (isBelow || name !== below))
+      gifts.push({ name, price: line, line: '', place: lines.indexOf(name, start) })
+    // Another price of the same.
+    else if (last) last.price += ` ${line}`
+    start = place + 1
+  }
+  return gifts.map((gift) => ({
+    ...gift,
+    price: onlyPrice(gift.price) || (gifts.length > 1 ? lowest(gift.price) : ''),
+  }))
 }
 
 /** The lines right above a price: before them, more may be said of the last product. */
@@ -38,32 +40,11 @@ function lastBlock(above: readonly string[]) {
 const longestOf = (lines: readonly string[]) =>
   lines.reduce((one, other) => (other.length > one.length ? other : one), '')
 
-interface Tag {
-  start: number
-  end: number
-  price: string
-}
-
-/** Prices that follow each other, also with a quantity between them, are about one thing. */
-function priceTags(lines: readonly string[]) {
-  const tags: Tag[] = []
-  for (const [place, line] of lines.entries()) {
-    const last = tags.at(-1)
-    if (!isAmountAlone(line) || isSum(line) || isSum(lines[place - 1])) continue
-    if (last && lines.slice(last.end, place).every((between) => /^\d+$/.test(between))) last.end = place + 1
-    else tags.push({ start: place, end: place + 1, price: '' })
-  }
-  return tags.map((tag) => {
-    const text = lines.slice(tag.start, tag.end).join(' ')
-    // In a list, the higher ones are over, or for several: "£55 £27.50", "£26.00 2 £52.00".
-    const prices =
-      tags.length > 1 && !/\d\s?[–-]/.test(text) ? text.match(everyPrice)?.map(parseSharedPrice) : []
-    return {
-      ...tag,
-      price: onlyPrice(text) || (prices?.sort((one, other) => Number(one) - Number(other))[0] ?? ''),
-    }
-  })
-}
+/** In a list, higher prices are over, or for several: "£55 £27.50", "£26.00 2 £52.00". But "£8 – £18" is open. */
+const lowest = (text: string) =>
+  /\d\s?[–-]/.test(text)
+    ? ''
+    : String(Math.min(...(text.match(everyPrice) ?? []).map((price) => Number(parseSharedPrice(price)))))
 
 const isName = (line: string) =>
   isTitle(line) &&

@@ -43,19 +43,21 @@ export class ForWhom {
   #labelsOf(lines: readonly string[]) {
     const labels = lines.flatMap((line) => labelPattern.exec(line.replace(markPattern, ''))?.[1] ?? [])
     const areMost = labels.length > lines.filter(Boolean).length / 2
-    return areMost && labels.some(this.isPerson) ? labels.filter((name) => properName.test(name)) : []
+    return areMost && labels.some(this.isPerson) ? labels.filter((name) => !name.includes(' ')) : []
   }
 
-  /** Somebody we know on a line of their own, and where most parts of a list have a short line above them, that. */
+  /** Somebody we know on a line of their own, and what looks the same: a mark, or a short line above most parts. */
   #headsOf(lines: readonly string[]) {
+    const isMarked = (line = '') => markPattern.test(line)
     const places = [...lines.keys()].filter((place) => lines[place])
+    const known = places.filter((place) => this.isPerson(lines[place] ?? ''))
+    const areMarked = known.some((place) => isMarked(lines[place]))
     const heads = places.filter((place) => {
       const [before, line = '', next = ''] = [lines[place - 1], lines[place], lines[place + 1]]
-      const isAbove = next && (!before || markPattern.test(next)) && !markPattern.test(line)
-      return isAbove && /^\S+(?: \S+)?$/.test(nameAlone(line)) && !isAmountAlone(next)
+      const isAbove = areMarked ? isMarked(line) : !isMarked(line) && (!before || isMarked(next))
+      return isAbove && next && /^\S+(?: \S+)?$/.test(nameAlone(line)) && !isAmountAlone(next)
     })
     const parts = places.filter((place) => !lines[place - 1]).length
-    const known = places.filter((place) => this.isPerson(lines[place] ?? ''))
     return heads.length > 1 && heads.length > parts / 2 ? [...heads, ...known] : known
   }
 }

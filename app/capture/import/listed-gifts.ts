@@ -7,6 +7,7 @@ import { extractProductUrls, HTTP_URL_PATTERN } from '~/app/products/links/produ
 import { guessProductNameFromUrl } from '~/app/products/names/name-in-link'
 import { withoutShop } from '~/app/products/names/without-shop'
 import { buildImportRowId, type GiftDraft } from '../shared-text/gift-draft'
+import { GBP_PRICE_PATTERN } from '../shared-text/shared-price'
 import { retailerFromPhrase } from '../shared-text/shared-retailer'
 import { cleanSharedTitle } from '../shared-text/shared-title'
 import { readAtOnce } from '../shared-text/text-lines'
@@ -40,13 +41,11 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Pas
 
 function giftsInLines(all: readonly string[], whom: ForWhom) {
   const lines = untilTotal(all)
-  const isPage = isFromShop(all) || lines.filter(isAmountAlone).length > lines.filter(isNameWithPrice).length
+  const priced = lines.filter((line) => GBP_PRICE_PATTERN.test(line) && !isSum(line))
+  const isPage = isFromShop(all) || priced.filter(isAmountAlone).length > priced.length / 2
   const found = isPage ? giftsOfPage(lines) : []
   return found.length > 0 ? found : giftsOfList(lines, whom)
 }
-
-const isNameWithPrice = (line: string) =>
-  !isSum(line) && /\p{L}{3}/u.test(line.slice(0, line.lastIndexOf('£') + 1)) && !isAmountAlone(line)
 
 /** Each link goes to the gift on its line or else above it. What has none is a gift of its own, but not in an order. */
 function withLinks(gifts: readonly FoundGift[], text: string, lines: readonly string[]) {

@@ -21,7 +21,6 @@ const columns = {
     /\b(?:url|links?|type|code|number|qty|quantity|status|date|notes?|comments?|size|colou?r|wrapped|delivery|year)\b/i,
   person: /\b(?:who|for|person|people|recipient|destination|child)\b/i,
   gift: /\b(?:gifts?|presents?|ideas?|items?|products?|titles?|what|description)\b/i,
-  name: /\bname\b/i,
 }
 type Column = keyof typeof columns | undefined
 const columnCalled = (head: string) =>
@@ -81,12 +80,14 @@ function columnsOf(rows: readonly Row[], head: Row | undefined, isPerson: IsPers
     rows.flatMap((row) => (row !== head && row.cells[at]) || []),
   )
   const called = filled.map((cells, at): Column => {
-    if (head) return columnCalled(head.cells[at] ?? '')
-    return cells.every(amountIn) ? 'price' : cells.some(isPerson) ? 'person' : undefined
+    const isPrice = !head && cells.every(amountIn)
+    return (
+      columnCalled(head?.cells[at] ?? '') ?? (isPrice ? 'price' : cells.some(isPerson) ? 'person' : undefined)
+    )
   })
-  if (called.includes('gift')) return called.map((column) => (column === 'name' ? 'person' : column))
+  if (called.includes('gift')) return called
   const lengths = filled.map((cells, at) => (called[at] ? 0 : cells.filter(isText).join('').length))
-  const gifts = called.includes('name') ? called.indexOf('name') : lengths.indexOf(Math.max(1, ...lengths))
+  const gifts = lengths.indexOf(Math.max(1, ...lengths))
   return called.map((column, at) => (at === gifts ? 'gift' : column))
 }
 
@@ -103,7 +104,10 @@ function giftsIn(rows: readonly Row[], columns: readonly Column[], isPerson: IsP
     if (isAlone && named) return []
     const gifts = [...cells.keys()].filter((at) => columns[at] === 'gift' && isText(cells[at]))
     // A title above, or a note below.
-    const isBeside = isAlone && (cells.length === 1 || gifts.length === 0 || place < (head?.place ?? 0))
+    const isBeside =
+      isAlone &&
+      filled.some(isText) &&
+      (cells.length === 1 || gifts.length === 0 || place < (head?.place ?? 0))
     return (isBeside ? [cells.findIndex(isText)] : gifts).map((at) => ({
       name: (cells[at] ?? '').replace(HTTP_URL_PATTERN, '').trim(),
       // What several cost together says nothing of each.
