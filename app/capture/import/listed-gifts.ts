@@ -40,11 +40,19 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Pas
 }
 
 function giftsInLines(all: readonly string[], whom: ForWhom) {
-  const lines = untilTotal(all)
+  const isOrder = isFromShop(all)
+  const lines = isOrder ? untilTotal(all) : all
   const priced = lines.filter((line) => GBP_PRICE_PATTERN.test(line) && !isSum(line))
-  const isPage = isFromShop(all) || priced.filter(isAmountAlone).length > priced.length / 2
-  const found = isPage ? giftsOfPage(lines) : []
-  return found.length > 0 ? found : giftsOfList(lines, whom)
+  const isPage = isOrder || priced.filter(isAmountAlone).length > priced.length / 2
+  const products = isPage ? giftsOfPage(lines) : []
+  if (isOrder && products.length > 0) return products
+  // Somebody may have typed other gifts between them.
+  const places = new Set(products.map(({ place }) => place))
+  const others = giftsOfList(lines, whom).filter(({ place }) => !places.has(place))
+  if (products.length === 0) return others
+  return [...products, ...others.map((gift) => ({ ...gift, isDoubtful: true }))].sort(
+    (one, other) => one.place - other.place,
+  )
 }
 
 /** Each link goes to the gift on its line or else above it. What has none is a gift of its own, but not in an order. */

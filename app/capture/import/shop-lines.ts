@@ -19,7 +19,7 @@ export const isSumAlone = (line = '') =>
   isSum(line) && !/\p{L}/u.test(line.replace(sumPattern, '').replace(/\([^()]*\)/, ''))
 
 export const sumPattern =
-  /^(?:(?:\w+ )?(?:sub-?\s?)?total|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|to pay|payment|refund|budget|spent)\b/i
+  /^(?:(?:\w+ )?(?:sub-?\s?)?total|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|to pay|card sale|payment|refund|budget|spent)\b/i
 
 /** What stands above the total of an order: below it, nothing is a product any more. Some tell it for each, too. */
 export function untilTotal(lines: readonly string[]) {
@@ -36,8 +36,7 @@ export function untilTotal(lines: readonly string[]) {
 
 /** Whether a text was copied from a shop: nobody types its buttons. */
 export const isFromShop = (lines: readonly string[]) =>
-  lines.some((line) => isAboutOrder(line) || buttonPattern.test(line) || ratingLinePattern.test(line)) ||
-  lines.filter(isRequest).length > 1
+  lines.some((line) => isAboutOrder(line) || buttonPattern.test(line) || ratingLinePattern.test(line))
 
 const buttonPattern = /^(?:add .*\bto\b.*|(?:buy|shop) (?:it )?now|remove|(?:in|out of) stock|sponsored)$/i
 

@@ -32,11 +32,8 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
     if (isSumAlone(said)) above = undefined
     if (isHeading || isSumAlone(said) || !/\p{L}{2}/u.test(said)) continue
     const group = lines[head ?? -1] ?? ''
-    for (const { text, person = group, line } of giftsApart(
-      said,
-      whom,
-      filled.length === 1 || whom.isPerson(group),
-    )) {
+    const isForOne = filled.length === 1 || whom.isPerson(group)
+    for (const { text, person = group, line } of giftsApart(said, whom, isForOne)) {
       const isSentence = sentencePattern.test(text)
       const isLikely = isMarked || (isPriced(text) && !isSentence)
       const isOdd = isOrder || isMarkedList || isSentence || (isLoud(text) && !isLoudList)
