@@ -7,7 +7,6 @@ import { extractProductUrls, HTTP_URL_PATTERN } from '~/app/products/links/produ
 import { guessProductNameFromUrl } from '~/app/products/names/name-in-link'
 import { withoutShop } from '~/app/products/names/without-shop'
 import { buildImportRowId, type GiftDraft } from '../shared-text/gift-draft'
-import { GBP_PRICE_PATTERN } from '../shared-text/shared-price'
 import { retailerFromPhrase } from '../shared-text/shared-retailer'
 import { cleanSharedTitle } from '../shared-text/shared-title'
 import { readAtOnce } from '../shared-text/text-lines'
@@ -15,7 +14,7 @@ import { giftsOfPage } from './copied-page'
 import { ForWhom, personNamed } from './for-whom'
 import type { FoundGift } from './found-gift'
 import { giftsOfTable } from './pasted-table'
-import { isAmountAlone, isFromShop, isSum, untilTotal } from './shop-lines'
+import { isFromShop, untilTotal } from './shop-lines'
 import { giftsOfList } from './typed-list'
 
 export interface PastedGift extends GiftDraft, Pick<FoundGift, 'place' | 'head' | 'isDoubtful'> {
@@ -39,20 +38,12 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Pas
   return (found.length > 0 ? found : asWritten).map((gift, index) => draftOf(gift, index, people))
 }
 
+/** What stands below the total of an order is no product any more. */
 function giftsInLines(all: readonly string[], whom: ForWhom) {
-  const isOrder = isFromShop(all)
-  const lines = isOrder ? untilTotal(all) : all
-  const priced = lines.filter((line) => GBP_PRICE_PATTERN.test(line) && !isSum(line))
-  const isPage = isOrder || priced.filter(isAmountAlone).length > priced.length / 2
-  const products = isPage ? giftsOfPage(lines) : []
-  if (isOrder && products.length > 0) return products
-  // Somebody may have typed other gifts between them.
-  const places = new Set(products.map(({ place }) => place))
-  const others = giftsOfList(lines, whom).filter(({ place }) => !places.has(place))
-  if (products.length === 0) return others
-  return [...products, ...others.map((gift) => ({ ...gift, isDoubtful: true }))].sort(
-    (one, other) => one.place - other.place,
-  )
+  if (!isFromShop(all)) return giftsOfList(all, whom)
+  const lines = untilTotal(all)
+  const products = giftsOfPage(lines)
+  return products.length > 0 ? products : giftsOfList(lines, whom)
 }
 
 /** Each link goes to the gift on its line or else above it. What has none is a gift of its own, but not in an order. */

@@ -34,11 +34,14 @@ export function untilTotal(lines: readonly string[]) {
   return end < 0 ? lines : lines.slice(0, end)
 }
 
-/** Whether a text was copied from a shop: nobody types its buttons. */
+/** Whether a text was copied from a shop: nobody types its buttons, begins with a price or ends all parts with one. */
 export const isFromShop = (lines: readonly string[]) =>
-  lines.some((line) => isAboutOrder(line) || buttonPattern.test(line) || ratingLinePattern.test(line))
+  lines.some((line) => isAboutOrder(line) || buttonPattern.test(line) || ratingLinePattern.test(line)) ||
+  isAmountAlone(lines.find(Boolean) ?? '') ||
+  lines.filter((line, place) => isAmountAlone(line) && !lines[place + 1]).length > 1
 
-const buttonPattern = /^(?:add .*\bto\b.*|(?:buy|shop) (?:it )?now|remove|(?:in|out of) stock|sponsored)$/i
+const buttonPattern =
+  /^(?:add .*\bto\b.*|(?:buy|shop) (?:it )?now|remove|(?:in|out of) stock|sponsored|load more|sort by.*)$/i
 
 /** "Choose your size", "Add a gift message" */
 export const isRequest = (line: string) => requestPattern.test(line) && !GBP_PRICE_PATTERN.test(line)
@@ -49,4 +52,4 @@ const requestPattern =
 export const isAboutOrder = (line: string) => orderPattern.test(line)
 
 const orderPattern =
-  /\b(?:order (?:#?\d{3,}|number|confirm\w*|no|summary|total|details)|your order|sub-?total|dispatched|thank(?:s| you) for (?:your order|shopping))\b/i
+  /\b(?:order (?:#?\d{3,}|number|confirm\w*|no|summary|total|details)|your (?:order|reservation)|sub-?total|dispatched|thank(?:s| you) for (?:your order|shopping))\b/i
