@@ -84,4 +84,4 @@ export const properName = /^\p{Lu}\p{Ll}+$/u
 const relative = /^(?:aunt(?:y|ie)?|uncle|cousin|grandma|grandad|nan(?:ny|a)?|mrs|miss)\s\p{Lu}\p{Ll}+$/iu
 const labelPattern = /^([\p{L}&'’ ]{2,30}?)(?:\s?:|\s[-–—=]|\s?(?:→|[-=]>))\s+(\S.*)$/u
 const behindPattern =
-  /^(.*\S)\s+(?:for\s|→|[-=]>|\()\s*([\p{L}&'’ ]{2,30}?)(?:\)|(?=\s*(?:[£(,]|[-–—]\s|$)))(.*)$/iu
+  /^(.*\S)\s+(?:for\s|→|[-=]>|[-–—]\s|\()\s*([\p{L}&'’ ]{2,30}?)(?:\)|(?=\s*(?:[£(,]|[-–—]\s|$)))(.*)$/iu

@@ -27,7 +27,7 @@ type Person = Pick<Room, 'id' | 'name'>
 export function pastedGifts(pasted: string, people: readonly Person[] = []): PastedGift[] {
   const text = readAtOnce(pasted)
   // A line that only held a link parts nothing: it keeps a blank.
-  const lines = withPounds(text.replace(HTTP_URL_PATTERN, '\t'))
+  const lines = withPounds(text.replace(linkPattern, '\t'))
     .split('\n')
     .map((line) => collapseWhitespace(line, line.length) || (line.includes('\t') ? ' ' : ''))
   const whom = new ForWhom(lines, people)
@@ -37,6 +37,9 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Pas
   const asWritten = name ? [{ name, price: '', line: text.trim(), place: 0, isDoubtful: true }] : []
   return (found.length > 0 ? found : asWritten).map((gift, index) => draftOf(gift, index, people))
 }
+
+/** "Scarf: https://…" */
+const linkPattern = new RegExp(`:? ?${HTTP_URL_PATTERN.source}`, 'gi')
 
 /** What stands below the total of an order is no product any more. */
 function giftsInLines(all: readonly string[], whom: ForWhom) {

@@ -65,7 +65,7 @@ function rowsOf(lines: readonly string[], separator: string) {
 function isHead(cells: readonly string[]) {
   const filled = cells.filter(Boolean)
   const known = filled.filter(columnCalled).length
-  return known > 1 && known >= filled.length / 2 && !filled.some((cell) => /\d{2}|.{30}/.test(cell))
+  return known > 1 && known >= filled.length / 2 && !filled.some((cell) => amountIn(cell) || cell.length > 30)
 }
 
 /** "Mum, Dad, Sophie" */

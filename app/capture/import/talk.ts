@@ -24,7 +24,7 @@ export const whatIsSaid = (line: string) =>
 
 /** "[12/12/2026, 18:03:11] Nan: " */
 const speakerPattern =
-  /^\W{0,3}\d{1,2}[/.]\d{1,2}[/.]\d{2,4},? \d{1,2}[:.]\d{2}[^\p{L}]*(?:[ap]m\W+)?(?:[^:]{1,30}:\s)?/iu
+  /^\W{0,3}\d{1,2}[/.]\d{1,2}[/.]\d{2,4},? \d{1,2}[:.]\d{2}[^\p{L}]*(?:[ap]m\W+)?(?:[^:]{1,30}(?::\s|$))?/iu
 /** "Dear Nan" and "Hi everyone, this is my list", but no "Hello Kitty plush". */
 const greetingPattern = /^(?:hi|hello|hey|dear)\b(?:\s\S+)?(?:$|\s*[,!:]|\s\S+\s*[,!]$)/i
 const politePattern =

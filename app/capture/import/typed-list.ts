@@ -75,4 +75,4 @@ const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
 const remarkPattern = /^(?:about|around|approx\.?|only|under|~)?\s?£[\d.,]+,\s/i
 const headingPattern =
   /\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list))\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$/i
-const openPattern = /^(?:qty|quantity|size:|colou?r:|nothing|no idea|not sure|don['’]?t know)\b/i
+const openPattern = /^(?:\(|(?:qty|quantity|size:|colou?r:|nothing|no idea|not sure|don['’]?t know)\b)/i
