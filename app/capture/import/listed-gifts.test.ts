@@ -132,6 +132,33 @@ Edit | Remove\nSubtotal £75.00\nDelivery\n£3.50\nCheckout`,
     ],
   ],
   [
+    'a file with quoted cells, links and prices without signs',
+    'Who for;Gift idea;Price;Link\r\nMum;"Scarf; 2 m";24,99;\r\nDad;"Mug ""Best\nDad""";1.250,00;https://shop.example/mug',
+    [
+      ['Scarf; 2 m', '24.99'],
+      ['Mug "Best Dad"', '1250'],
+    ],
+  ],
+  [
+    'a spreadsheet of our own',
+    '\ufeff"Item","Destination","Status","Price","Actual paid","URL"\r\n"Scarf, red","Mum & Dad","bought","30","25","https://shop.example/scarf"\r\n"Kite","Ellie","received","","",""',
+    [['Scarf, red', '30']],
+  ],
+  [
+    'a mail with links to more than its products',
+    'Your order number is 334455\nhttps://shop.example/orders/334455\nOak board\nQuantity: 1\nPrice: £28.50\nhttps://shop.example/p/oak-board\nOrder total: £28.50\nQuestions? https://shop.example/help',
+    [['Oak board', '28.5']],
+  ],
+  [
+    'a list with the shops',
+    'Air fryer – Tollgate – £80\nSocks – Argos\nMug, Brackenway, £9',
+    [
+      ['Air fryer', '80'],
+      ['Socks', ''],
+      ['Mug', '9'],
+    ],
+  ],
+  [
     'a list with headings',
     'xmas ideas\nbird feeder 12.99\ncheese board, £25, Thistlewick\nbook',
     [
@@ -246,6 +273,39 @@ test.each([
 ])('of %s, nothing is imported unless somebody says so', (_what, text) => {
   expect(pastedGifts(text)).not.toEqual([])
   expect(found(text)).toEqual([])
+})
+
+test('whom a gift is for is chosen for it where somebody is called so, and stands in no name', () => {
+  const people = ['Ellie Holt', 'Sam', 'Ada Holt', 'Ada Price'].map((name) => ({ id: name, name }))
+  const forWhom = (text: string) => pastedGifts(text, people).map(({ name, roomId }) => [name, roomId])
+  const texts = [
+    'Ellie: kite, ball\nLego for Sam £20\nMum - scarf\nDrum (Ada)',
+    'Sam\ndrum\n\nEllie Holt (£30)\nkite',
+    'Who\tGift\tPrice\nEllie\tKite\t12,50\n\tBall\t3\nEllie & Sam\tTent\t40',
+    'Ellie\tSam\nKite\tDrum',
+  ]
+  expect(texts.map(forWhom)).toEqual([
+    [
+      ['kite', 'Ellie Holt'],
+      ['ball', 'Ellie Holt'],
+      ['Lego', 'Sam'],
+      ['scarf', null],
+      ['Drum', null],
+    ],
+    [
+      ['drum', 'Sam'],
+      ['kite', 'Ellie Holt'],
+    ],
+    [
+      ['Kite', 'Ellie Holt'],
+      ['Ball', 'Ellie Holt'],
+      ['Tent', null],
+    ],
+    [
+      ['Kite', 'Ellie Holt'],
+      ['Drum', 'Sam'],
+    ],
+  ])
 })
 
 test.each([

@@ -16,7 +16,7 @@ const columns = {
   shop: /\b(?:shop|store|retailer|where|from|seller)\b/i,
   paid: /\b(?:paid|spent|actual)\b/i,
   price: /£|\b(?:prices?|costs?|how much|amount|rrp)\b/i,
-  budget: /\b(?:budget|total|limit)\b/i,
+  budget: /\b(?:budget|total|limit|est|estimated?)\b/i,
   other:
     /\b(?:url|links?|type|code|number|qty|quantity|status|date|notes?|comments?|size|colou?r|wrapped|delivery|year)\b/i,
   person: /\b(?:who|for|person|people|recipient|destination|child)\b/i,
@@ -130,7 +130,10 @@ const priceIn = (cells: readonly string[], columns: readonly Column[]) =>
     .flatMap((kind) => cells.filter((_, at) => columns[at] === kind).map(amountIn))
     .find((price) => Number(price) > 0) ?? ''
 
-/** A column of prices needs no signs. */
-const amountIn = (cell: string) => (/^[\d.,]+$/.test(cell) ? parseSharedPrice(`£${cell}`) : onlyPrice(cell))
+/** A column of prices needs no signs. Some spreadsheets write "1.250,00". */
+function amountIn(cell: string) {
+  const amount = cell.replace(/(?<=\d)\.(?=\d{3}\b)/g, '')
+  return /^[\d.,]+$/.test(amount) ? parseSharedPrice(`£${amount}`) : onlyPrice(amount)
+}
 
 const isText = (cell = '') => /\p{L}/u.test(cell)

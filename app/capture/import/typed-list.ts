@@ -74,5 +74,5 @@ const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
 /** "About £25, a blue one please" */
 const remarkPattern = /^(?:about|around|approx\.?|only|under|~)?\s?£[\d.,]+,\s/i
 const headingPattern =
-  /\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list))\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$/i
+  /\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list)|birthday|bday|christmas|xmas)\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$/i
 const openPattern = /^(?:\(|(?:qty|quantity|size:|colou?r:|nothing|no idea|not sure|don['’]?t know)\b)/i
