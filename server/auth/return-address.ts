@@ -1,4 +1,5 @@
 import os from 'node:os'
+import { addressIn } from '~/app/core/navigation/web-address'
 import { refusal } from '../http/refusal'
 import type { Settings } from '../settings'
 
@@ -6,8 +7,9 @@ import type { Settings } from '../settings'
  * Mailed links lead back only to our own pages: anywhere else, the link for somebody's address would carry their
  * sign-in away. The address a request came to proves nothing, since its sender writes it.
  */
-export function insistOnOwnPage(address: string, settings: Settings) {
-  if (!URL.canParse(address) || !isOurs(new URL(address), settings)) throw refusal('return_address_refused')
+export function insistOnOwnPage(text: string, settings: Settings) {
+  const address = addressIn(text)
+  if (!address || !isOurs(address, settings)) throw refusal('return_address_refused')
 }
 
 /** Providers also lead back into the phone apps. A mail is read anywhere, and their address is there only on the phone. */

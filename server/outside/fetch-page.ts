@@ -2,6 +2,7 @@ import { Resolver } from 'node:dns/promises'
 import http, { type IncomingMessage } from 'node:http'
 import https from 'node:https'
 import { isIP, type LookupFunction } from 'node:net'
+import { addressIn } from '~/app/core/navigation/web-address'
 import { isPublicAddress } from './public-address'
 import { textOf } from './text-of'
 import { unpacked } from './unpacked'
@@ -29,9 +30,10 @@ const mostRedirects = 5
  * open internet: nothing inside our network is ever connected to.
  */
 export const fetchPage = (link: string, road: Road = {}) =>
-  follow(new URL(link), road, AbortSignal.timeout(road.patience ?? 10_000))
+  follow(addressIn(link), road, AbortSignal.timeout(road.patience ?? 10_000))
 
-async function follow(url: URL, road: Road, signal: AbortSignal, redirects = 0): Promise<OutsidePage> {
+async function follow(url: URL | null, road: Road, signal: AbortSignal, redirects = 0): Promise<OutsidePage> {
+  if (!url) throw new NotPublic()
   const response = await ask(url, road, signal)
   const { statusCode: status = 0, headers } = response
   if (status >= 300 && status < 400 && headers.location) {
@@ -39,7 +41,7 @@ async function follow(url: URL, road: Road, signal: AbortSignal, redirects = 0):
     if (redirects === mostRedirects) throw new Error('This link leads on and on.')
     // Headers arrive as single bytes, and some sites write whole letters.
     const next = Buffer.from(headers.location, 'latin1').toString()
-    return follow(new URL(next, url), road, signal, redirects + 1)
+    return follow(addressIn(next, url), road, signal, redirects + 1)
   }
   const type = headers['content-type'] ?? 'text/html'
   const isPage = status >= 200 && status < 300 && /^\s*(text\/html|application\/xhtml\+xml)\b/i.test(type)

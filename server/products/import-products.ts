@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto'
+import { addressIn } from '~/app/core/navigation/web-address'
 import { type ProductPlace, sortProduct } from '~/app/discovery/products/sort-product'
 import { cleanText } from '~/app/discovery/words/search-tokens'
 import { normaliseDuplicateUrl } from '~/app/planning/duplicates/comparable-text'
@@ -82,7 +83,7 @@ function productIn(row: Row): FeedProduct | null {
 }
 
 const isPage = (page: string) =>
-  /^https?:\/\/[^\s"<>]+$/.test(page) && page.length <= 3_000 && URL.canParse(page)
+  /^https?:\/\/[^\s"<>]+$/.test(page) && page.length <= 3_000 && !!addressIn(page)
 const isPicture = (image: string) => isPage(image) || /^\/sample-shops\/[\w-]+\.svg$/.test(image)
 
 // Products whose shop changed nothing are sorted anew too, once the rules have changed.

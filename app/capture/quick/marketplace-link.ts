@@ -1,3 +1,4 @@
+import { addressIn } from '~/app/core/navigation/web-address'
 import { hostOfUrl } from '~/app/planning/shops/host-of'
 import { UK_RETAILERS } from '~/app/planning/shops/uk-retailers'
 
@@ -16,11 +17,11 @@ export function carryTrackingParamsToVariant(shared: string, variant: string) {
 
 /** Null for any other link than that of a gift in the marketplace. */
 function marketplacePage(link: string) {
-  const text = link.trim()
-  if (text.length > 10_000 || !URL.canParse(text)) return null
-  const url = new URL(text)
-  const isPlain = /^https?:$/.test(url.protocol) && !url.username && !url.password
-  return isPlain && marketplaceHosts?.includes(hostOfUrl(text)) && productPath.test(url.pathname) ? url : null
+  const url = addressIn(link.trim())
+  const isPlain = url && /^https?:$/.test(url.protocol) && !url.username && !url.password
+  return isPlain && marketplaceHosts?.includes(hostOfUrl(url.href)) && productPath.test(url.pathname)
+    ? url
+    : null
 }
 
 const marketplaceHosts = UK_RETAILERS.find(({ id }) => id === 'not-on-the-high-street')?.hosts

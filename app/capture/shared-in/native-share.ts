@@ -1,3 +1,4 @@
+import { addressIn } from '~/app/core/navigation/web-address'
 import { cutText } from '~/app/core/text/cut-text'
 import { cutEndMarks } from '~/app/products/links/cut-end-marks'
 import { HTTP_URL_PATTERN } from '~/app/products/links/product-url'
@@ -78,7 +79,7 @@ export function firstSharedUrl(share: NativeSharePayload | undefined) {
   ]
   return texts
     .map((text) => cutEndMarks(text?.match(HTTP_URL_PATTERN)?.[0] ?? ''))
-    .find((link) => URL.canParse(link))
+    .find((link) => addressIn(link))
 }
 
 export type ShareIntent = NonNullable<ReturnType<typeof readShareIntent>>

@@ -1,3 +1,4 @@
+import { addressIn } from '~/app/core/navigation/web-address'
 import { isShareCaptureSource } from '~/app/planning/gifts/capture-source'
 
 /** The first match counts, so it remembers no place. */
@@ -8,8 +9,8 @@ type Text = string | null | undefined
 /** The link that was shared, as it was written; null when there is none or it is broken. */
 export function pickSharedLink(link: Text, text: Text) {
   const candidate = link?.trim() || text?.match(SHARED_URL_PATTERN)?.[0]
-  if (!candidate || !URL.canParse(candidate)) return null
-  return /^https?:$/.test(new URL(candidate).protocol) ? candidate : null
+  const address = candidate && addressIn(candidate)
+  return address && /^https?:$/.test(address.protocol) ? candidate : null
 }
 
 /** The link of a share where it can be opened safely; where the one given can't, the first one of its text. */
@@ -18,8 +19,8 @@ export const getSafeSharedUrl = (link: Text, text: Text) =>
 
 function isSafe(link: string | null) {
   if (!link || link.length > 6000 || /\s|\p{Cc}/u.test(link)) return false
-  const { hostname, username, password } = new URL(link)
-  return !!hostname && !username && !password
+  const address = addressIn(link)
+  return !!address?.hostname && !address.username && !address.password
 }
 
 interface Shared {

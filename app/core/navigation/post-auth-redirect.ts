@@ -1,4 +1,5 @@
 import { publicConfig } from '../configuration/public-config'
+import { addressIn } from './web-address'
 
 type Route = '/wishlist' | '/delete-account' | '/christmas'
 
@@ -21,9 +22,9 @@ const route = (to: Route): PostAuthRedirect => ({ kind: 'route', to, href: to })
 
 function consentAuthorization(wish: string) {
   const { publicOrigin } = publicConfig()
-  if (!wish.startsWith('/') || wish.startsWith('//') || !URL.canParse(wish, publicOrigin)) return null
-  const address = new URL(wish, publicOrigin)
-  if (address.origin !== publicOrigin || !consentPaths.includes(address.pathname) || address.hash) return null
+  const address = wish.startsWith('/') && !wish.startsWith('//') && addressIn(wish, publicOrigin)
+  if (!address || address.origin !== publicOrigin || !consentPaths.includes(address.pathname) || address.hash)
+    return null
   if ([...address.searchParams.keys()].join() !== 'authorization_id') return null
   const id = address.searchParams.get('authorization_id')?.trim() ?? ''
   return id.length <= 2048 ? id : null

@@ -1,5 +1,6 @@
 import { publicConfig } from '../configuration/public-config'
 import { isAndroidNative } from '../native/app-shell'
+import { addressIn } from '../navigation/web-address'
 import { belongsTo } from '../navigation/web-host'
 
 interface AnalyticsExclusion {
@@ -29,8 +30,7 @@ export function isPreviewHost() {
   if (typeof window === 'undefined') return false
   const { previewHosts = [] } = publicConfig()
   if (belongsTo(window.location.hostname, previewHosts)) return true
-  const { referrer } = document
-  return isFramed() && URL.canParse(referrer) && belongsTo(new URL(referrer).hostname, previewHosts)
+  return isFramed() && belongsTo(addressIn(document.referrer)?.hostname ?? '', previewHosts)
 }
 
 function isFramed() {

@@ -1,3 +1,4 @@
+import { addressIn } from '~/app/core/navigation/web-address'
 import { listEntries } from '~/app/core/text/list-entries'
 import type { RecommendationProduct } from '../products/recommendation-product'
 import { cleanText } from '../words/search-tokens'
@@ -28,6 +29,5 @@ export function matchesShopsToAvoid(
 }
 
 function linkHostName(link: unknown) {
-  const text = cleanText(link, 2000)
-  return URL.canParse(text) ? new URL(text).hostname.replace(/^www\./i, '').toLowerCase() : ''
+  return addressIn(cleanText(link, 2000))?.hostname.replace(/^www\./, '') ?? ''
 }

@@ -1,4 +1,5 @@
 import { publicConfig } from '~/app/core/configuration/public-config'
+import { addressIn } from '~/app/core/navigation/web-address'
 import { belongsTo } from '~/app/core/navigation/web-host'
 
 const merchantParameters: Record<string, string> = {
@@ -11,8 +12,9 @@ const merchantParameters: Record<string, string> = {
 export function isValidAffiliateLink(url: unknown, publisherId: unknown) {
   const publisher = String(publisherId ?? '').trim()
   const link = typeof url === 'string' ? url.trim() : ''
-  if (!/^\d+$/.test(publisher) || !URL.canParse(link)) return false
-  const { protocol, username, password, host, pathname, searchParams } = new URL(link)
+  const address = addressIn(link)
+  if (!/^\d+$/.test(publisher) || !address) return false
+  const { protocol, username, password, host, pathname, searchParams } = address
   const path = pathname.toLowerCase()
   const merchantParameter = Object.hasOwn(merchantParameters, path) && merchantParameters[path]
   const isOurs = protocol === 'https:' && !username && !password && host.replace(/^www\./, '') === clickHost()
@@ -36,8 +38,8 @@ export function isValidAffiliateLink(url: unknown, publisherId: unknown) {
  */
 export function affiliateLink(advertiserId: string, page: string, campaign?: string) {
   const { affiliatePublisherId } = publicConfig()
-  const isPage = /^https?:/i.test(page) && URL.canParse(page)
-  if (!isPage || belongsTo(new URL(page).hostname, publicConfig().affiliateHosts ?? [])) return null
+  const address = /^https?:/i.test(page) && addressIn(page)
+  if (!address || belongsTo(address.hostname, publicConfig().affiliateHosts ?? [])) return null
   const parameters = new URLSearchParams({ awinmid: advertiserId, awinaffid: affiliatePublisherId ?? '' })
   if (campaign) parameters.set('campaign', campaign)
   parameters.set('ued', page)

@@ -1,7 +1,10 @@
+import { addressIn } from '~/app/core/navigation/web-address'
+
 /** A link without what shops and mails hang on it. */
 export function normaliseDuplicateUrl(link: string | null | undefined) {
   const text = link?.trim() ?? ''
-  return (URL.canParse(text) ? withoutTracking(new URL(text)) : text).replace(/\/$/, '').toLowerCase()
+  const address = addressIn(text)
+  return (address ? withoutTracking(address) : text).replace(/\/$/, '').toLowerCase()
 }
 
 function withoutTracking(address: URL) {

@@ -1,5 +1,6 @@
 import { refused } from '~/app/core/backend/refused'
 import { publicConfig } from '~/app/core/configuration/public-config'
+import { addressIn } from '~/app/core/navigation/web-address'
 import { belongsTo } from '~/app/core/navigation/web-host'
 
 interface ExclusionCandidate {
@@ -30,8 +31,9 @@ const textOf = (value: unknown) =>
   typeof value === 'string' || typeof value === 'number' ? String(value).trim() : ''
 
 function isExcludedLink(link: string) {
-  if (link.length > 4096 || !URL.canParse(link)) return false
-  const { protocol, hostname, searchParams } = new URL(link)
+  const address = link.length <= 4096 && addressIn(link)
+  if (!address) return false
+  const { protocol, hostname, searchParams } = address
   if (!/^https?:$/.test(protocol)) return false
   const leadsThere = ['m', 'awinmid', 'advertiser_id'].some(
     (name) => searchParams.get(name) === excludedAdvertiserId,

@@ -1,5 +1,6 @@
 import { publicConfig } from '~/app/core/configuration/public-config'
 import { safeHttpUrl } from '~/app/core/navigation/safe-http-url'
+import { addressIn } from '~/app/core/navigation/web-address'
 import { normaliseDuplicateUrl } from '../duplicates/comparable-text'
 import type { Item } from '../records'
 
@@ -13,8 +14,7 @@ export const productKey = (link: string) => normaliseDuplicateUrl(pageBehind(lin
 
 /** A gift saved from the catalogue holds our click link, which names the shop's own page. */
 function pageBehind(link: string) {
-  if (!URL.canParse(link)) return link
-  const { hostname, searchParams } = new URL(link)
-  const isClickLink = hostname.replace(/^www\./, '') === publicConfig().affiliateHosts?.[0]
-  return (isClickLink && searchParams.get('ued')) || link
+  const address = addressIn(link)
+  const isClickLink = address?.hostname.replace(/^www\./, '') === publicConfig().affiliateHosts?.[0]
+  return (isClickLink && address?.searchParams.get('ued')) || link
 }

@@ -1,3 +1,5 @@
+import { addressIn } from '~/app/core/navigation/web-address'
+
 /** The host of a link, or of a text that is one already, without "www."; empty where there is none. */
 export function hostOf(hostOrLink: string) {
   const text = hostOrLink.trim().toLowerCase()
@@ -6,6 +8,6 @@ export function hostOf(hostOrLink: string) {
 }
 
 export const hostOfUrl = (link: unknown) =>
-  typeof link === 'string' && URL.canParse(link) ? new URL(link).hostname.replace(/^www\.|\.$/g, '') : ''
+  (typeof link === 'string' && addressIn(link)?.hostname.replace(/^www\.|\.$/g, '')) || ''
 
 export const isHostWithin = (host: string, domain: string) => host === domain || host.endsWith(`.${domain}`)

@@ -1,3 +1,4 @@
+import { addressIn } from '~/app/core/navigation/web-address'
 import { cutEndMarks } from './cut-end-marks'
 
 /** From "http" to the next blank, quote or bracket. */
@@ -8,10 +9,8 @@ export const HTTP_URL_PATTERN = /https?:\/\/[^\s"'<>]+/gi
  * link.
  */
 export function canonicaliseProductUrl(text: string) {
-  const link = cutEndMarks(text)
-  if (!URL.canParse(link)) return null
-  const url = new URL(link)
-  if (!/^https?:$/.test(url.protocol)) return null
+  const url = addressIn(cutEndMarks(text))
+  if (!url || !/^https?:$/.test(url.protocol)) return null
   const parameters = [...url.searchParams].filter(([name]) => !tracking.test(name))
   parameters.sort(([a, one], [b, other]) => a.localeCompare(b, 'en') || one.localeCompare(other, 'en'))
   url.hash = ''

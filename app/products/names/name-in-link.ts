@@ -1,11 +1,13 @@
 import { publicConfig } from '~/app/core/configuration/public-config'
+import { addressIn } from '~/app/core/navigation/web-address'
 import { cutText } from '~/app/core/text/cut-text'
 import { hostOfUrl, isHostWithin } from '~/app/planning/shops/host-of'
 
 /** The product's name as many shops write it at the end of its link, or before a number; empty where there is none. */
 export function guessProductNameFromUrl(link: string) {
-  if (!URL.canParse(link)) return ''
-  const { protocol, username, password, pathname } = new URL(link)
+  const address = addressIn(link)
+  if (!address) return ''
+  const { protocol, username, password, pathname } = address
   if (!/^https?:$/.test(protocol) || username || password || isAffiliateLink(link)) return ''
   const name = decoded(
     pathname.match(/\/(?:products?|items?|listing|pdp|p)\/([^/]+?)(?:\.html?)?(?:\/\d+)?\/?$/i)?.[1] ?? '',

@@ -1,3 +1,4 @@
+import { addressIn } from '~/app/core/navigation/web-address'
 import { canonicaliseProductUrl } from '../links/product-url'
 import { type Price, priceOf } from './price'
 import { plainText } from './read-page.server'
@@ -22,7 +23,7 @@ export function offersOf(things: Things, product: Thing, address: string): Offer
     const link = things.readText(offer, 'url') || things.readText(about, 'url')
     return {
       options: options[place] ?? {},
-      url: URL.canParse(link, address) && link ? new URL(link, address).href : null,
+      url: (link && addressIn(link, address)?.href) || null,
       price: priceIn(things, offer),
       images: imagesOf(things, about, address),
       availability: lastWord(things.readText(offer, 'availability')) || null,
@@ -97,7 +98,7 @@ export function imagesOf(things: Things, about: Thing, address: string) {
 /** Whole addresses that a browser can show, each once. */
 export function imageLinks(links: string[], address: string) {
   const whole = links.flatMap((link) => {
-    const url = link.trim() && link.length < 2_000 && URL.canParse(link, address) && new URL(link, address)
+    const url = link.trim() && link.length < 2_000 && addressIn(link, address)
     return url && /^https?:$/.test(url.protocol) ? url.href : []
   })
   return [...new Set(whole)].slice(0, 8)

@@ -1,4 +1,5 @@
 import { call } from '~/app/core/backend/data'
+import { addressIn } from '~/app/core/navigation/web-address'
 import { newId } from '~/app/core/new-id'
 import { refuseExcludedRetailer } from '~/app/planning/saving/save-gift'
 import { namedPlan, type PlanAddress } from './plan-address'
@@ -148,5 +149,5 @@ function namedDetails({ name, price, retailerName, retailerUrl }: SharedGiftDeta
 
 export function isWebLinkOrBlank(text: string) {
   const link = text.trim()
-  return !link || (URL.canParse(link) && ['http:', 'https:'].includes(new URL(link).protocol))
+  return !link || /^https?:$/.test(addressIn(link)?.protocol ?? '')
 }

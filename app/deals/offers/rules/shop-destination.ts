@@ -1,4 +1,5 @@
 import { publicConfig } from '~/app/core/configuration/public-config'
+import { addressIn } from '~/app/core/navigation/web-address'
 
 /** The page a secure link leads to, without its scheme, so that two ways to write it are the same. */
 export function destinationKey(link: string | null) {
@@ -8,7 +9,7 @@ export function destinationKey(link: string | null) {
 
 /** The shop's page behind a click link, without what advertising hangs on it. */
 export function canonicalAffiliateDestination(clickLink: string) {
-  const click = URL.canParse(clickLink) ? new URL(clickLink) : null
+  const click = addressIn(clickLink)
   if (!click || hostOf(click) !== publicConfig().affiliateHosts?.[0]) return null
   const address = secureAddress(click.searchParams.get('ued'))
   if (!address || address.username || address.password || !hostOf(address).includes('.')) return null
@@ -19,7 +20,7 @@ export function canonicalAffiliateDestination(clickLink: string) {
 }
 
 const secureAddress = (link: string | null) => {
-  const address = link && URL.canParse(link) ? new URL(link) : null
+  const address = link ? addressIn(link) : null
   return address?.protocol === 'https:' ? address : null
 }
 
