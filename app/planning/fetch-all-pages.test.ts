@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { BackendError } from '~/app/core/backend/backend-error'
 import { fetchAllPages } from './fetch-all-pages'
 
 const listOf = (count: number) => Array.from({ length: count }, (_, index) => `gift ${index}`)
@@ -23,6 +24,19 @@ test.each([
 test('a row that moved between two pages comes once', async () => {
   const read = async (from: number) => (from === 0 ? ['a', 'b'] : ['b', 'c'])
   expect(await fetchAllPages(read, String, 2)).toEqual(['a', 'b', 'c'])
+})
+
+test('a list of long rows comes in as many answers as it needs', async () => {
+  const rows = listOf(1000)
+  const holding = (most: number) =>
+    vi.fn(async (from: number, to: number) => {
+      if (to - from >= most) throw new BackendError('Too much.', { code: '54000' })
+      return rows.slice(from, to + 1)
+    })
+  const read = holding(100)
+  expect(await fetchAllPages(read, String)).toEqual(rows)
+  expect(read.mock.calls.length).toBeLessThan(40)
+  await expect(fetchAllPages(holding(0), String)).rejects.toThrow('Too much')
 })
 
 test('a read that gets nowhere ends in words', async () => {

@@ -28,8 +28,27 @@ async function addPerson(who: Person, household: string) {
 
 const write = (who: Person, id: string, characters: number) =>
   who.does((query) =>
-    query(`update api.rooms set notes = repeat('x', $2) where id = $1 returning name`, [id, characters]),
+    query(
+      `update api.rooms set (notes, likes, dislikes) = (select text, text, text from repeat('x', $2) text)
+       where id = $1 returning name`,
+      [id, characters],
+    ),
   )
+
+/** Fills a guest's list with people, and adds more until that is noticed. */
+async function fill(guest: Awaited<ReturnType<typeof planner>>) {
+  await asOwner((query) =>
+    query(`insert into rooms (household_id, name) select $1, 'Friend' from generate_series(1, 1000)`, [
+      guest.household,
+    ]),
+  )
+  const isNoticed = () =>
+    addPerson(guest, guest.household).then(
+      () => false,
+      () => true,
+    )
+  for (let tries = 0; tries < 300 && !(await isNoticed()); tries++);
+}
 
 const restored = async (who: Person) =>
   restoreBackup(await testDatabase(), who.id, requestWith(JSON.stringify(smallBackup())))
@@ -38,10 +57,9 @@ test('whoever holds too much can read, change and delete it, but adds nothing un
   const guest = await planner({ guest: true })
   const dad = await addPerson(guest, guest.household)
   const full = { detail: 'no_room_for_guest' }
-  // It fills no less than a new person does.
-  await write(guest, guest.mum, 11_000_000)
+  await fill(guest)
   await expect(addPerson(guest, guest.household)).rejects.toMatchObject(full)
-  await expect(write(guest, dad, 20_000)).rejects.toMatchObject(full)
+  await expect(write(guest, dad, 5000)).rejects.toMatchObject(full)
   expect(await write(guest, dad, 500)).toEqual([{ name: 'Mum' }])
   const gift = (people: string[]) =>
     guest.does((query) =>
@@ -52,9 +70,9 @@ test('whoever holds too much can read, change and delete it, but adds nothing un
     )
   await expect(gift([])).rejects.toMatchObject(full)
 
-  await write(guest, guest.mum, 10)
+  await asOwner((query) => query(`delete from rooms where id <> all ($1)`, [[guest.mum, dad]]))
   await gift([guest.mum, dad])
-  await write(guest, guest.mum, 11_000_000)
+  await fill(guest)
   await expect(gift([])).rejects.toMatchObject(full)
   const handedOver = await guest.does((query) =>
     query(

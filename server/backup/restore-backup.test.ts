@@ -122,6 +122,13 @@ test('whatever a hand-made file says where nobody looks, it comes back without h
     ...[`gift-photo:${photo}`, `receipt-photo:${photo}`, stranger.id, "'; drop table items; --"],
     ...['0000-01-01', '2026-02-30', '9999-12-31T23:59:59Z', '2026-12-01T24:00:00Z', '2026-02-30T10:00:00Z'],
     ...['2026-12-01T10:00:60Z', '2026-12-01T10:00:00+99:00', '-infinity', 'NaN'],
+    ...[
+      '0027-12-01',
+      'é'.repeat(20_000),
+      ['x'.repeat(30_000)],
+      Array(200).fill('x'),
+      { a: '"'.repeat(4000) },
+    ],
     ...[-1, -0, 1.5, 1e308, 1e-300, 1 / 3e7, 2 ** 53, 999_999_999_999.99, true, null],
     ...[[], [null], [[['a']]], ['\0'], {}, { a: 1 }, { '\0': '\0' }, { toString: 1 }, ['sage']],
   ]

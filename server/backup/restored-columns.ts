@@ -2,9 +2,9 @@ import type { BackupTable } from '~/app/account/backup/backup-file'
 import { storableText } from '~/app/account/backup/validate-backup'
 import { receivedGiftReactions } from '~/app/birthdays/wrap-up/received-gift'
 import { safeHttpUrl } from '~/app/core/navigation/safe-http-url'
-import { cutText } from '~/app/core/text/cut-text'
 import { EXTRA_EXPENSE_TYPES } from '~/app/planning/expenses/expense-types'
 import { CARD_COLOURS } from '~/app/planning/people/avatar/card-colours'
+import { longestText, soundDays } from '~/app/ui/fields/limits'
 
 /** Keeps what a column can hold of a value from a file, or else gives its usual value: one odd price loses no gift. */
 type Column = (value: unknown) => unknown
@@ -34,10 +34,11 @@ const oneOf =
     typeof value === 'string' && values.includes(value) ? value : usual
 
 const date = (value: unknown) => {
-  const isDay = typeof value === 'string' && /^(?!0000)\d{4}-\d\d-\d\d$/.test(value)
+  const isDay = typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value)
   const day = isDay ? new Date(`${value}T00:00:00Z`) : null
+  const isSound = isDay && value >= soundDays.min && value <= soundDays.max
   // JavaScript takes the 30th of February for the 2nd of March.
-  return day?.getTime() && day.toISOString().startsWith(String(value)) ? value : null
+  return isSound && day && day.toISOString().startsWith(value) ? value : null
 }
 
 /** Letter for letter where that is possible: the microseconds order gifts that were saved together. */
@@ -49,18 +50,25 @@ const moment = (value: unknown) => {
 }
 
 const list = (value: unknown) =>
-  Array.isArray(value) ? value.filter((entry) => typeof entry === 'string').map(storableText) : []
+  Array.isArray(value) ? fitting(value.filter((entry) => typeof entry === 'string').map(storableText)) : []
 const links = (value: unknown) =>
-  Array.isArray(value) ? value.map(safeHttpUrl).filter((link) => link !== null) : []
+  Array.isArray(value) ? fitting(value.map(safeHttpUrl).filter((link) => link !== null)) : []
 
-const options = (value: unknown) =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
-    ? Object.fromEntries(
-        Object.entries(value)
-          .filter(([, option]) => typeof option === 'string')
-          .map(([option, chosen]) => [storableText(option), storableText(chosen)]),
-      )
-    : null
+function fitting(texts: string[]) {
+  let room = 20_000
+  return texts.slice(0, 100).filter(({ length }) => (room -= length) >= 0)
+}
+
+function options(value: unknown) {
+  if (typeof value !== 'object' || value === null || Array.isArray(value)) return null
+  const chosen = Object.fromEntries(
+    Object.entries(value)
+      .filter(([, option]) => typeof option === 'string')
+      .map(([name, option]) => [storableText(name), storableText(option)]),
+  )
+  // The database writes a blank after each colon and comma.
+  return JSON.stringify(chosen, null, 1).length <= longestText ? chosen : null
+}
 
 /** All that comes back of a record. Ids, and what names an account or another record, are made anew. */
 export const restoredColumns: Record<BackupTable, Record<string, Column>> = {
@@ -177,7 +185,7 @@ export const restoredColumns: Record<BackupTable, Record<string, Column>> = {
   tradition_occurrences: { occasion_year: whole(1900, 9999), completed_at: moment },
   gift_memory_prompt_dismissals: { field: text, suggestion: text, created_at: moment },
   personal_wishlist_items: {
-    name: (value) => cutText(String(name(value)), 500),
+    name: name,
     image: safeHttpUrl,
     price: amount,
     product_url: safeHttpUrl,

@@ -7,6 +7,8 @@ import {
 } from '~/app/account/backup/backup-file'
 import { readBackupText } from '~/app/account/backup/read-backup-file'
 import { validateBackupTables } from '~/app/account/backup/validate-backup'
+import { cutText } from '~/app/core/text/cut-text'
+import { longestIn } from '~/app/ui/fields/limits'
 import { restoredColumns, restoredSettings } from './restored-columns'
 
 export type Row = Record<string, unknown>
@@ -73,7 +75,7 @@ export function restoredHousehold(written: string, userId: string) {
   }))
   return {
     id: household_id,
-    name: householdName,
+    name: cutText(householdName, longestIn('name')),
     version,
     christmas: keptOf(backup.christmas_settings, restoredSettings.christmas_settings),
     birthday: keptOf(backup.birthday_settings, restoredSettings.birthday_settings),
@@ -89,7 +91,7 @@ function keptOf(record: unknown, columns: Record<string, (value: unknown) => unk
   const row: Row = {}
   for (const column in columns) {
     const value = columns[column]?.(given[column]) ?? null
-    if (value !== null) row[column] = value
+    if (value !== null) row[column] = typeof value === 'string' ? cutText(value, longestIn(column)) : value
   }
   return row
 }

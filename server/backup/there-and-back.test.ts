@@ -167,6 +167,6 @@ test('a household with everything in it and 10,000 gifts comes back as it was', 
 
 test('a household too large for a backup is told so', async () => {
   const { anna, id, mum } = await everything()
-  await addGifts(id, mum, 2_000, 'x'.repeat(6_000))
+  await addGifts(id, mum, 2_100, 'x'.repeat(5_000))
   await expect(backupOf(anna, id)).rejects.toThrow('This household is too large for one backup file')
 })

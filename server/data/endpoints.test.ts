@@ -202,8 +202,8 @@ test('every refusal says what is wrong, and nothing about the inside', async () 
     [
       '/tables/rooms',
       read({ where: { either: Array(70_000).fill({ name: 'A' }) } }),
-      400,
-      'request_malformed',
+      413,
+      'request_too_large',
     ],
     [
       '/tables/rooms',
@@ -214,17 +214,17 @@ test('every refusal says what is wrong, and nothing about the inside', async () 
     [
       '/tables/rooms',
       `{"where":${'{"either":['.repeat(5000)}${']}'.repeat(5000)}}`,
-      400,
-      'request_malformed',
+      413,
+      'request_too_large',
     ],
-    ['/tables/rooms', read({ columns: Array(300_000).fill(1) }), 400, 'request_malformed'],
+    ['/tables/rooms', read({ columns: Array(300_000).fill(1) }), 413, 'request_too_large'],
     ['/tables/items', read({ where: { selected_options: '['.repeat(10_000) } }), 400, 'request_malformed'],
     ['/tables/items', read({ where: { tags: { above: '{}' } } }), 400, 'request_malformed'],
     [
       '/tables/rooms',
       { action: 'insert', values: [{ household_id: home, name: 'A', notes: long }] },
-      400,
-      'request_malformed',
+      413,
+      'request_too_large',
     ],
     [
       '/tables/rooms',
@@ -237,8 +237,8 @@ test('every refusal says what is wrong, and nothing about the inside', async () 
     [
       '/procedures/create_item_with_recipients_atomic',
       gift({ selected_options: nested }),
-      400,
-      'request_malformed',
+      413,
+      'request_too_large',
     ],
     ['/tables/analytics_events', { action: 'insert', values: [{}, {}] }, 400, 'request_malformed'],
     ['/tables/items', { action: 'delete', where: {} }, 400, 'request_malformed'],

@@ -30,7 +30,7 @@ const inTurn = takingTurns(1)
 
 function plain(body: unknown) {
   if (isPlain(body, 20)) return body
-  throw refusal('request_malformed', 'The body is nested too deeply, or a text in it is too long.')
+  throw refusal('request_too_large', 'The body is nested too deeply, or a text in it is too long.')
 }
 
 /** Deep nesting and endless texts can keep a database busy for long, or break it. */

@@ -5,7 +5,7 @@ const mostParts = 100_000
 
 /** The JSON in a body. A million brackets take a second to read, and nobody else is heard meanwhile: so they are counted first. */
 export function readJson(body: Uint8Array): unknown {
-  if (countParts(body) > mostParts) throw refusal('request_malformed', 'There are too many values in it.')
+  if (countParts(body) > mostParts) throw refusal('request_too_large', 'There are too many values in it.')
   try {
     return JSON.parse(Buffer.from(body).toString())
   } catch {

@@ -11,6 +11,7 @@ test('a refusal leads to advice only where that helps', () => {
   ])
   expect(Object.fromEntries(kinds.filter(([, kind]) => kind !== 'fault'))).toEqual({
     over_request_rate_limit: 'refused',
+    request_too_large: 'too much',
     sign_in_needed: 'signed out',
     session_not_found: 'signed out',
     '42501': 'no rights',

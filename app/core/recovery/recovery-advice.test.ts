@@ -24,6 +24,12 @@ test.each([
     /^This changed somewhere else first/,
     /^This changed somewhere else first/,
   ],
+  [
+    'a price of a hundred digits',
+    new BackendError('No.', { code: '23514', status: 400 }),
+    /^Something here is too long or too large/,
+    /^Something here is too long or too large/,
+  ],
   ['a refusal', refused('This occasion is over.'), /^This occasion is over\.$/, /^This occasion is over\.$/],
   [
     'a fault whose words sound like something else',

@@ -52,4 +52,9 @@ const advice: Partial<Record<FailureKind, Advice>> = {
       'Check your connection, then refresh to see whether the change was saved before retrying.',
     inForm: 'Check your connection and try again. What you typed is still here.',
   },
+  'too much': {
+    say: 'Something here is too long or too large. Shorten it, then try again. Your saved information is unchanged.',
+    inForm:
+      'Something here is too long or too large. What you typed is still here: shorten it and try again.',
+  },
 }
