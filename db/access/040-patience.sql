@@ -2,13 +2,23 @@
 -- be interrupted, so what people ask of tables looks at the clock for every row.
 create function access.patience_ends() returns timestamptz
 language sql stable as $$
-  select now() + current_setting('tovera.patience', true)::interval
+  select now() + nullif(current_setting('tovera.patience', true), '')::interval
 $$;
 
 create function access.give_up() returns boolean
 language plpgsql as $$
 begin
   raise exception using errcode = 'query_canceled', message = 'This took too long.';
+end $$;
+
+-- For triggers that run for each of many rows: those after a change run when it no longer looks at the clock itself.
+-- What the server does by itself is never given up.
+create function access.insist_on_time() returns void
+language plpgsql as $$
+begin
+  if clock_timestamp() > access.patience_ends() and access.current_user_id() is not null then
+    perform access.give_up();
+  end if;
 end $$;
 
 -- An answer that is whole and small enough to be sent.

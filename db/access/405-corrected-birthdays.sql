@@ -23,9 +23,7 @@ declare
   moving uuid[];
 begin
   -- The dates of many people can be corrected at once.
-  if clock_timestamp() > patience_ends() then
-    perform give_up();
-  end if;
+  perform insist_on_time();
   if before = next or birthday_in(2000, old) is null or birthday_in(2000, new) is null then
     return null;
   end if;

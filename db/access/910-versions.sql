@@ -73,6 +73,13 @@ begin
     perform note_change('{}', array(
       select id from household_members where id = any (new.kept_from) and id <> all (old.kept_from)));
   else
+    -- Of many occasions only the first is sure to be noted. Whatever else follows from a change waits for this.
+    if exists (
+      select from running_changes
+      where transaction_id = pg_current_xact_id() and item_id is null and member_id is not null)
+    then
+      perform insist_on_time();
+    end if;
     perform note_change('{}', array(
       select id from household_members where household_id = occasion.household_id and id <> all (occasion.kept_from)
       union

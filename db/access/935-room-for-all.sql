@@ -1,7 +1,7 @@
 -- What an account may hold, with all its households: far more than any family's plans come to, so that nobody fills the
 -- disk, or makes others wait while everything of theirs is read. Counted in characters. A row counts as a thousand at
 -- least, so that an ordinary change never needs more room, and a person as ten thousand: most work is done for each of
--- them. Photos count a twentieth, since only whoever looks at one reads it.
+-- them. An invitation counts as two, and whoever it names as a row. Photos count a twentieth, since only whoever looks at one reads it.
 create function access.room_of(account uuid) returns bigint
 language sql stable as $$
   select case when is_anonymous then 10000000 else 200000000 end from users where id = account
@@ -67,14 +67,16 @@ begin
       ('plan_gift_suggestions', 'household_id'), ('christmas_settings', 'household_id'),
       ('quick_notes', 'room_id'), ('tradition_occurrences', 'tradition_id'),
       ('personal_wishlist_items', 'user_id'), ('saved_favourites', 'user_id'),
+      ('shares', 'owner_user_id'),
       ('my_event_series', 'owner_user_id'), ('my_event_occurrences', 'owner_user_id'),
       ('my_event_ticket_lines', 'owner_user_id'), ('my_event_payments', 'owner_user_id'),
       ('my_event_extra_costs', 'owner_user_id'), ('my_event_links', 'owner_user_id'),
       ('my_event_payday_budgets', 'owner_user_id')) listed (name, belongs_by)
   loop
-    select string_agg(format(case atttypid
-      when 'text'::regtype then 'coalesce(octet_length(filled.%I), 0)'
-      when 'bytea'::regtype then 'octet_length(filled.%I) / 20'
+    select string_agg(format(case
+      when atttypid = 'text'::regtype then 'coalesce(octet_length(filled.%I), 0)'
+      when atttypid = 'bytea'::regtype then 'octet_length(filled.%I) / 20'
+      when attname = 'room_ids' then 'coalesce(cardinality(filled.%I), 0) * 1000'
       else 'coalesce(octet_length(filled.%I::text), 0)' end, attname), ' + ')
     into columns
     from pg_attribute
@@ -83,7 +85,7 @@ begin
     execute format(
       'create function access.weight(filled %I) returns bigint language sql stable as
        $weight$ select greatest(%s, %s)::bigint $weight$',
-      filled.name, case filled.name when 'rooms' then 10000 else 1000 end, coalesce(columns, '0'));
+      filled.name, case filled.name when 'rooms' then 10000 when 'shares' then 20000 else 1000 end, coalesce(columns, '0'));
     -- What the server does by itself, such as bringing a backup back, it asks about before.
     execute format(
       'create trigger look_for_room after insert on %I for each row

@@ -88,6 +88,24 @@ test('whoever holds too much can read, change and delete it, but adds nothing un
   await gift([guest.mum])
 })
 
+test('invitations fill an account with everybody whom they name', async () => {
+  const host = await planner()
+  await asOwner(async (query) => {
+    await query(
+      `insert into shares (kind, owner_user_id, household_id, plan_kind, permission_level, room_ids, email, token_hash,
+         expires_at)
+       select 'plan', $1, $2, 'christmas', 1, array_fill($3::text::uuid, array[1000]), 'friend' || number || '@example.test',
+         sha256(convert_to($3 || ' ' || number, 'UTF8')), now() + interval '1 day'
+       from generate_series(1, 201) number`,
+      [host.id, host.household, host.mum],
+    )
+    await query('insert into full_accounts values ($1)', [host.id])
+  })
+  await expect(addPerson(host, host.household)).rejects.toMatchObject({ detail: 'no_room' })
+  await asOwner((query) => query('delete from shares where owner_user_id = $1', [host.id]))
+  await addPerson(host, host.household)
+})
+
 test('a backup or the list of a guest that would be too much is refused as a whole', async () => {
   const [guest, account] = [await planner({ guest: true }), await planner()]
   const bring = () => asOwner((query) => query('select access.bring_guest($1, $2)', [guest.id, account.id]))
