@@ -7,14 +7,15 @@ import { knownDevice } from './known-devices'
 
 /**
  * How often something may be tried within some minutes. The tight limit is for one account from one network: for
- * the account alone it is much wider, or strangers could lock its owner out. Whole towns share the network of a
- * phone company, and all of them start their lists in the same weeks.
+ * the account alone it is ten times as wide, or strangers could lock its owner out: a household with addresses of both
+ * versions uses up a fifth. Whole towns share the network of a phone company, and all of them start their lists in the
+ * same weeks.
  */
 const limits: Record<Kind, Limit> = {
   guest: { minutes: 60, fromNetwork: 1000 },
   password: { minutes: 15, fromNetwork: 300, forAccountThere: 15, forAccount: 150 },
-  'sign-up': { minutes: 60, fromNetwork: 200, forAccountThere: 6, forAccount: 20 },
-  'password-reset': { minutes: 60, fromNetwork: 200, forAccountThere: 6, forAccount: 20 },
+  'sign-up': { minutes: 60, fromNetwork: 200, forAccountThere: 6, forAccount: 60 },
+  'password-reset': { minutes: 60, fromNetwork: 200, forAccountThere: 6, forAccount: 60 },
   provider: { minutes: 15, fromNetwork: 300 },
   'connect-app': { minutes: 15, fromNetwork: 60 },
   report: { minutes: 15, fromNetwork: 3000 },
@@ -29,8 +30,8 @@ const limits: Record<Kind, Limit> = {
   'gift-ideas': { minutes: 60, fromNetwork: 300, forAccountThere: 30, forAccount: 30 },
   // Reading a large file keeps the server from everybody else for a moment.
   backup: { minutes: 60, fromNetwork: 300, forAccountThere: 10, forAccount: 10 },
-  enquiry: { minutes: 60, fromNetwork: 200, forAccountThere: 10, forAccount: 40 },
-  newsletter: { minutes: 60, fromNetwork: 200, forAccountThere: 5, forAccount: 10 },
+  enquiry: { minutes: 60, fromNetwork: 200, forAccountThere: 10, forAccount: 100 },
+  newsletter: { minutes: 60, fromNetwork: 200, forAccountThere: 5, forAccount: 50 },
 }
 
 type Kind =
@@ -70,7 +71,7 @@ export async function countAttempt(request: Request, service: Service, kind: Kin
     if (device) return isOver(forAccountThere, `for ${account} on ${device}`)
     for (const { name: network, share } of networksOf(request)) {
       if (await isOver(fromNetwork * share, `from ${network}`)) return true
-      if (account && (await isOver(forAccountThere * share, `for ${account} from ${network}`))) return true
+      if (account && (await isOver(forAccountThere, `for ${account} from ${network}`))) return true
     }
     // What a network isn't let do counts for it alone, or it could use up the account's share for everybody.
     return account ? isOver(forAccount, `for ${account}`) : false

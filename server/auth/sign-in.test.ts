@@ -172,6 +172,21 @@ test('however an address is written, one inbox gets no more than its share of ma
   expect(asked).toEqual([...Array(6).fill(undefined), 'over_request_rate_limit'])
 })
 
+test('one household never uses up the mails of somebody else', async () => {
+  const email = 'wanted@example.test'
+  await member(email, 'tinsel and holly')
+  const from = (address: string) =>
+    visitor(service, { address }).refusal('password-reset', {
+      email,
+      redirectTo: 'http://localhost:3000/reset-password',
+    })
+  const networks = Array.from({ length: 70 }, (_, place) => `2001:db8:3:${place.toString(16)}00::7`)
+  const asked: unknown[] = []
+  for (const address of [...Array(10).fill('192.0.2.9'), ...networks]) asked.push(await from(address))
+  expect(asked.filter((refusal) => refusal === undefined)).toHaveLength(12)
+  expect(await from('192.0.2.10')).toBeUndefined()
+})
+
 test('a whole town may start its lists from one network, and no more than that', async () => {
   const from = (address: string) => visitor(service, { address }).refusal('guest')
   const full = 'over_request_rate_limit'

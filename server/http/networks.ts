@@ -2,7 +2,7 @@ import ipaddr from 'ipaddr.js'
 
 interface Network {
   name: string
-  /** How many times the usual it may try: less than would use up what an account may be tried altogether. */
+  /** How many times the usual it may try altogether: several homes can lie in it. */
   share: number
 }
 
