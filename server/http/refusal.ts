@@ -90,6 +90,7 @@ export const answers = {
   account_needed: [403, 'Guests have no account of which there could be a copy.'],
   backup_restore_registered_account_required: [403, "Guests can't restore a backup."],
   backup_restore_already_restored: [409, 'This backup has made a household already.'],
+  picture_unreadable: [400, "We couldn't read that picture."],
   push_unavailable: [503, 'Live alerts are not set up on this server.'],
   ideas_unavailable: [503, 'There are no gift ideas from the model now.'],
   '08': [503, 'The server lost the connection to its database.'],

@@ -31,7 +31,10 @@ export async function readInTurn(jpeg: Uint8Array, sender: Sender, gone: AbortSi
       inTurn(async () => {
         if (gone.aborted) throw refusal('nobody_waits')
         if (performance.now() > givesUpAt) throw refusal('53')
-        return readPicture(jpeg)
+        return readPicture(jpeg).catch((error: Error) => {
+          console.error('A picture could not be read.', error.message)
+          throw refusal('picture_unreadable')
+        })
       }),
     )
   } finally {

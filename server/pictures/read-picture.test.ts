@@ -64,6 +64,11 @@ test('whatever a picture does, the next one is read', async () => {
   expect((await read('no-products')).lines.length).toBeGreaterThan(0)
 })
 
+test('a picture that is none is refused', async () => {
+  const broken = readInTurn(Buffer.from('no picture'), { account: 'anna', network: '' }, staying)
+  await expect(broken).rejects.toMatchObject({ code: 'picture_unreadable' })
+})
+
 test('an account has few pictures in line, and those of others come in between', async () => {
   const order: string[] = []
   const asks = (account: string, signal = staying, network = '') =>

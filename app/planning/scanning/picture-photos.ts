@@ -8,6 +8,8 @@ export function photosOn({ width, height, lines, tiles }: PictureText): Place[] 
   const usual = median(read.map(heightOf))
   // What seems to be larger is a shape in a photo.
   const words = read.filter((word) => heightOf(word) < 4 * usual).slice(0, mostWords)
+  // The words tell what the page's ground looks like.
+  if (words.length === 0) return []
   const isLarge = ({ left, top, right, bottom }: Place) => Math.min(right - left, bottom - top) > 2.5 * usual
   const page = { left: 0, top: 0, right: width, bottom: height }
   return areasWithoutText(page, words, tiles, isLarge)

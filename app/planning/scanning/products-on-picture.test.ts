@@ -20,6 +20,11 @@ const found = (...lines: PictureWord[][]) =>
     ({ name, price, originalPrice }) => [name, price, originalPrice],
   )
 
+test('there is nothing to find without words', () => {
+  const tiles = { side: 4, columns: 200, rows: 250, colours: new Uint8Array(200 * 250 * 3).fill(255) }
+  expect(productsOnPicture({ width: 800, height: 1000, lines: [], tiles })).toEqual([])
+})
+
 const kite = line(10, 'Stunt Kite')
 const far = '          '
 
