@@ -6,6 +6,9 @@ create function api.complete_birthday_wrap_up_checked(
 returns void
 language plpgsql as $$
 begin
+  if jsonb_array_length(_received_gifts) > 200 then
+    raise exception using errcode = 'program_limit_exceeded', message = 'These are too many gifts at once.';
+  end if;
   update birthday_plans
   set wrap_up_status = 'completed', wrap_up_completed_date = _completed_date, wrap_up_snoozed_until = null
   where id = _plan_id and updated_at = _expected_updated_at

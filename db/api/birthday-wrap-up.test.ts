@@ -33,6 +33,9 @@ test('a wrap-up keeps its gifts once, for the person and year of its plan', asyn
     code: '23514',
   })
 
+  const many = JSON.stringify(Array(201).fill({ gift_name: 'Lego' }))
+  await expect(wrapsUp(anna, { _received_gifts: many })).rejects.toMatchObject({ code: '54000' })
+
   const both = await Promise.allSettled([wrapsUp(anna), wrapsUp(ben)])
   expect(both.map(({ status }) => status).sort()).toEqual(['fulfilled', 'rejected'])
   expect(await plan()).toMatchObject([{ wrap_up_status: 'completed' }])

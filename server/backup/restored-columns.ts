@@ -33,12 +33,11 @@ const oneOf =
   (value) =>
     typeof value === 'string' && values.includes(value) ? value : usual
 
-const date = (value: unknown) => {
+function date(value: unknown) {
   const isDay = typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value)
-  const day = isDay ? new Date(`${value}T00:00:00Z`) : null
-  const isSound = isDay && value >= soundDays.min && value <= soundDays.max
-  // JavaScript takes the 30th of February for the 2nd of March.
-  return isSound && day && day.toISOString().startsWith(value) ? value : null
+  if (!isDay || value < soundDays.min || value > soundDays.max) return null
+  // JavaScript takes the 30th of February for the 2nd of March, and the 40th for no day.
+  return String(new Date(`${value}T00:00:00Z`).toJSON()).startsWith(value) ? value : null
 }
 
 /** Letter for letter where that is possible: the microseconds order gifts that were saved together. */
@@ -55,8 +54,11 @@ const links = (value: unknown) =>
   Array.isArray(value) ? fitting(value.map(safeHttpUrl).filter((link) => link !== null)) : []
 
 function fitting(texts: string[]) {
-  let room = 20_000
-  return texts.slice(0, 100).filter(({ length }) => (room -= length) >= 0)
+  let characters = 0
+  return texts.slice(0, 100).filter(({ length }) => {
+    characters += length
+    return characters <= 20_000
+  })
 }
 
 function options(value: unknown) {

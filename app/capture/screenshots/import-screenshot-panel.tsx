@@ -41,6 +41,7 @@ export function ImportScreenshotPanel(props: ImportScreenshotPanelProps) {
       <FormField label="Gift details from screenshot">
         <Textarea
           rows={4}
+          maxLength={100_000}
           placeholder="Product name, visible price, retailer or copied text"
           disabled={disabled}
           value={text}

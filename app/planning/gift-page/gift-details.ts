@@ -59,7 +59,7 @@ export const productUrl = ({ retailer_url, source_url }: Item) =>
 /** What was chosen in the shop, such as "Size: M". */
 export const chosenOptions = ({ selected_options }: Pick<Item, 'selected_options'>) =>
   Object.entries(isRecord(selected_options) ? selected_options : {})
-    .filter(([, value]) => String(value ?? '').trim())
+    .filter(([, value]) => typeof value !== 'object' && String(value).trim())
     .map(([option, value]) => `${option}: ${value}`)
 
 /** All its pictures, the main one first. Private ones by their reference. */

@@ -57,7 +57,7 @@ test.each([
 })
 
 test('options and pictures are listed as far as there are any', () => {
-  const options = { Size: 'M', Candles: 0, Colour: ' ', Engraving: null }
+  const options = { Size: 'M', Candles: 0, Colour: ' ', Engraving: null, Fit: { UK: 5 } }
   expect(chosenOptions(gift({ selected_options: options }))).toEqual(['Size: M', 'Candles: 0'])
   expect(
     giftImages(gift({ image: '/signed', image_reference: 'gift-photo:1', images: ['/b', '', '/b'] })),
