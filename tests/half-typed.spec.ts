@@ -103,6 +103,29 @@ for (const [name, address, opener, field, remove] of forms) {
   })
 }
 
+test('a form says that a number is too large or a year too early, and keeps what is typed', async ({
+  page,
+}) => {
+  const { teapot } = await startPlan(page)
+  await openPage(page, `/gift/${teapot}`)
+  await button(page, 'Edit gift').click()
+  // From the packaging.
+  await sheet(page).getByLabel('Price (£)').fill('5012345678900')
+  await button(page, 'Save changes').click()
+  await expect(sheet(page).getByRole('alert')).toContainText('too long or too large')
+  await expect(sheet(page).getByLabel('Price (£)')).toHaveValue('5012345678900')
+
+  await sheet(page).getByLabel('Price (£)').fill('50')
+  const reminder = sheet(page).getByLabel('Reminder date')
+  if (!(await reminder.isVisible())) await button(page, /^More details/).click()
+  await reminder.fill('0027-12-01')
+  await button(page, 'Save changes').click()
+  await expect(reminder).toBeFocused()
+  await reminder.fill('2027-12-01')
+  await button(page, 'Save changes').click()
+  await expect(sheet(page)).toBeHidden()
+})
+
 test('words typed in a page itself stay there when another device removes their person', async ({ page }) => {
   const plan = await startPlan(page)
   await openPage(page, `/birthdays/person/${plan.mum}`)
