@@ -112,7 +112,7 @@ test('a form says that a number is too large or a year too early, and keeps what
   // From the packaging.
   await sheet(page).getByLabel('Price (£)').fill('5012345678900')
   await button(page, 'Save changes').click()
-  await expect(sheet(page).getByRole('alert')).toContainText('too long or too large')
+  await expect(sheet(page).getByRole('alert').first()).toContainText('too long or too large')
   await expect(sheet(page).getByLabel('Price (£)')).toHaveValue('5012345678900')
 
   await sheet(page).getByLabel('Price (£)').fill('50')

@@ -82,7 +82,7 @@ test('a list without room for more says so wherever something is added, and keep
   const household_id = await ask<string>(page, '/procedures/ensure_default_household')
   const people = Array.from({ length: 990 }, () => ({ household_id, name: 'Club', archived: true }))
   await ask(page, '/tables/rooms', { action: 'insert', values: people, returning: [] })
-  const text = 'x'.repeat(20_000)
+  const text = '🎁'.repeat(5_000)
   const tastes = { interests: text, favourite_colours: text, favourite_brands: text, shops_to_avoid: text }
   const values = { likes: text, dislikes: text, sizes: text, ...tastes }
   await ask(page, '/tables/rooms', { action: 'update', values, where: { name: 'Mum' }, returning: [] })
