@@ -32,6 +32,8 @@ test('a spreadsheet says where each gift goes and what each cost still wants', a
         { ...gift, is_stash: true, quantity: 0, reminder_date: '2026-12-01' },
         { ...gift, is_extra_expense: true, room_ids: ['Mum'], expense_type: 'tape' },
         gift,
+        { ...gift, name: 'Lamp', actual_price: 30, tags: ['return_stage:refund_pending'] },
+        { ...gift, name: 'Rug', actual_price: 50, return_resolved: true },
       ],
       birthday_party_expenses: [
         { room_id: 'Mum', year: 2026, name: 'Hats', category: 'party_bags', total_cost: 20, paid_amount: 25 },
@@ -65,6 +67,8 @@ test('a spreadsheet says where each gift goes and what each cost still wants', a
     'Gift|Gift Stash||christmas|2026|bought||||1||||2026-12-01||',
     'Gift|Extra Expenses|Tape|christmas|2026|bought||||2||||||',
     'Gift|||christmas|2026|bought||||2||||||',
+    'Lamp|||christmas|2026|refund pending|||30|2||||||',
+    'Rug|||christmas|2026|refunded|||0|2||||||',
     'Hats|Mum|Birthday party · Party Bags|birthday|2026|party expense||20|25|1|||||0 still due|',
     'Cake|Mum|Birthday party · Other|birthday|2026|party expense||20.5|0|1|||||20.5 still due|',
     'Mug|Dad||birthday|2025|received||||1|||||From Jo · Reaction: loved · Blue|',

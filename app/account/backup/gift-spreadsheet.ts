@@ -1,6 +1,7 @@
 import type { BirthdayPartyExpense, ReceivedGift } from '~/app/birthdays/records'
 import { localDateString } from '~/app/core/calendar/local-date'
 import { getExtraExpenseTypeLabel } from '~/app/planning/expenses/expense-types'
+import { formatGoneBack, isRefunded } from '~/app/planning/gifts/return-stage'
 import { itemOccasion, itemOccasionYear } from '~/app/planning/plans/item-occasion'
 import type { Item } from '~/app/planning/records'
 import type { BackupData } from './backup-data'
@@ -53,10 +54,11 @@ function itemRow(item: Item, names: Names): GiftSpreadsheetRow {
     'Extra expense type': item.is_extra_expense ? getExtraExpenseTypeLabel(item.expense_type) : null,
     Occasion: itemOccasion(item),
     'Occasion year': itemOccasionYear(item),
-    Status: item.status,
+    Status: formatGoneBack(item)?.toLowerCase() ?? item.status,
     'Gift type': item.gift_type,
     Price: item.price,
-    'Actual paid': item.actual_price,
+    // As in Tovera's own sums, what was paid counts until the money is back.
+    'Actual paid': isRefunded(item) ? 0 : item.actual_price,
     Quantity: item.quantity || 1,
     Retailer: item.retailer_name,
     'Hidden / stored': item.storage_location,

@@ -19,16 +19,23 @@ test('a birthday is filed the day after, with its gifts and what each cost for t
     price: 30,
     actual_price: 20,
   })
+  const lamp = { ...scarf, room_ids: ['dad'], return_resolved: true }
   const idea = gift({ status: 'inspiration', occasion: 'birthday', occasion_year: 2027, room_ids: ['mum'] })
   const history = (day: string) =>
-    buildBirthdayHistory([mum, ann, dad], [scarf, idea], [plan('mum', 2027), plan('gone', 2027)], [], at(day))
+    buildBirthdayHistory(
+      [mum, ann, dad],
+      [scarf, lamp, idea],
+      [plan('mum', 2027), plan('gone', 2027)],
+      [],
+      at(day),
+    )
   expect(
     history('2027-05-10')
       .get(2027)
       ?.map(({ room }) => room.id),
   ).toEqual(['dad'])
   expect(history('2027-05-11').get(2027)).toMatchObject([
-    { room: dad, items: [scarf], bought: 1, spent: 10, plan: null },
+    { room: dad, items: [scarf, lamp], bought: 1, netSpent: 10, plan: null },
     { room: mum, items: [scarf, idea], bought: 1, spent: 10, plan: { year: 2027 } },
   ])
 })

@@ -1,4 +1,5 @@
 import { type Spend, summariseSpend } from '~/app/planning/budgets/budget-text'
+import { isKept } from '~/app/planning/gifts/return-stage'
 import { birthdayMonthDay, birthdayYearStatus } from '~/app/planning/people/birthday'
 import { isItemInOccasionYear, itemOccasionYear } from '~/app/planning/plans/item-occasion'
 import type { Item, Room } from '~/app/planning/records'
@@ -50,7 +51,7 @@ export function buildBirthdayHistory(
 
   const years = new Map<number, BirthdayHistoryEntry[]>()
   for (const entry of [...entries.values()].sort(byDay)) {
-    entry.bought = entry.items.filter(({ status }) => status === 'bought').length
+    entry.bought = entry.items.filter(isKept).length
     Object.assign(entry, summariseSpend(entry.items, entry.room.id))
     years.set(entry.year, [...(years.get(entry.year) ?? []), entry])
   }

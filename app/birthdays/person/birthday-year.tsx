@@ -2,7 +2,8 @@ import { useRef } from 'react'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { scrollToTop } from '~/app/core/document/scroll-to'
 import { GiftFinderCard } from '~/app/discovery/gift-finder/gift-finder-card'
-import { GIFT_TABS, PersonGifts } from '~/app/people/person/person-gifts'
+import { giftTabs } from '~/app/people/gift-list/gift-tabs'
+import { PersonGifts } from '~/app/people/person/person-gifts'
 import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import type { nextBirthday } from '~/app/planning/people/birthday'
 import { isItemInOccasionYear } from '~/app/planning/plans/item-occasion'
@@ -56,7 +57,6 @@ export function BirthdayYear({ person, next, planning, householdId, plan, expens
       gift.room_ids.includes(person.id) &&
       isItemInOccasionYear(gift, 'birthday', year),
   )
-  const inTab = (tab: string) => gifts.filter((gift) => gift.status === tab)
   const figures = birthdayFigures(gifts, plan?.budget ?? 0, person.id)
   const hasNoGift = plan?.skip_gift ?? false
   const addGift = () => sheets.add('gift', { defaultRoomId: person.id, defaultOccasion: 'birthday' })
@@ -116,7 +116,7 @@ export function BirthdayYear({ person, next, planning, householdId, plan, expens
             <StatusSwitch
               data-person-tabs
               aria-label="Gifts by status"
-              statuses={GIFT_TABS.map((tab) => ({ ...tab, count: inTab(tab.value).length }))}
+              statuses={giftTabs(gifts)}
               current={view.tab}
               onChange={view.showTab}
             />
@@ -124,7 +124,7 @@ export function BirthdayYear({ person, next, planning, householdId, plan, expens
             <PersonGifts
               person={person}
               occasion="birthday"
-              gifts={inTab(view.tab)}
+              gifts={gifts.filter((gift) => gift.status === view.tab)}
               people={planning.activeRooms}
               view={view}
               onAdd={addGift}

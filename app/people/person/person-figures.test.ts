@@ -3,6 +3,7 @@ import { summariseRecipientBudget } from '~/app/planning/budgets/budget-summary'
 import { buildReturnStagePatch } from '~/app/planning/gifts/return-stage'
 import type { Item } from '~/app/planning/records'
 import { gift } from '~/tests/examples'
+import { giftTabs } from '../gift-list/gift-tabs'
 import { describePersonBudget } from './person-budget'
 import { shoppingProgress } from './shopping-progress'
 
@@ -46,4 +47,5 @@ test.each(['returned', 'refund_pending', 'refunded'] as const)('a gift that is %
   const sentBack = bought({ wrapped: true, ...buildReturnStagePatch({}, stage) })
   expect(shoppingProgress([sentBack])).toMatchObject({ planned: 0, isSorted: false, isChristmasReady: false })
   expect(shoppingProgress([sentBack, bought()])).toMatchObject({ planned: 1, wrapped: 0, isSorted: true })
+  expect(giftTabs([sentBack, bought()])).toMatchObject([{ count: 0 }, { count: 0 }, { count: 1 }])
 })

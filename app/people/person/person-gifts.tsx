@@ -15,11 +15,7 @@ import { filterAndSortGifts, GIFT_SORT_OPTIONS } from '../gift-list/gift-sort'
 import type { usePersonView } from './use-person-view'
 import './person-gifts.css'
 
-export const GIFT_TABS = [
-  { value: 'inspiration', label: 'Ideas' },
-  { value: 'need_to_get', label: 'To Buy' },
-  { value: 'bought', label: 'Bought' },
-] as const
+const titles = { inspiration: 'Ideas gifts', need_to_get: 'To Buy gifts', bought: 'Bought gifts' }
 
 interface PersonGiftsProps {
   person: Room
@@ -37,10 +33,9 @@ export function PersonGifts(props: PersonGiftsProps) {
   const { person, occasion, gifts, people, view, onAdd, cardActions } = props
   const [query, setQuery] = useState('')
   const shown = filterAndSortGifts(gifts, query, view.sort)
-  const label = GIFT_TABS.find((tab) => tab.value === view.tab)?.label
   return (
     <Section
-      title={`${label} gifts`}
+      title={titles[view.tab]}
       controls={<GiftDisplaySetting />}
       tools={
         gifts.length > 0 && <GiftTools occasion={occasion} query={query} onSearch={setQuery} view={view} />

@@ -11,8 +11,9 @@ import { ShareShoppingList } from '~/app/sharing/family-link/share-shopping-list
 import { StatusSwitch } from '~/app/ui/choices/status-switch'
 import { FurtherDown } from '~/app/ui/page/further-down'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
+import { giftTabs } from '../gift-list/gift-tabs'
 import { PersonFormSheet } from '../person-form/person-form-later'
-import { GIFT_TABS, PersonGifts } from './person-gifts'
+import { PersonGifts } from './person-gifts'
 import { PersonHero } from './person-hero'
 import { PersonMenu } from './person-menu'
 import { PlanningDetails } from './planning-details'
@@ -33,7 +34,6 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
     () => planning.christmasItems.filter((gift) => gift.room_ids.includes(person.id)),
     [planning.christmasItems, person.id],
   )
-  const inTab = (tab: string) => gifts.filter((gift) => gift.status === tab)
   const colour = resolveCardColour(person.card_colour, person.id)
   // Whoever looks at what is bought adds what is missing.
   const defaultStatus = view.tab === 'inspiration' ? 'inspiration' : 'need_to_get'
@@ -64,7 +64,7 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
       <StatusSwitch
         data-person-tabs
         aria-label="Gifts by status"
-        statuses={GIFT_TABS.map((tab) => ({ ...tab, count: inTab(tab.value).length }))}
+        statuses={giftTabs(gifts)}
         current={view.tab}
         onChange={view.showTab}
       />
@@ -73,7 +73,7 @@ export function PersonPlan({ person, planning }: { person: Room; planning: Plann
         <PersonGifts
           person={person}
           occasion="christmas"
-          gifts={inTab(view.tab)}
+          gifts={gifts.filter((gift) => gift.status === view.tab)}
           people={planning.activeRooms}
           view={view}
           onAdd={addGift}

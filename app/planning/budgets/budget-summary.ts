@@ -1,5 +1,6 @@
 import { knownAmount } from '~/app/core/money/known-amount'
 import { wholePence } from '~/app/core/money/whole-pence'
+import { isRefunded } from '../gifts/return-stage'
 import { distinctIds } from '../people/recipient-selection'
 import type { Item, Room } from '../records'
 
@@ -69,7 +70,7 @@ function summary(
     }
     const cost = price * quantityOf(gift) * share(gift)
     sums[isBought ? 'spent' : 'planned'] += cost
-    if (isBought && isRefunded(gift)) sums.refunded += cost
+    if (isRefunded(gift)) sums.refunded += cost
   }
   const budget = budgetOf(givenBudget)
   const hasBudget = budget > 0
@@ -112,9 +113,6 @@ const priceOf = ({ status, price, actual_price }: BudgetGift) =>
 const budgetOf = (value: unknown) => knownAmount(value) ?? 0
 
 const quantityOf = ({ quantity }: BudgetGift) => Number(quantity) || 1
-
-const isRefunded = ({ return_resolved, tags }: BudgetGift) =>
-  !!return_resolved || !!tags?.includes('return_stage:refunded')
 
 function shareOf({ room_ids, primary_room_id }: BudgetGift, personId: string | null) {
   const people = distinctIds([...(room_ids ?? []), primary_room_id])

@@ -25,6 +25,14 @@ export const getReturnStage = (item: Tagged & Partial<Pick<Item, 'return_resolve
 export const isKept = (item: Pick<Item, 'status'> & Parameters<typeof getReturnStage>[0]) =>
   item.status === 'bought' && getReturnStage(item) === 'needed'
 
+/** How far a return has come, of a gift that is no longer here. */
+export const formatGoneBack = (item: Parameters<typeof isKept>[0]) =>
+  item.status === 'bought' && !isKept(item) ? formatReturnStage(getReturnStage(item)) : null
+
+/** The money is back. */
+export const isRefunded = (item: Parameters<typeof isKept>[0]) =>
+  item.status === 'bought' && getReturnStage(item) === 'refunded'
+
 const isStage = (value: unknown): value is ReturnStage =>
   typeof value === 'string' && Object.hasOwn(stages, value)
 

@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react'
 import { withClass } from '../with-class'
 
 interface StatusSwitchProps<Status extends string> extends Omit<ComponentProps<'fieldset'>, 'onChange'> {
-  statuses: { value: Status; label: string; count?: number }[]
+  statuses: readonly { value: Status; label: string; count?: number }[]
   current: Status
   onChange: (status: Status) => void
 }
