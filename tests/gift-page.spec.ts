@@ -176,7 +176,11 @@ test('the way to the shop opens once somebody says that they buy the gift', asyn
   await page.reload()
   await expect(page.getByText('Someone else is buying this gift')).toBeVisible()
   await expect(shop).toBeHidden()
+  // It stands above the purchase too, also where there is no shop to go to.
+  await expect(page.getByText('Someone else is buying this', { exact: true })).toBeVisible()
   expect(await barriers(page)).toEqual([])
+  await page.getByRole('link', { name: "Person's gifts" }).click()
+  await expect(button(page, 'View details for Teapot, £40, Someone else is buying this')).toBeVisible()
 })
 
 test('a gift that was deleted elsewhere is gone, not in trouble', async ({ page }) => {

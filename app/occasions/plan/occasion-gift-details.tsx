@@ -2,7 +2,9 @@ import { Link } from '@tanstack/react-router'
 import { CalendarHeart, ExternalLink, Gift, Pencil, Trash2 } from 'lucide-react'
 import { formatMoney } from '~/app/core/money/format-currency'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
+import { useGiftClaim } from '~/app/planning/claims/use-gift-claim'
 import { GiftSheet } from '~/app/planning/forms/saving-sheet'
+import { ClaimBanner } from '~/app/planning/gift-card/claim-banner'
 import { GiftPhoto } from '~/app/planning/gift-card/gift-photo'
 import { GiftStatusPill } from '~/app/planning/gift-card/gift-status-pill'
 import { recipientNames } from '~/app/planning/people/recipient-names'
@@ -49,6 +51,7 @@ export function OccasionGiftDetails({
 }
 
 function Facts({ gift, rooms }: { gift: Item; rooms: Room[] }) {
+  const claim = useGiftClaim(gift)
   const total = effectiveItemTotal(gift)
   const shop = safeExternalUrl(gift.retailer_url)
   return (
@@ -61,6 +64,7 @@ function Facts({ gift, rooms }: { gift: Item; rooms: Room[] }) {
         <GiftStatusPill item={gift} />
       </div>
       <p className="font-bold">{recipientNames(gift, rooms) || 'Recipient unavailable'}</p>
+      <ClaimBanner claim={claim} />
       {gift.retailer_name && <p className="text-muted-foreground">{gift.retailer_name}</p>}
       <Link to="/gift/$itemId" params={{ itemId: gift.id }} className="text-link">
         Hiding place, return and receipt

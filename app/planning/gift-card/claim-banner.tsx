@@ -11,17 +11,22 @@ export function ClaimBanner({ claim }: { claim: GiftClaim }) {
       </p>
     )
   }
-  if (claim.state !== 'mine' && claim.state !== 'theirs') return null
-  const isMine = claim.state === 'mine'
+  const words = formatClaim(claim)
+  if (!words) return null
   return (
     <div className="claim-banner">
       <HandHeart />
-      <span role="status">{isMine ? 'You’re buying this' : 'Someone else is buying this'}</span>
+      <span role="status">{words}</span>
       {claim.canRelease && (
         <button type="button" disabled={claim.isBusy} onClick={claim.release}>
-          {claim.isBusy ? 'Working…' : isMine ? 'Release' : 'Clear claim'}
+          {claim.isBusy ? 'Working…' : claim.state === 'mine' ? 'Release' : 'Clear claim'}
         </button>
       )}
     </div>
   )
+}
+
+export function formatClaim({ state }: GiftClaim) {
+  if (state === 'mine') return 'You’re buying this'
+  return state === 'theirs' ? 'Someone else is buying this' : null
 }

@@ -1,12 +1,8 @@
-import { useNavigate } from '@tanstack/react-router'
-import { memo } from 'react'
-import { formatMoney } from '~/app/core/money/format-currency'
 import { useGiftDisplaySize } from '../gifts/gift-display'
-import { effectiveItemTotal } from '../prices/effective-price'
 import type { Item, Room } from '../records'
 import { GiftGridCard } from './gift-grid-card'
 import { GiftRow } from './gift-row'
-import { SquareGiftCard } from './square-gift-card'
+import { GiftTile } from './gift-tile'
 
 export interface GiftCardProps {
   item: Item
@@ -34,17 +30,3 @@ function SizedCard(card: GiftCardProps) {
   if (size === 'medium') return <GiftTile item={card.item} />
   return size === 'list' ? <GiftRow inRoom {...card} /> : <GiftGridCard {...card} />
 }
-
-/** Drawn once, however often the page around it is: it can hold hundreds. */
-const GiftTile = memo(function GiftTile({ item }: Pick<GiftCardProps, 'item'>) {
-  const navigate = useNavigate()
-  const total = effectiveItemTotal(item)
-  return (
-    <SquareGiftCard
-      name={item.name}
-      image={item.image_reference ?? item.image}
-      price={total === null ? 'Price not set' : formatMoney(total)}
-      onOpen={() => navigate({ to: '/gift/$itemId', params: { itemId: item.id } })}
-    />
-  )
-})

@@ -10,18 +10,20 @@ interface SquareGiftCardProps {
   price: string
   /** That nobody has to buy it any more: then its photo steps back. */
   bought?: 'bought' | 'wrapped'
+  /** What to know of it before anything is done. */
+  note?: string | null
   onOpen: () => void
 }
 
 /** A photo with the name and the price on it, all of it one button. */
-export function SquareGiftCard({ name, image, price, bought, onOpen }: SquareGiftCardProps) {
+export function SquareGiftCard({ name, image, price, bought, note, onOpen }: SquareGiftCardProps) {
   return (
     <button
       type="button"
       data-square-gift-card
       className="square-gift"
       data-taken={bought}
-      aria-label={`View details for ${name}, ${price}${bought ? ', bought' : ''}`}
+      aria-label={`View details for ${[name, price, bought && 'bought', note].filter(Boolean).join(', ')}`}
       onClick={onOpen}
     >
       <span>
@@ -32,6 +34,7 @@ export function SquareGiftCard({ name, image, price, bought, onOpen }: SquareGif
       </GiftPhoto>{' '}
       <span className="square-gift-foot">
         <span>{price}</span>
+        {note && <span className="square-gift-note">{note}</span>}
         {bought && (
           <span className="square-gift-bought">
             <GiftGlyph stage={bought} />

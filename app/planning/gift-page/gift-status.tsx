@@ -1,5 +1,7 @@
 import { Button } from '~/app/ui/button'
 import { Section } from '~/app/ui/page/section'
+import { useGiftClaim } from '../claims/use-gift-claim'
+import { ClaimBanner } from '../gift-card/claim-banner'
 import { formatGiftDate } from '../gifts/gift-date'
 import { formatBoughtByLabel, formatMarkBoughtLabel } from '../gifts/gift-type'
 import { buildProgressFlagPatch } from '../gifts/purchase'
@@ -20,11 +22,7 @@ interface GiftStatusProps {
 export function GiftStatus({ gift, readOnly, gifts, onMarkBought }: GiftStatusProps) {
   if (gift.purchased_by_other) return <BoughtByOther gift={gift} />
   if (gift.status !== 'bought') {
-    return readOnly ? null : (
-      <Button size="lg" className="w-full" onClick={() => onMarkBought(gift)}>
-        {formatMarkBoughtLabel(gift.gift_type)}
-      </Button>
-    )
+    return readOnly ? null : <StillToBuy gift={gift} onMarkBought={onMarkBought} />
   }
 
   const isToWrap = needsWrapping(gift)
@@ -62,6 +60,18 @@ export function GiftStatus({ gift, readOnly, gifts, onMarkBought }: GiftStatusPr
         </button>
       )}
     </Section>
+  )
+}
+
+function StillToBuy({ gift, onMarkBought }: Pick<GiftStatusProps, 'gift' | 'onMarkBought'>) {
+  const claim = useGiftClaim(gift)
+  return (
+    <div className="grid gap-1">
+      {claim.state === 'theirs' && <ClaimBanner claim={claim} />}
+      <Button size="lg" className="w-full" onClick={() => onMarkBought(gift)}>
+        {formatMarkBoughtLabel(gift.gift_type)}
+      </Button>
+    </div>
   )
 }
 
