@@ -59,12 +59,11 @@ export function WrappingPile({ wrapping, people, planOf, mode }: WrappingPilePro
           <li key={gift.id}>
             <GiftToWrap
               gift={gift}
-              label={[
-                recipientNames(gift, people) || `${getPlanName(mode)} gift`,
-                gift.upcoming_occasion_id && planOf(gift),
-              ]
-                .filter(Boolean)
-                .join(' · ')}
+              label={
+                [recipientNames(gift, people), gift.upcoming_occasion_id && planOf(gift)]
+                  .filter(Boolean)
+                  .join(' · ') || `${getPlanName(mode)} gift`
+              }
               wrapping={wrapping}
             />
           </li>
