@@ -242,7 +242,7 @@ function reasonFor(
   isSaved: boolean,
 ): Pick<CatalogueGift, 'rankReason' | 'verifiedPriceDropPercent'> {
   if (before) {
-    const verifiedPriceDropPercent = Math.floor((100 * (before - price)) / before)
+    const verifiedPriceDropPercent = Math.round((100 * (before - price)) / before)
     return { rankReason: 'Verified price drop', verifiedPriceDropPercent }
   }
   if (is_bestseller) return { rankReason: family === 'book' ? 'Book chart pick' : 'Retailer bestseller' }
