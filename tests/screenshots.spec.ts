@@ -66,10 +66,12 @@ test('a save that got lost is looked for before the next one', async ({ page }) 
 
   await page.unrouteAll()
   await sheet.getByRole('button', { name: 'I checked my gift list. Retry remaining gifts' }).click()
-  await sheet.getByRole('button', { name: 'Use selected details' }).click()
+  // The button that ends the form adds what is ticked too, and what was typed besides.
+  await sheet.getByLabel('Name').fill('Scarf')
+  await sheet.getByRole('button', { name: 'Add', exact: true }).click()
   await expect(sheet).toBeHidden()
   const saved = await ask(page, '/tables/items', { action: 'read', columns: ['name'] })
-  expect(saved).toHaveLength(2)
+  expect(saved).toHaveLength(3)
 })
 
 test('a photo on the screenshot goes with its gift once somebody approved it', async ({ page }) => {

@@ -46,7 +46,7 @@ export function ItemFormFields({ onClose, ...options }: ItemFormFieldsProps) {
       <SaveFooter
         label={item ? 'Save changes' : 'Add'}
         busy={isSaving && 'Syncing…'}
-        disabled={form.state === 'unconfirmed' || !form.entries.name.trim()}
+        disabled={!form.canSave}
         onCancel={onClose}
         cancelDisabled={isSaving}
         more={item && mode === 'gift' && <DeleteGiftButton item={item} form={form} onDeleted={onClose} />}

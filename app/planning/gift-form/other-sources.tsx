@@ -17,7 +17,7 @@ interface OtherSourcesProps {
 
 /** Ways to a gift without typing it. */
 export function OtherSources({ form, options, onClose }: OtherSourcesProps) {
-  const { entries, isSaving, importMany } = form
+  const { entries, isSaving, scan } = form
   const navigate = useNavigate()
 
   function goToShop() {
@@ -34,7 +34,7 @@ export function OtherSources({ form, options, onClose }: OtherSourcesProps) {
     <div className="border-border border-t">
       <Disclosure later summary="Add from a screenshot or shop (optional)">
         <div className="grid grid-cols-1 gap-4">
-          <ScreenshotScanPanel disabled={isSaving} onImportMany={importMany} onFinished={onClose} />
+          <ScreenshotScanPanel scan={scan} />
           <Button type="button" variant="outline" disabled={isSaving} onClick={goToShop}>
             Add from a shop
           </Button>

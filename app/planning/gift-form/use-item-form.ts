@@ -2,6 +2,7 @@ import { useRef, useState } from 'react'
 import { useChosenFile } from '../photos/use-chosen-file'
 import { useFormSaving } from '../saving/use-form-saving'
 import type { ScanImportEntry, ScanImportResult } from '../scanning/scan-product'
+import { useScreenshotScan } from '../scanning/use-screenshot-scan'
 import { importScanCandidates } from './import-scan-candidates'
 import { type ItemFormContext, isHandmadeForm } from './item-form-payload'
 import {
@@ -47,6 +48,13 @@ export function useItemForm(options: ItemFormOptions, onSaved: () => void) {
     onSaved,
   })
   const { entries, state, submit } = form
+  const hasName = !!entries.name.trim()
+  const scan = useScreenshotScan({
+    disabled: form.isSaving,
+    onImportMany: importMany,
+    // What was typed besides is still to be saved.
+    onFinished: () => hasName || onSaved(),
+  })
   const uploads = useRef(new WeakMap<File, string>())
 
   /** Saves products of a screenshot, for the people and the occasion chosen here. */
@@ -75,9 +83,15 @@ export function useItemForm(options: ItemFormOptions, onSaved: () => void) {
     isBought: entries.status === 'bought',
     areDetailsOpen,
     openDetails,
-    importMany,
+    scan,
     /** A gift that may have been saved is only saved again once somebody has looked for it. */
-    save: async () => state !== 'unconfirmed' && submit(),
+    canSave: state !== 'unconfirmed' && (hasName || scan.isReady),
+    /** Saves what is ticked of a screenshot, then what is typed. */
+    async save() {
+      if (state === 'unconfirmed') return
+      if (scan.isReady && (!(await scan.importScanSelection()) || !hasName)) return
+      return submit()
+    },
     ...tieFields(form),
   }
 }

@@ -7,12 +7,11 @@ import { GIFT_PHOTO_ACCEPT } from '../photos/photo-file'
 import { ChosenImage } from './chosen-image'
 import { ScanPhotoChoices } from './scan-photo-choices'
 import { ScanProductList } from './scan-product-list'
-import { type ScreenshotScan, type ScreenshotScanOptions, useScreenshotScan } from './use-screenshot-scan'
+import type { ScreenshotScan } from './use-screenshot-scan'
 import './screenshot-scan-panel.css'
 
 /** Makes gifts of a screenshot or receipt: nothing leaves the device before somebody has looked at it. */
-export function ScreenshotScanPanel(props: ScreenshotScanOptions) {
-  const scan = useScreenshotScan(props)
+export function ScreenshotScanPanel({ scan }: { scan: ScreenshotScan }) {
   const { image, products, selectedIndices, successCount, error } = scan
   return (
     <div className="scan-panel">

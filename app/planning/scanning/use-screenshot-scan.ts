@@ -6,7 +6,7 @@ import { buildScanImportBatch, formatScanImportStatus, type ScanChoice } from '.
 import type { ScanImportEntry, ScanImportResult, ScanProductCandidate } from './scan-product'
 import { useScreenshotCrops } from './use-screenshot-crops'
 
-export interface ScreenshotScanOptions {
+interface ScreenshotScanOptions {
   /** Saves products one after another, and answers how many it did. */
   onImportMany: (picked: ScanImportEntry[]) => Promise<ScanImportResult>
   /** Called a moment after everything that was chosen is saved. */
@@ -91,20 +91,27 @@ export function useScreenshotScan({ onImportMany, onFinished, disabled = false }
     }
   }
 
+  const isReady =
+    !!scan.image && !scan.successCount && !scan.verifyBeforeRetry && choice.selectedIndices.length > 0
+
+  /** Answers whether everything that was ticked is saved. */
   async function importScanSelection() {
-    const isReady = scan.image && !disabled && !scan.successCount && !scan.verifyBeforeRetry
-    if (!isReady || isImporting.current || choice.selectedIndices.length === 0) return
+    if (!isReady || disabled || isImporting.current) return false
     const { entries, missingApprovedPhoto } = buildScanImportBatch({ ...choice, ...scan, batchCrops })
-    if (entries.length === 0) return
+    if (entries.length === 0) return false
     if (missingApprovedPhoto) {
-      return change({ error: 'Your selected product photo is still being prepared. Try again.' })
+      change({ error: 'Your selected product photo is still being prepared. Try again.' })
+      return false
     }
     isImporting.current = true
     change({ work: 'importing', error: '' })
     const picked = entries.map(({ candidate, croppedPhoto }) => ({ candidate, croppedPhoto }))
     const result = await onImportMany(picked).catch(() => null)
     isImporting.current = false
-    if (!result) return change({ work: null, verifyBeforeRetry: true, error: notConfirmed })
+    if (!result) {
+      change({ work: null, verifyBeforeRetry: true, error: notConfirmed })
+      return false
+    }
 
     const saved = entries.slice(0, result.saved).map(({ index }) => index)
     const isOpen = (index: number) => !saved.includes(index)
@@ -118,7 +125,7 @@ export function useScreenshotScan({ onImportMany, onFinished, disabled = false }
     if (!result.error && saved.length === entries.length) {
       change({ work: null, status: '', successCount: saved.length })
       if (onFinished) finish.current = setTimeout(onFinished, 1_600)
-      return
+      return true
     }
     const verify = result.verifyBeforeRetry || !result.error
     change({
@@ -127,6 +134,7 @@ export function useScreenshotScan({ onImportMany, onFinished, disabled = false }
       error: result.error ?? "We couldn't confirm every gift. Check your gift list before retrying.",
       status: formatScanImportStatus(saved.length, entries.length, verify),
     })
+    return false
   }
 
   const isStill = disabled || scan.work === 'importing'
@@ -135,6 +143,8 @@ export function useScreenshotScan({ onImportMany, onFinished, disabled = false }
     ...choice,
     batchCrops,
     disabled,
+    /** Something is ticked that can be saved. */
+    isReady,
     /** Nothing can be chosen now. */
     isStill,
     isScanning: scan.work === 'scanning',
