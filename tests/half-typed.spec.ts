@@ -244,6 +244,29 @@ test('words for the assistant stay in view when it is out of reach', async ({ pa
   await expect(lostWords(page)).toContainText('A kite from Tom')
 })
 
+test('words in a panel of a page outlive Escape and Back, as those in a sheet do', async ({ page }) => {
+  await startPlan(page)
+  await register(page, 'tinsel and holly')
+  for (const [path, opener, field] of [
+    ['/my-events', 'Add', 'Event name'],
+    ['/birthdays', 'Share plan', 'Collaborator email'],
+  ] as const) {
+    await openPage(page, path)
+    await button(page, opener).click()
+    await expect(page.getByLabel(field)).toBeVisible()
+    await page.keyboard.press('Escape')
+    await expect(page.getByLabel(field)).toBeHidden()
+    await button(page, opener).click()
+    await page.getByLabel(field).fill('pantomime@example.test')
+    await page.keyboard.press('Escape')
+    await expect(page.getByLabel(field)).toHaveValue('pantomime@example.test')
+    await page.goBack()
+    await expect(lostWords(page)).toContainText('pantomime@example.test')
+    await expect(page).toHaveURL(path)
+    await lostWords(page).getByRole('button', { name: 'Close' }).click()
+  }
+})
+
 async function startPlan(page: Page): Promise<Plan> {
   const { addBought } = await planFor(page, 'Mum')
   const birthday = { birthday_day: 14, birthday_month: 3 }

@@ -74,7 +74,9 @@ function isSettled() {
   // What is being saved closes its sheet at any moment.
   if (document.querySelector('.panel-close:disabled')) return false
   const entry = history.state?.__tovOverlayBackId
-  if (!document.querySelector('.dialog, .alert-dialog, .sheet, .menu, .popover')) return !entry
+  const panels =
+    '.dialog, .alert-dialog, .sheet, .menu, .popover, .quick-add, .plan-share-panel:not([hidden])'
+  if (!document.querySelector(panels)) return !entry
   // It may just take the place of another, whose entry goes first.
   const seen: { entry?: string; since?: number } = Object(Reflect.get(window, 'seenEntry'))
   if (seen.since !== undefined && seen.entry === entry) return performance.now() - seen.since > 150

@@ -4,6 +4,7 @@ import { useRef, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { EmptyState } from '~/app/ui/notices/empty-state'
+import { usePagePanel } from '~/app/ui/overlays/use-page-panel'
 import { BottomTabs } from '~/app/ui/page/bottom-tabs'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { shownLater } from '~/app/ui/shown-later'
@@ -50,6 +51,8 @@ export function EventsPlanner({ userId }: { userId: string }) {
   // A link that is shared while the page is open opens the form again.
   if (form.address !== address)
     setForm(address.url || address.title ? formFor(address) : { ...form, address })
+  // A link that was shared goes out of the address once it is saved, which an entry for the form would prevent.
+  usePagePanel(form.isOpen && !address.url, () => setForm({ ...form, isOpen: false }))
   const list = useRef<HTMLElement>(null)
   const place = usePlaceInList(list, !isFetching)
   const { heading } = tabs.find((each) => each.tab === tab) ?? tabs[0]

@@ -33,7 +33,7 @@ export function hearTyping() {
   addEventListener('input', ({ target }) => isWords(target) && note(target))
   addEventListener('popstate', notePress)
   addEventListener('click', ({ target }) => isChoice(target) || notePress(), true)
-  addEventListener('keydown', ({ key }) => ['Enter', 'Escape'].includes(key) && notePress(), true)
+  addEventListener('keydown', ({ key }) => key === 'Enter' && notePress(), true)
 }
 
 /** What stands in open forms now. */
