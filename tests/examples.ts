@@ -120,7 +120,7 @@ export const event = (about: Partial<MyEventView> = {}): MyEventView => ({
   ticketLineUpdatedAt: null,
   unitTicketPricePence: null,
   attendeeCount: null,
-  link: null,
-  linkFromEarlierYear: false,
+  links: [],
+  linksFromEarlierYear: false,
   ...about,
 })

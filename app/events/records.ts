@@ -87,6 +87,8 @@ export interface MyEventLink {
   id: string
   occurrence_id: string
   url: string
+  /** Among the links of its event. */
+  place: number
 }
 
 /** An event in one year, as every page of My Events shows it. */
@@ -115,8 +117,9 @@ export interface MyEventView {
   ticketLineUpdatedAt: string | null
   unitTicketPricePence: number | null
   attendeeCount: number | null
-  link: string | null
-  linkFromEarlierYear: boolean
+  /** In the order in which they were typed. */
+  links: string[]
+  linksFromEarlierYear: boolean
 }
 
 declare module '~/app/core/backend/tables' {

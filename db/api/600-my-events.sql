@@ -26,7 +26,7 @@ create view api.my_event_extra_costs with (security_invoker = true) as
   from public.my_event_extra_costs;
 
 create view api.my_event_links with (security_invoker = true) as
-  select id, occurrence_id, url from public.my_event_links;
+  select id, occurrence_id, url, place from public.my_event_links;
 
 grant select on api.my_event_ticket_lines, api.my_event_payments, api.my_event_extra_costs, api.my_event_links
   to tovera_member;

@@ -24,8 +24,8 @@ begin
     insert into my_event_ticket_lines (owner_user_id, occurrence_id, ticket_type, unit_price_pence, quantity)
     values (me, occurrence_id, 'general', p_ticket_price_pence, p_attendees);
   end if;
-  insert into my_event_links (owner_user_id, occurrence_id, url)
-  select me, occurrence_id, link from unnest(p_links) link;
+  insert into my_event_links (owner_user_id, occurrence_id, url, place)
+  select me, occurrence_id, link, place from unnest(p_links) with ordinality typed (link, place);
   return next;
 end $$;
 

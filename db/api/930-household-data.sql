@@ -129,7 +129,7 @@ language sql stable security definer set search_path = public, access as $$
       select coalesce(json_agg(to_jsonb(cost) - 'owner_user_id' order by id), '[]')
       from my_event_extra_costs cost where owner_user_id = me),
     'my_event_links', (
-      select coalesce(json_agg(to_jsonb(link) - 'owner_user_id' order by id), '[]')
+      select coalesce(json_agg(to_jsonb(link) - 'owner_user_id' order by place, id), '[]')
       from my_event_links link where owner_user_id = me),
     'my_event_payday_budgets', (
       select coalesce(json_agg(to_jsonb(month) - 'owner_user_id' order by pay_month), '[]')

@@ -146,7 +146,8 @@ test('an event costs what was entered, each pound once, also after an answer got
 })
 
 test('yearly events come into the new year once, whatever the number of devices', async () => {
-  const concert = await plans({ repeatsEveryYear: true, linksText: 'https://tickets.example' })
+  const addresses = ['tickets', 'parking', 'hotel', 'dinner'].map((page) => `https://${page}.example`)
+  const concert = await plans({ repeatsEveryYear: true, linksText: addresses.join('\n') })
   await plans({ name: 'Later', eventDate: '2029-01-01', repeatsEveryYear: true })
   await plans({ name: 'Once' })
   await anna.does((query) =>
@@ -164,9 +165,7 @@ test('yearly events come into the new year once, whatever the number of devices'
   const { events } = await loadMyEvents()
   expect(
     events.filter((event) => event.seriesId === concert.seriesId && event.occurrenceYear === 2028),
-  ).toMatchObject([
-    { date: null, totalTicketPence: null, link: 'https://tickets.example', linkFromEarlierYear: true },
-  ])
+  ).toMatchObject([{ date: null, totalTicketPence: null, links: addresses, linksFromEarlierYear: true }])
 
   await expect(prepareNextYearOccurrence(concert)).rejects.toThrow(
     'Refresh to check whether it already exists.',

@@ -157,6 +157,7 @@ export interface Views {
   my_event_links: {
     id: string
     occurrence_id: string
+    place: number
     url: string
   }
   my_event_occurrences: {

@@ -47,14 +47,7 @@ export function MyEventCard({ event, ...changes }: MyEventChanges & { event: MyE
             Yearly event. Check the dates and ticket details each year
           </p>
         )}
-        {event.link && (
-          <a href={event.link} target="_blank" rel="noopener noreferrer" className="ticket-link">
-            {event.linkFromEarlierYear
-              ? 'Previous year’s booking link (check details)'
-              : 'Open saved event link'}
-            <ExternalLink />
-          </a>
-        )}
+        <Links event={event} />
       </div>
       <div className="ticket-stub">
         <BookingStatusToggle event={event} onConfirm={changes.onChangeBookingStatus} />
@@ -68,6 +61,22 @@ export function MyEventCard({ event, ...changes }: MyEventChanges & { event: MyE
       </div>
     </article>
   )
+}
+
+function Links({ event: { links, linksFromEarlierYear } }: { event: MyEventView }) {
+  const words = linksFromEarlierYear
+    ? 'Previous year’s booking link (check details)'
+    : 'Open saved event link'
+  return links.map((link) => (
+    <a key={link} href={link} target="_blank" rel="noopener noreferrer" className="ticket-link">
+      <span>
+        {words}
+        {/* Which is which, where there are several. */}
+        {links.length > 1 && <small>{link.replace(/^https?:\/\/(www\.)?/i, '')}</small>}
+      </span>
+      <ExternalLink />
+    </a>
+  ))
 }
 
 /** A yearly event has one card for each year. */

@@ -57,17 +57,19 @@ const line = (id: string, occurrence_id: string, unit_price_pence: number | null
   updated_at: 'revision 1',
 })
 
-test('a year without a link of its own shows the last one before it', () => {
+test('a year without a link of its own shows the last ones before it, in their order', () => {
   const years = [occurrence('a', 2029), occurrence('b', 2028), occurrence('c', 2027), occurrence('d', 2026)]
   const links = [
-    { id: '1', occurrence_id: 'b', url: 'B' },
-    { id: '2', occurrence_id: 'b', url: 'other' },
-    { id: '3', occurrence_id: 'd', url: 'A' },
+    { id: '1', occurrence_id: 'b', url: 'car park', place: 2 },
+    { id: '2', occurrence_id: 'b', url: 'tickets', place: 1 },
+    { id: '3', occurrence_id: 'd', url: 'A', place: 1 },
   ]
   const views = buildMyEventViews(years, series, [], links)
-  expect(views.map(({ id, link, linkFromEarlierYear }) => [id, link, linkFromEarlierYear])).toEqual([
-    ['a', 'B', true],
-    ['b', 'B', false],
+  expect(
+    views.map(({ id, links, linksFromEarlierYear }) => [id, links.join(), linksFromEarlierYear]),
+  ).toEqual([
+    ['a', 'tickets,car park', true],
+    ['b', 'tickets,car park', false],
     ['c', 'A', true],
     ['d', 'A', false],
   ])

@@ -42,7 +42,7 @@ export async function loadMyEvents() {
       'quantity',
       'updated_at',
     ]),
-    readAllRows('my_event_links', ['id', 'occurrence_id', 'url']),
+    readAllRows('my_event_links', ['id', 'occurrence_id', 'url', 'place']),
   ])
   return { events: buildMyEventViews(occurrences, series, ticketLines, links), hasMore: false }
 }
@@ -55,21 +55,16 @@ export function buildMyEventViews(
   links: MyEventLink[],
 ): MyEventView[] {
   const seriesById = new Map(series.map((each) => [each.id, each]))
-  const ticketsOf = new Map<string, TicketLine[]>()
-  for (const line of ticketLines) {
-    const others = ticketsOf.get(line.occurrence_id)
-    if (others) others.push(line)
-    else ticketsOf.set(line.occurrence_id, [line])
-  }
-  const ownLinks = new Map(links.toReversed().map(({ occurrence_id, url }) => [occurrence_id, url]))
+  const ticketsOf = byOccurrence(ticketLines)
+  const ownLinks = byOccurrence(links.toSorted((one, other) => one.place - other.place))
   const earlierLinks = inheritEarlierYearLinks(occurrences, ownLinks)
   return occurrences.map((occurrence) => {
     const itsSeries = seriesById.get(occurrence.series_id)
     if (!itsSeries) throw new Error('One of your events is missing its parent details.')
     const tickets = ticketsOf.get(occurrence.id) ?? []
     const [ticketLine] = tickets
-    const ownLink = ownLinks.get(occurrence.id)
-    const link = ownLink ?? earlierLinks.get(occurrence.id) ?? null
+    const ownLinksOfYear = ownLinks.get(occurrence.id)
+    const shownLinks = ownLinksOfYear ?? earlierLinks.get(occurrence.id) ?? []
     return {
       id: occurrence.id,
       seriesId: itsSeries.id,
@@ -92,19 +87,29 @@ export function buildMyEventViews(
       ticketLineUpdatedAt: ticketLine?.updated_at ?? null,
       unitTicketPricePence: ticketLine?.unit_price_pence ?? null,
       attendeeCount: ticketLine?.quantity ?? null,
-      link,
-      linkFromEarlierYear: link !== null && ownLink === undefined,
+      links: shownLinks.map(({ url }) => url),
+      linksFromEarlierYear: !ownLinksOfYear && shownLinks.length > 0,
     }
   })
 }
 
-/** The last link that a series had before each of its occurrences. */
+function byOccurrence<Row extends { occurrence_id: string }>(rows: Row[]) {
+  const found = new Map<string, Row[]>()
+  for (const row of rows) {
+    const others = found.get(row.occurrence_id)
+    if (others) others.push(row)
+    else found.set(row.occurrence_id, [row])
+  }
+  return found
+}
+
+/** The last links that a series had before each of its occurrences. */
 function inheritEarlierYearLinks(
   occurrences: Pick<Occurrence, 'id' | 'series_id' | 'occurrence_year'>[],
-  ownLinks: ReadonlyMap<string, string>,
+  ownLinks: ReadonlyMap<string, MyEventLink[]>,
 ) {
-  const earlier = new Map<string, string>()
-  const lastOfSeries = new Map<string, string>()
+  const earlier = new Map<string, MyEventLink[]>()
+  const lastOfSeries = new Map<string, MyEventLink[]>()
   const byYear = occurrences.toSorted(
     (one, other) => one.occurrence_year - other.occurrence_year || (one.id < other.id ? -1 : 1),
   )
