@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
+import { useNavigate } from '@tanstack/react-router'
 import { useEffect, useMemo, useState } from 'react'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
@@ -6,10 +7,12 @@ import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { GiftFinderCard } from '~/app/discovery/gift-finder/gift-finder-card'
 import { PersonFormSheet } from '~/app/people/person-form/person-form-later'
 import { setPlanningMode } from '~/app/planning/plans/planning-mode'
+import type { Room } from '~/app/planning/records'
 import { createRoom } from '~/app/planning/saving/save-person'
 import { usePersonSaving } from '~/app/planning/saving/use-person-saving'
 import { usePlanning } from '~/app/planning/use-planning'
 import { FieldError } from '~/app/ui/fields/field-error'
+import { toast } from '~/app/ui/notices/toast'
 import { Loading } from '~/app/ui/page/loading'
 import { Skeleton } from '~/app/ui/skeleton'
 import { birthdayPlansQueryOptions } from '../birthday-planning'
@@ -31,6 +34,7 @@ export function BirthdaysHomePage() {
   const today = useCurrentLocalDate()
   const list = useBirthdayList(useSignedInUser().id)
   const [isAdding, setAdding] = useState(false)
+  const navigate = useNavigate()
   const savePerson = usePersonSaving(householdId)
   const hasPeople = activeRooms.length > 0
   const focus = useFocusMode(hasPeople)
@@ -51,6 +55,16 @@ export function BirthdaysHomePage() {
   if (planning.isLoading || !plans.data) return <BirthdaysLoading />
 
   const add = () => setAdding(true)
+  function tellAdded({ id, name, birthday_day }: Room) {
+    if (birthday_day) return toast.success(`${name} added`)
+    toast.success(`${name} added`, {
+      description: 'Their birthday isn’t known yet, so for now they are on your Christmas list alone.',
+      action: {
+        label: 'Add date',
+        onClick: () => navigate({ to: '/birthdays/person/$roomId', params: { roomId: id } }),
+      },
+    })
+  }
   return (
     <>
       <div data-calm-home="birthday" data-focus-mode={focus.isOn || undefined}>
@@ -67,9 +81,7 @@ export function BirthdaysHomePage() {
         onOpenChange={setAdding}
         onSubmit={async (values) => {
           if (!householdId) return { ok: false, why: 'failed' }
-          return savePerson(() => createRoom(householdId, values, rooms), `${values.name} added`, {
-            inForm: true,
-          })
+          return savePerson(() => createRoom(householdId, values, rooms), tellAdded, { inForm: true })
         }}
       />
     </>
