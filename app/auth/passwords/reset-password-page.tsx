@@ -94,7 +94,7 @@ function PasswordForm({ isFirst }: { isFirst: boolean }) {
   if (unproven) return <ResetMailOffer email={unproven} />
   return (
     <Form method="post" aria-busy={busy} onSubmit={submit} className="grid gap-3">
-      <FormField label="New password">
+      <FormField label="New password" hint="At least 8 characters.">
         <Input name="password" type="password" autoComplete="new-password" minLength={8} required />
       </FormField>
       <FormProblem />

@@ -13,8 +13,6 @@ import { NewsletterChoice } from './newsletter-choice'
 import { RevealablePassword } from './revealable-password'
 import { signUpWithPassword } from './sign-up-with-password'
 
-const PASSWORD_HINT = 'At least 8 characters.'
-
 interface PasswordSignUpFormProps {
   ref: RefObject<HTMLFormElement | null>
   /** What stood in the other registration form. */
@@ -47,7 +45,7 @@ export function PasswordSignUpForm({ ref, typed }: PasswordSignUpFormProps) {
       <FormField label="Email address">
         <Input name="email" type="email" autoComplete="email" required defaultValue={typed?.email} />
       </FormField>
-      <FormField label="Password" hint={PASSWORD_HINT}>
+      <FormField label="Password" hint="At least 8 characters.">
         <RevealablePassword name="password" autoComplete="new-password" minLength={8} required />
       </FormField>
       <NewsletterChoice

@@ -37,7 +37,7 @@ export function RegisterPage() {
       {isGuest && (
         <p className="mb-4 text-small">
           To keep access to the gift plans you've already started, create your account with email below. Your
-          existing list stays with this account, and you can connect a social sign-in later.
+          existing list stays with this account.
         </p>
       )}
       {!loading && !isGuest && withPassword && offersSocialSignIn() && (

@@ -47,7 +47,7 @@ const sentences: Record<string, { flows?: AuthFlow[]; field?: 'email' | 'passwor
   weak_password: {
     flows: ['sign-up', 'new-password'],
     field: 'password',
-    text: 'Choose a stronger password with at least 8 characters, using letters, numbers and symbols.',
+    text: 'Choose a stronger password with at least 8 characters.',
   },
   email_address_invalid: {
     flows: ['sign-up', 'reset-link'],
