@@ -49,7 +49,7 @@ export function FirstGiftStep({ person, onAddGift, onDone }: FirstGiftStepProps)
       </div>
       {isGuest && <GuestSaveListCard onContinue={onDone} />}
       <p className="text-support text-muted-foreground">
-        When you need them, <strong>Features</strong> has your Gift Inbox, stash, wrapping, shopping trips and
+        When you need them, <strong>Features</strong> has your Gift Inbox, wrapping, shopping trips and
         returns. You do not need to set any of that up now.
       </p>
     </>

@@ -7,7 +7,6 @@ import { FirstPersonFields } from '~/app/planning/starting/first-person-fields'
 import type { PlanningView } from '~/app/planning/use-planning'
 import { Button } from '~/app/ui/button'
 import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
-import { toast } from '~/app/ui/notices/toast'
 import { DialogDescription, DialogHeader, DialogTitle } from '~/app/ui/overlays/dialog'
 import { noteOnboarding, noteStep } from './note-first-steps'
 import { useCompleteOnboarding } from './use-complete-onboarding'
@@ -43,7 +42,6 @@ export function FirstPersonStep({
     noteStep(householdId, 'christmas_first_person', 'person_save_attempt')
     try {
       const person = await createRoom(householdId, firstPersonValues(entries), rooms)
-      toast.success(`${person.name} added`)
       noteOnboarding(householdId, 'completed')
       await completeOnboarding()
       onAdded(person)
