@@ -32,9 +32,7 @@ export function OccasionHeader({ name, onEdit, onAdd, disabled }: OccasionHeader
           </Button>
         )}
       </PageBar>
-      <h1 className="font-display text-planner" title={name}>
-        {name}
-      </h1>
+      <h1 className="font-display text-planner">{name}</h1>
     </header>
   )
 }
