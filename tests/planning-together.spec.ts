@@ -187,7 +187,7 @@ test("whoever was invited meets the family's plan on every device, over a bad li
   await expect(onTheList(chat, 'Nan')).toBeVisible()
 
   // With a list of one's own as well, pages say which is open.
-  await button(phone, 'My Christmas Switch').click()
+  await button(phone, 'My Christmas Your own list Switch').click()
   await expect(phone.getByRole('dialog', { name: /^Start with one person/ })).toBeVisible()
   await phone.keyboard.press('Escape')
   await whichList.getByRole('button', { name: `Open ${annasAddress}’s list` }).click()

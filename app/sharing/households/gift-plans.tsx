@@ -7,6 +7,7 @@ import { useOpeningList } from './use-opening-list'
 /** The way from one household to another, for those who plan in several. */
 export function GiftPlans({ space: { spaces, household } }: { space: PlanningSpace }) {
   const { opening, open } = useOpeningList()
+  const hasOthers = spaces.some(({ member_role }) => member_role !== 'owner')
   return (
     <Section title="Gift plans you can access">
       <ul className="divide-y divide-border border-y border-border">
@@ -14,7 +15,8 @@ export function GiftPlans({ space: { spaces, household } }: { space: PlanningSpa
           const { household_id, household_name, member_role, owner_email } = space
           const isOpen = household_id === household.id
           const start = startAmongNamesakes(space, spaces)
-          const difference = [member_role !== 'owner' && owner_email, start && `Started ${start}`]
+          const owner = member_role !== 'owner' ? owner_email : hasOthers && 'Your own list'
+          const difference = [owner, start && `Started ${start}`]
           return (
             <li key={household_id}>
               <button
