@@ -13,7 +13,7 @@ import {
   type StorageLocationGroup,
 } from '../hiding-places/storage-locations'
 import { usePlansNow } from '../past-gifts/use-plans-now'
-import { recipientNames } from '../people/recipient-names'
+import { recipientsAndOccasion } from '../people/recipient-names'
 import type { Item, Room } from '../records'
 import type { PlanningView } from '../use-planning'
 import './gift-places.css'
@@ -103,8 +103,7 @@ function GiftPlace({ place: { key, location, items }, people, planOf, onRename }
               <span>
                 <span className="font-medium">{gift.name}</span>
                 <small>
-                  {recipientNames(gift, people) || 'Unassigned'} ·{' '}
-                  {gift.upcoming_occasion_id && `${planOf(gift)} · `}Bought ·{' '}
+                  {recipientsAndOccasion(gift, people, planOf) || 'Unassigned'} · Bought ·{' '}
                   {gift.wrapped ? 'Wrapped' : 'Not wrapped'}
                 </small>
               </span>

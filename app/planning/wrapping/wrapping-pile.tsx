@@ -9,7 +9,7 @@ import { BatchBar } from '~/app/ui/page/batch-bar'
 import { Section } from '~/app/ui/page/section'
 import { GiftPhotoLink } from '../gift-card/gift-link'
 import { HidingPlace } from '../gift-card/hiding-place'
-import { recipientNames } from '../people/recipient-names'
+import { recipientsAndOccasion } from '../people/recipient-names'
 import { getPlanName, getPlanPath } from '../plans/plan-timing'
 import type { PlanningMode } from '../plans/planning-mode'
 import type { Item, Room } from '../records'
@@ -59,11 +59,7 @@ export function WrappingPile({ wrapping, people, planOf, mode }: WrappingPilePro
           <li key={gift.id}>
             <GiftToWrap
               gift={gift}
-              label={
-                [recipientNames(gift, people), gift.upcoming_occasion_id && planOf(gift)]
-                  .filter(Boolean)
-                  .join(' · ') || `${getPlanName(mode)} gift`
-              }
+              label={recipientsAndOccasion(gift, people, planOf) || `${getPlanName(mode)} gift`}
               wrapping={wrapping}
             />
           </li>
