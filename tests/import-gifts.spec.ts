@@ -23,7 +23,7 @@ test('a list from somebody’s notes becomes gifts, each where it belongs', asyn
   await paste(page, '- Enamel mugs £18.50\n- Wool scarf')
   await expect(page.getByLabel('Recipient for Wool scarf').locator(':checked')).toHaveText('Mum')
   await page.getByLabel('Recipient for Wool scarf').selectOption('Gift Inbox / decide later')
-  await expect(summary(page)).toContainText('Found3Selected3Possible duplicates1')
+  await expect(summary(page)).toContainText('Found3Selected3Possible duplicate1')
   await expect(page.getByLabel('Price for Enamel mugs')).toHaveValue('18.5')
   await expect(page.getByLabel('Price for Wool scarf')).toHaveValue('')
   await expect(page.getByText('Possible duplicate for Mum: “Garden gloves” is already saved.')).toBeVisible()

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { FileBraces, FileSpreadsheet, ShieldCheck, Upload } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { isMissing } from '~/app/core/network/is-missing'
+import { countOf } from '~/app/core/text/count-of'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { PlanningLoadError } from '~/app/ui/notices/planning-load-error'
 import { Loading } from '~/app/ui/page/loading'
@@ -113,12 +114,12 @@ const FileCard = ({ icon, title, action, disabled, onClick, children }: FileCard
 function countsOf(data: BackupData) {
   const expenses = data.items.filter((item) => item.is_extra_expense).length
   return [
-    `${data.rooms.length} people`,
-    `${data.items.length - expenses} gifts`,
-    `${data.traditions.length} traditions`,
-    `${data.birthday_party_expenses.length} party costs`,
-    `${data.received_gifts.length} received gifts`,
-    `${expenses} extra expenses`,
-    `${data.personal_wishlist_items.length} wishlist items`,
+    countOf(data.rooms.length, 'person', 'people'),
+    countOf(data.items.length - expenses, 'gift'),
+    countOf(data.traditions.length, 'tradition'),
+    countOf(data.birthday_party_expenses.length, 'party cost'),
+    countOf(data.received_gifts.length, 'received gift'),
+    countOf(expenses, 'extra expense'),
+    countOf(data.personal_wishlist_items.length, 'wishlist item'),
   ].join(' · ')
 }

@@ -45,10 +45,10 @@ test('a shop is counted and sorted by what it has to show now', () => {
 
 test('a shop says how much it has once that is known', () => {
   const said = (known: typeof gifts | undefined, offers: ReturnType<typeof sorted> | undefined) =>
-    buildShopDirectory(known, offers, now).map((shop) => stockOf(shop, 'gifts'))
+    buildShopDirectory(known, offers, now).map((shop) => stockOf(shop, 'gift'))
   const gifts = [gift('toys'), gift('toys')]
   expect(said(gifts, undefined)).toEqual(['2 gifts'])
-  expect(said(undefined, sorted(offer()))).toEqual(['1 vouchers'])
+  expect(said(undefined, sorted(offer()))).toEqual(['1 voucher'])
   expect(said(gifts, sorted())).toEqual(['2 gifts · 0 vouchers'])
 })
 

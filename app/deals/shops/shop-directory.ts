@@ -1,4 +1,5 @@
 import { publicConfig } from '~/app/core/configuration/public-config'
+import { countOf } from '~/app/core/text/count-of'
 import type { CatalogueGift, CatalogueShopOption } from '~/app/discovery/catalogue/catalogue-gift'
 import type { GiftFamily } from '~/app/discovery/categories/gift-family'
 import { isValidAffiliateLink } from '~/app/discovery/shops/affiliate-link'
@@ -21,7 +22,7 @@ export interface ShopSummary {
 
 /** "3 gifts · 5 vouchers", as far as it is known. */
 export const stockOf = ({ gifts, vouchers }: ShopSummary, kind: string) =>
-  [gifts !== null && `${gifts} ${kind}`, vouchers !== null && `${vouchers} vouchers`]
+  [gifts !== null && countOf(gifts, kind), vouchers !== null && countOf(vouchers, 'voucher')]
     .filter(Boolean)
     .join(' · ')
 

@@ -3,6 +3,7 @@ import { ArrowLeft, ShoppingBag } from 'lucide-react'
 import { useState } from 'react'
 import { useClock } from '~/app/core/calendar/use-clock'
 import { publicConfig } from '~/app/core/configuration/public-config'
+import { countOf } from '~/app/core/text/count-of'
 import { FeaturedNoveltyShopCard } from '~/app/discovery/shops/featured-novelty-shop-card'
 import { Button } from '~/app/ui/button'
 import { Chip } from '~/app/ui/choices/chip'
@@ -61,7 +62,7 @@ function SelectedShop({ shop, isLoading }: { shop: ShopSummary | undefined; isLo
         <div className="selected-shop">
           <h2 className="font-display text-section">{shop.name}</h2>
           {shop.id === SPONSORED_SHOP_ID && <SponsoredBookshopBanner />}
-          <p>{stockOf(shop, 'gift ideas')}</p>
+          <p>{stockOf(shop, 'gift idea')}</p>
           <div>
             <Button
               variant="secondary"
@@ -134,7 +135,7 @@ function AllShops({ shops, isLoading }: { shops: ShopSummary[]; isLoading: boole
         ))}
       </fieldset>
       <p role="status" className="text-small text-muted-foreground">
-        {(shown.length > 0 || !isLoading) && `${shown.length} shops`}
+        {(shown.length > 0 || !isLoading) && countOf(shown.length, 'shop')}
       </p>
       {shown.length > 0 && <ShopTiles shops={shown} className="shop-directory" />}
       {shown.length === 0 && !isLoading && <p>No matching shops found.</p>}
@@ -154,7 +155,7 @@ function ShopTiles({ shops, ...grid }: { shops: ShopSummary[]; className: string
           onClick={() => navigate({ search: { shop: shop.id } })}
         >
           <ShoppingBag aria-hidden />
-          <strong>{shop.name}</strong> <span>{stockOf(shop, 'gifts')}</span>
+          <strong>{shop.name}</strong> <span>{stockOf(shop, 'gift')}</span>
         </button>
       ))}
     </div>

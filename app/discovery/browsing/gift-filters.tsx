@@ -1,5 +1,6 @@
 import { SlidersHorizontal } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
+import { countOf } from '~/app/core/text/count-of'
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { FormField } from '~/app/ui/fields/form-field'
@@ -39,7 +40,7 @@ export function GiftFilters({ browsing, catalogue }: GiftFiltersProps) {
           <SlidersHorizontal />
           Filters
           {count > 0 && (
-            <span role="img" aria-label={`${count} active filters`} className="gift-filters-count">
+            <span role="img" aria-label={countOf(count, 'active filter')} className="gift-filters-count">
               {count}
             </span>
           )}
@@ -47,7 +48,7 @@ export function GiftFilters({ browsing, catalogue }: GiftFiltersProps) {
       </div>
       {!isOpen && count > 0 && (
         <p className="gift-filters-active">
-          {count} filters active
+          {countOf(count, 'filter')} active
           <Reset browsing={browsing} />
         </p>
       )}

@@ -22,7 +22,8 @@ export const FigureList = ({ figures, amounts }: FigureListProps) => (
   <dl className={Object.keys(figures).length === 2 ? 'figures [--figures:2]' : 'figures'}>
     {Object.entries(figures).map(([words, figure]) => (
       <div key={words}>
-        <dt>{words}</dt>
+        {/* "Gifts left" is "Gift left" above a single one. */}
+        <dt>{figure === 1 ? words.replace(/s\b/, '') : words}</dt>
         <dd className={amounts ? 'font-display text-section' : 'font-display text-count'}>{figure}</dd>
       </div>
     ))}

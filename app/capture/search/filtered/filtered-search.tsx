@@ -2,6 +2,7 @@ import { Link, useNavigate } from '@tanstack/react-router'
 import { ChevronRight } from 'lucide-react'
 import { useCallback, useDeferredValue, useMemo, useState } from 'react'
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
+import { countOf } from '~/app/core/text/count-of'
 import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import { openSteps } from '~/app/planning/past-gifts/past-gifts'
 import { getPlanName, getPlanPath } from '~/app/planning/plans/plan-timing'
@@ -90,7 +91,7 @@ export function FilteredSearch({ params, mode, query, onQueryChange }: FilteredS
       <section aria-label="Your search results">
         <Section
           title="Your results"
-          note={!planning.isLoading && <span role="status">{gifts.length} gifts</span>}
+          note={!planning.isLoading && <span role="status">{countOf(gifts.length, 'gift')}</span>}
         >
           {planning.isLoading ? (
             <Skeleton className="h-40" />
