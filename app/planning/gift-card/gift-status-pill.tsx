@@ -13,7 +13,7 @@ export function GiftStatusPill({ item }: { item: Status }) {
   if (goneBack) {
     return (
       <Badge variant="outline" className="gift-status">
-        <Undo2 />
+        <Undo2 className="size-3.5" />
         <span>{goneBack}</span>
       </Badge>
     )
