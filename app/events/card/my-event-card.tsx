@@ -72,7 +72,11 @@ function Links({ event: { links, linksFromEarlierYear } }: { event: MyEventView 
       <span>
         {words}
         {/* Which is which, where there are several. */}
-        {links.length > 1 && <small>{link.replace(/^https?:\/\/(www\.)?/i, '')}</small>}
+        {links.length > 1 && (
+          <small className="block text-support font-normal text-muted-foreground wrap-anywhere">
+            {link.replace(/^https?:\/\/(www\.)?/i, '')}
+          </small>
+        )}
       </span>
       <ExternalLink />
     </a>
