@@ -75,7 +75,7 @@ test('a guest with a list signs in to an old account and finds both lists', asyn
   // Another tab keeps the list that somebody may be typing into.
   const tab = await phone.context().newPage()
   await openPage(tab, '/household')
-  await tab.getByRole('button', { name: 'My Christmas Your own list Switch' }).click()
+  await tab.getByRole('button', { name: 'My Christmas Switch' }).click()
   await expect(onTheList(tab, 'Mum')).toBeVisible()
   await phone.reload()
   await expect(onTheList(phone, 'Grandad')).toBeVisible()
