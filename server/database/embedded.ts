@@ -79,9 +79,7 @@ export async function openEmbeddedDatabase(
   // It runs in this process, so while it answers one question nobody else is heard.
   const settings = `set timezone to 'UTC'; set search_path to public, access; set tovera.patience to '700 ms'`
   await ask(() => pglite.exec(settings))
-  if (typeof place === 'string') await tidy(pglite, place, 'vacuum')
-  const tidying =
-    typeof place === 'string' ? setInterval(tidy, 60 * 60 * 1_000, pglite, place).unref() : undefined
+  const upkeep = typeof place === 'string' ? await keepFast(pglite, place) : []
   return {
     asServer: (work, gone) =>
       transaction(async (query) => {
@@ -90,7 +88,7 @@ export async function openEmbeddedDatabase(
       }, gone),
     alone: (work) => transaction(work),
     async close() {
-      clearInterval(tidying)
+      for (const timer of upkeep) clearInterval(timer)
       if (!end) await pglite.close()
     },
   }
@@ -103,13 +101,33 @@ const isReadOnly = (error: unknown) => error instanceof Error && 'code' in error
 // A server lets go of its log by itself. Here it would hold every change since the start.
 const lengthOfLog = (folder: string) => readdirSync(join(folder, 'pg_wal')).length
 
-// A server does this by itself. Without it, reads grow slower with every change, and the first one after a change
-// writes a file, which fails when the disk is full.
-async function tidy(pglite: PGlite, folder: string, how = 'vacuum (analyze)') {
-  // It writes down all that it tidies.
-  if (isDiskFull(folder)) return
-  await pglite.exec(how).catch((error) => console.error('The database could not be tidied.', error))
+/** Tidies the database and counts what is in it, now and from time to time. A server does both by itself. */
+async function keepFast(pglite: PGlite, folder: string) {
+  // Both write down what they do.
+  const unlessFull = (work: (pglite: PGlite) => Promise<unknown>) => async () => {
+    if (isDiskFull(folder)) return
+    await work(pglite).catch((error) => console.error('The database could not be tidied.', error))
+  }
+  const [tidyUp, count] = [unlessFull(tidy), unlessFull(countRows)]
+  await tidyUp()
+  await count()
+  return [setInterval(tidyUp, 60 * 60 * 1_000).unref(), setInterval(count, 10_000).unref()]
 }
+
+// Without it, reads grow slower with every change, and the first one after a change writes a file, which fails when the
+// disk is full.
+const tidy = (pglite: PGlite) => pglite.exec('vacuum')
+
+// Questions are planned by how much there is: for a table that looks small, one of 20,000 gifts takes ten times as long.
+async function countRows(pglite: PGlite) {
+  const { rows } = await pglite.query<{ name: string }>(muchChanged)
+  for (const { name } of rows) await pglite.exec(`analyze ${name}`)
+}
+
+// What was counted before the start is forgotten.
+const muchChanged = `
+  select relid::regclass as name from pg_stat_user_tables join pg_class on oid = relid
+  where n_mod_since_analyze > 50 + reltuples / 10 or last_analyze is null and reltuples > 50`
 
 // After the time and the process. Further on in a line it may be somebody's own words.
 const givingUp = /^\S+ \S+ \S+ \[\d+\] (?:FATAL|PANIC): +(.*)/
