@@ -7,6 +7,5 @@ $$;
 -- From Boxing Day on, people plan the next Christmas.
 create function access.christmas_year(moment timestamptz default now()) returns integer
 language sql stable as $$
-  select extract(year from day)::integer + (to_char(day, 'MMDD') >= '1226')::integer
-  from access.uk_day(moment) day
+  select extract(year from access.uk_day(moment) + 6)::integer
 $$;

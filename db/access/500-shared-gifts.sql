@@ -25,7 +25,9 @@ begin
       from items item
       join item_recipients recipient on recipient.item_id = item.id
       join rooms person on person.id = recipient.room_id
-      where item.household_id = household and item.occasion = 'birthday' and not person.archived
+      -- Named for both, or everybody's people are read.
+      where item.household_id = household and person.household_id = household
+        and item.occasion = 'birthday' and not person.archived
         and access.year_of(item) = access.next_birthday_year(person)
         and private_owner_user_id is null and not is_stash and not is_extra_expense;
   end if;

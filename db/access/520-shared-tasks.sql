@@ -5,7 +5,8 @@ language sql as $$
   delete from item_responsibilities
   where household_id = _household_id and assignee_user_id = _holder
     and (item_id not in (select access.gifts_to_see_to(_holder, _household_id))
-      or task_kind <> 'return_refund' and exists (select from items where id = item_id and access.is_past(items)))
+      -- As `exists` it would be asked for everybody's gifts.
+      or task_kind <> 'return_refund' and (select access.is_past(items) from items where id = item_id))
 $$;
 
 create function access.leave_shared_tasks() returns trigger
