@@ -71,7 +71,19 @@ declare
 begin
   return jsonb_build_object('responsibilities', (
     -- Each is named once, however many tasks they have.
-    with holders as materialized (
+    with seen as materialized (
+      -- Each plan that is shared with the caller is worked out once.
+      select gift as item_id, 4 as level
+      from gifts_to_see_to(me, _household_id) gift
+      where is_member(me, _household_id)
+      union all
+      select shown.item_id, max(level)
+      from shares share
+      cross join lateral levels_in(share) shown
+      where user_id = me and kind = 'plan' and household_id = _household_id and level >= 2
+        and not is_member(me, _household_id)
+      group by shown.item_id
+    ), holders as materialized (
       select id, label_of(id) as label
       from users
       where id in (select assignee_user_id from item_responsibilities where household_id = _household_id)
@@ -91,8 +103,8 @@ begin
     from item_responsibilities task
     join items gift on gift.id = item_id
     join holders on holders.id = assignee_user_id
+    join seen using (item_id)
     cross join lateral (select assignee_user_id = me as is_mine) whose
-    cross join lateral (select is_mine or item_id in (select gifts_to_see_to(me, _household_id, 3)) as may_change) rights
-    where task.household_id = _household_id and task_kind = any (_task_kinds)
-      and item_id in (select gifts_to_see_to(me, _household_id))));
+    cross join lateral (select is_mine or level >= 3 as may_change) rights
+    where task.household_id = _household_id and task_kind = any (_task_kinds)));
 end $$;

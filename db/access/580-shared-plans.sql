@@ -52,6 +52,7 @@ create function access.people_in_my_plan(_household_id uuid, _plan_kind text, _o
 language plpgsql stable security definer set search_path = public, access as $$
 declare
   me constant uuid = current_user_id();
+  kept constant uuid[] = people_kept_from(me, _household_id);
 begin
   return query
     select person.*
@@ -63,7 +64,7 @@ begin
         select from shares
         where user_id = me and kind = 'plan' and household_id = _household_id and plan_kind = _plan_kind
           and occasion_id is not distinct from _occasion_id
-          and person.id = any (room_ids) and person.id <> all (people_kept_from(me, _household_id))))
+          and person.id = any (room_ids) and person.id <> all (kept)))
     order by sort_order, created_at, id;
 end $$;
 
@@ -72,11 +73,13 @@ create function access.shared_plan(_household_id uuid, _plan_kind text, _occasio
 language plpgsql stable security definer set search_path = public, access as $$
 declare
   mine record;
+  shown uuid[];
 begin
   select * into mine from my_plan(_household_id, _plan_kind, _occasion_id);
   if not found then
     return null;
   end if;
+  shown := array(select gifts_shown_to(current_user_id(), _household_id, _plan_kind, _occasion_id));
   return (
     select json_build_object(
       'householdId', _household_id,
@@ -89,8 +92,8 @@ begin
         'name', name,
         'image', substring(image from '(?i)^https?://.*'),
         'photoId', photo.id,
-        'recipientNames', recipient_names,
-        'recipientIds', recipient_ids,
+        'recipientNames', coalesce(recipient_names, '[]'),
+        'recipientIds', coalesce(recipient_ids, '[]'),
         'giftType', gift_type,
         'retailerName', retailer_name,
         'retailerUrl', retailer_url,
@@ -115,12 +118,13 @@ begin
     cross join lateral (
       select gift.id in (select returns_taken_on(current_user_id(), _household_id, _plan_kind, _occasion_id))
         as is_only_to_return) task
-    cross join lateral (
-      select coalesce(json_agg(person.name order by position), '[]') as recipient_names,
-        coalesce(json_agg(person.id order by position), '[]') as recipient_ids
+    left join (
+      select item_id, json_agg(person.name order by position) as recipient_names,
+        json_agg(person.id order by position) as recipient_ids
       from item_recipients join rooms person on person.id = room_id
-      where item_id = gift.id) people
-    where gift.id in (select gifts_shown_to(current_user_id(), _household_id, _plan_kind, _occasion_id)));
+      where item_id = any (shown)
+      group by item_id) people on people.item_id = gift.id
+    where gift.id = any (shown));
 end $$;
 
 -- The plans that others share with me, those shared last first.
