@@ -2,8 +2,13 @@
 -- they are now, so refunds and corrected prices count, and adds up as on their own pages (budget-summary.ts).
 create function api.list_archive_summaries(_household_id uuid) returns jsonb
 language sql stable as $$
-  with waiting as (
-    select (plan).id as plan_id, count(*) as gifts from access.waiting_gifts(_household_id) group by 1
+  -- Looked up by plan: a join would compare every plan with every other.
+  with known as materialized (
+    select
+      (select jsonb_object_agg(plan_id, title) from access.titles_of_finished_plans(_household_id)) as titles,
+      (select jsonb_object_agg(plan_id, gifts)
+        from (select (plan).id as plan_id, count(*) as gifts from access.waiting_gifts(_household_id) group by 1) plan)
+        as waiting
   ), sums as (
     select plan_id, count(*) as gifts, count(*) filter (where line.bought) as bought,
       count(*) filter (where ours and paid is null) as unpriced,
@@ -22,7 +27,7 @@ language sql stable as $$
   )
   select coalesce(jsonb_agg(jsonb_build_object(
     'id', plan.id,
-    'title', title,
+    'title', (select titles from known) -> plan.id::text,
     'dateLabel', finished_on,
     'giftCount', sums.gifts,
     'boughtCount', bought,
@@ -32,11 +37,9 @@ language sql stable as $$
     'trackedSaving', tracked_saving,
     'unpricedBoughtCount', unpriced,
     'notBoughtCount', sums.gifts - bought,
-    'needsSortingCount', coalesce(waiting.gifts, 0))
+    'needsSortingCount', coalesce((select waiting from known) -> plan.id::text, '0'))
     order by finished_on desc, plan.id), '[]')
   from finished_plans plan
   -- None for a plan of which the caller sees no gift.
   join sums on sums.plan_id = plan.id
-  left join waiting on waiting.plan_id = plan.id
-  join access.titles_of_finished_plans(_household_id) titled on titled.plan_id = plan.id
 $$;
