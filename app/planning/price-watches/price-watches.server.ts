@@ -36,15 +36,32 @@ async function giftsSeen(ids: string[], { userId }: Caller) {
   const { database } = await service()
   return asCaller(database, userId, (query) =>
     query<Gift>(
-      `select gift.id, gift.name, gift.status, gift.actual_price::float8, gift.is_extra_expense, gift.retailer_url,
-         gift.source_url, gift.occasion, gift.occasion_year,
-         (select name from api.upcoming_occasions where id = gift.upcoming_occasion_id) as occasion_name,
-         array(
-           select person.name
-           from json_array_elements(gift.item_recipients) with ordinality recipient (of_gift, place)
-           join api.rooms person on person.id = (of_gift->>'room_id')::uuid
-           order by place) as recipient_names
-       from api.items gift where gift.id = any ($1)`,
+      `with gifts as materialized (
+         select * from api.items where id = any ($1)
+       ), people as (
+         select gifts.id, array_agg(person.name order by place) as names
+         from gifts
+         cross join json_array_elements(item_recipients) with ordinality recipient (of_gift, place)
+         join api.rooms person on person.id = (of_gift->>'room_id')::uuid
+         group by gifts.id
+       )
+       select gift.id, gift.name, gift.status, gift.actual_price::float8, gift.is_extra_expense, gift.retailer_url,
+         gift.source_url, gift.occasion, gift.occasion_year, party.name as occasion_name,
+         coalesce(people.names, '{}') as recipient_names
+       from gifts gift
+       left join people using (id)
+       left join api.upcoming_occasions party on party.id = gift.upcoming_occasion_id`,
+      [ids],
+    ),
+  )
+}
+
+/** By these a gift is found in shops: pages ask for thousands at once. */
+async function linksSeen(ids: string[], { userId }: Caller) {
+  const { database } = await service()
+  return asCaller(database, userId, (query) =>
+    query<Pick<Item, 'id' | 'retailer_url' | 'source_url'>>(
+      'select id, retailer_url, source_url from api.items where id = any ($1)',
       [ids],
     ),
   )
@@ -57,7 +74,7 @@ async function asServer<T>(work: (query: Query) => Promise<T>) {
 }
 
 export async function freshPricesOf(itemIds: string[], caller: Caller): Promise<VerifiedGiftPriceMap> {
-  const gifts = await giftsSeen(itemIds, caller)
+  const gifts = await linksSeen(itemIds, caller)
   const keys = gifts.flatMap((gift) => productKeyOf(gift) ?? [])
   const prices = await asServer((query) => checkedPrices(query, keys))
   return Object.fromEntries(
