@@ -41,14 +41,12 @@ create trigger start_deletion before update of deletion_pending on rooms
 create trigger start_deletion_of_new before insert on rooms
   for each row when (new.deletion_pending) execute function access.start_deletion();
 
--- Whoever was deleted thirty days ago, and can't be restored any more. Answers whether there may be others: all at once
--- would hold everybody up.
+-- Whoever was deleted thirty days ago, and can't be restored any more: some at a time, so that nobody waits for it.
+-- Answers whether there may be more.
 create function access.remove_deleted_people(at timestamptz) returns boolean
-language sql as $$
-  with expired as (
-    select id from rooms where deletion_pending and delete_after <= at order by id limit 200 for update
-  ), removed as (
-    delete from rooms where id in (select id from expired) returning id
-  )
-  select count(*) = 200 from removed
-$$;
+language plpgsql as $$
+begin
+  delete from rooms where id = any (array(
+    select id from rooms where deletion_pending and delete_after <= at order by id limit 50 for update));
+  return found;
+end $$;

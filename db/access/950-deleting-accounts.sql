@@ -36,13 +36,17 @@ begin
   delete from users where id = leaver;
 end $$;
 
--- Begins with the gifts, some at a time so that nobody waits for it. Answers whether there may be more.
-create function access.delete_some_gifts(leaver uuid) returns boolean
+-- Begins with the gifts and then their people, some at a time so that nobody waits for it. Answers whether there may be
+-- more.
+create function access.empty_some_households(leaver uuid) returns boolean
 language plpgsql as $$
+declare
+  own constant uuid[] = array(select id from households where owner_user_id = leaver);
 begin
-  delete from items where id in (
-    select id from items where household_id = any (array(select id from households where owner_user_id = leaver))
-    limit 500);
+  delete from items where id in (select id from items where household_id = any (own) limit 500);
+  if not found then
+    delete from rooms where id in (select id from rooms where household_id = any (own) limit 50);
+  end if;
   return found;
 end $$;
 

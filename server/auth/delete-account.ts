@@ -16,8 +16,8 @@ export async function deleteAccount(
 ): Promise<AccountDeletionResult> {
   const asked = await database.asServer((query) => leaverOf(query, request, confirmation))
   if ('ok' in asked) return asked
-  // Everybody waits for what runs alone, so nobody gets here without the right to, nor with thousands of gifts.
-  while (await database.asServer((query) => removeSomeGifts(query, asked.user_id)));
+  // Everybody waits for what runs alone, so nobody gets here without the right to, nor with thousands of gifts or people.
+  while (await database.asServer((query) => removeSome(query, asked.user_id)));
   return database.alone(async (query) => {
     const leaver = await leaverOf(query, request, confirmation)
     if ('ok' in leaver) return leaver
@@ -26,8 +26,8 @@ export async function deleteAccount(
   })
 }
 
-const removeSomeGifts = (query: Query, userId: string) =>
-  call(query, 'access.delete_some_gifts', { leaver: userId })
+const removeSome = (query: Query, userId: string) =>
+  call(query, 'access.empty_some_households', { leaver: userId })
 
 /** Run alone: see the function. */
 export const removeAccount = (query: Query, userId: string) =>

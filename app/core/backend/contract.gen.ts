@@ -400,7 +400,7 @@ export interface Functions {
   'access.buy_wish': (named: { _owner_user_id: string; _wish_id: string; _household_id: string; _room_id: string; _occasion: string; _occasion_year: number; _another: boolean; _copy_id: string }) => string
   'access.cancel_viewing_link': (named: { _kind: string; _share_id: string }) => boolean
   'access.delete_account': (named: { leaver: string }) => null
-  'access.delete_some_gifts': (named: { leaver: string }) => boolean
+  'access.empty_some_households': (named: { leaver: string }) => boolean
   'access.end_plan_share': (named: { _household_id: string; _share_id: string; _is_taken: boolean }) => boolean
   'access.end_viewing': (named: { _kind: string; _shared_id: string; _viewer_user_id: string }) => null
   'access.household_inviter': (named: { _token: string }) => string
