@@ -116,23 +116,6 @@ begin
   end if;
 end $$;
 
--- Files what somebody has just put into a plan that is over, so that it waits to be sorted as soon as anybody looks. Of
--- several who look at once, one does it.
-create function access.file_news(_household_id uuid) returns void
-language plpgsql security definer set search_path = public, access as $$
-declare
-  present constant bigint = version_of(_household_id);
-begin
-  if _household_id not in (select my_household_ids()) or only_reads() then
-    return;
-  end if;
-  perform from plans_filed where household_id = _household_id and seen_version <> present for update skip locked;
-  if found then
-    perform file_plans(array[_household_id], uk_day());
-    update plans_filed set seen_version = present where household_id = _household_id;
-  end if;
-end $$;
-
 -- A household is looked at from the day on which it is whole.
 create function access.start_filing() returns trigger
 language plpgsql security definer set search_path = public, access as $$
@@ -185,7 +168,7 @@ end $$;
 create function access.finish_plans(moment timestamptz) returns boolean
 language plpgsql as $$
 declare
-  at_once constant integer = 200;
+  at_once constant integer = 20;
   today constant date = access.uk_day(moment);
   with_ended_occasions constant uuid[] = access.end_occasions(moment, at_once);
   with_news uuid[];

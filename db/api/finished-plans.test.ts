@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { expect, inject, test } from 'vitest'
 import { asOwner, type Gift, household, type Planner, recipients } from '~/tests/household'
 
@@ -106,6 +107,35 @@ test('a Christmas is reviewed by everybody as far as they see it, and follows wh
   await asOwner((query) => query('delete from rooms where id = $1', [dad]))
   expect(await plan.reviews(anna)).toMatchObject([{ giftCount: 6 }])
   expect(await plan.reviews(cleo)).toMatchObject([{ giftCount: 5 }])
+})
+
+test('however a gift comes into a plan that is over, it waits to be sorted at once', async () => {
+  const { id, anna, mum, ...plan } = await planning()
+  const party = randomUUID()
+  await asOwner((query) =>
+    query(`insert into upcoming_occasions (id, household_id, name) values ($1, $2, 'Party')`, [party, id]),
+  )
+  const names = ['Moved', 'Given at the party', 'For this Christmas']
+  const moved = await plan.planned('2023-11-01', { name: names[0], occasion_year: 2024 }, [mum])
+  await anna.adds({ name: names[1], occasion: 'custom', upcoming_occasion_id: party }, [mum])
+  await plan.planned('2024-11-01', { name: names[2], occasion_year: 2024 }, [mum])
+  const happens = [
+    () => anna.changes(moved, { occasion_year: 2023 }),
+    () =>
+      asOwner((query) => query('update upcoming_occasions set archived_at = now() where id = $1', [party])),
+    () =>
+      asOwner((query) =>
+        query('update christmas_settings set active_year = 2025 where household_id = $1', [id]),
+      ),
+  ]
+  const waiting = async () => (await plan.sorting(anna)).items.map(({ name }) => name).sort()
+  for (const [place, change] of happens.entries()) {
+    expect(await waiting()).toEqual(names.slice(0, place).sort())
+    // What changed shortly before somebody looked is looked at once more. Here that was long ago.
+    await asOwner((query) => query(`update plans_filed set seen_at = now() + interval '5 minutes'`))
+    await change()
+  }
+  expect(await waiting()).toEqual(names.toSorted())
 })
 
 test('the end of a plan ends its price watches, and tells whoever watched what that saved', async () => {
