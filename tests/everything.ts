@@ -43,13 +43,20 @@ export async function everything() {
       [home.id, theirs],
     )
   })
+  for (const person of [anna, ben])
+    for (const id of [home.id, theirs])
+      await person.calls('get_shared_plan_version', {
+        _household_id: id,
+        _plan_kind: 'christmas',
+        _scope_id: null,
+      })
   await draw(anna, home.id)
   await draw(ben, theirs)
   return { ...home, theirs, granny }
 }
 
-/** Empty whenever no transaction runs. */
-export const passingTables = ['running_changes']
+/** Empty whenever no transaction runs, or forgotten soon: every change leaves a note for a few hours. */
+const passingTables = ['running_changes', 'household_changes']
 
 export async function tableNames(query: Query) {
   const tables = await query<{ name: string }>(

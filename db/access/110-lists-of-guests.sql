@@ -34,6 +34,7 @@ language sql immutable as $$
     ('live_alerts', 'user_id', false),
     -- Noted anew where it is so.
     ('full_accounts', 'user_id', false),
+    ('shared_plan_versions', 'user_id', false),
     -- They are seen again within a minute.
     ('live_usage', 'user_id', false),
     -- Guests plan no events.
@@ -66,7 +67,8 @@ begin
     join pg_attribute on attrelid = conrelid and attnum = conkey[1]
     where confrelid = 'households'::regclass and contype = 'f' and confdeltype = 'c'
       and conrelid::regclass::text not in (
-        'household_members', 'christmas_settings', 'birthday_settings', 'plans_filed', 'gift_files')
+        'household_members', 'christmas_settings', 'birthday_settings', 'plans_filed', 'gift_files',
+        'household_changes', 'shared_plan_versions')
   loop
     execute format('select exists (select from %s where %I = $1)', part.name, part.by_column)
     into is_there using household;

@@ -63,13 +63,13 @@ language sql immutable as $$
   end
 $$;
 
--- Who does what, of the gifts that the caller may see to.
+-- Who does what, of the gifts that the caller may see to, with the fingerprint of that.
 create function access.tasks_i_see(_household_id uuid, _task_kinds text[]) returns jsonb
 language plpgsql stable security definer set search_path = public, access as $$
 declare
   me constant uuid = current_user_id();
 begin
-  return jsonb_build_object('responsibilities', (
+  return (
     -- Each is named once, however many tasks they have.
     with seen as materialized (
       -- Each plan that is shared with the caller is worked out once.
@@ -88,23 +88,25 @@ begin
       from users
       where id in (select assignee_user_id from item_responsibilities where household_id = _household_id)
     )
-    select coalesce(jsonb_agg(jsonb_build_object(
-      'item_id', item_id,
-      'task_kind', task_kind,
-      'is_mine', is_mine,
-      'assignee_user_id', assignee_user_id,
-      'assignee_label', label,
-      'can_release', may_change,
-      'can_reassign', may_change,
-      'needs_help', needs_help,
-      'return_stage', case task_kind when 'return_refund' then return_stage(gift) end,
-      'assigned_at', assigned_at,
-      'updated_at', task.updated_at) order by assigned_at, item_id, task_kind), '[]')
-    from item_responsibilities task
-    join items gift on gift.id = item_id
-    join holders on holders.id = assignee_user_id
-    join seen using (item_id)
-    cross join lateral (select assignee_user_id = me as is_mine) whose
-    cross join lateral (select is_mine or level >= 3 as may_change) rights
-    where task.household_id = _household_id and task_kind = any (_task_kinds)));
+    select jsonb_build_object('responsibilities', tasks, 'version', md5(tasks::text))
+    from (
+      select coalesce(jsonb_agg(jsonb_build_object(
+        'item_id', item_id,
+        'task_kind', task_kind,
+        'is_mine', is_mine,
+        'assignee_user_id', assignee_user_id,
+        'assignee_label', label,
+        'can_release', may_change,
+        'can_reassign', may_change,
+        'needs_help', needs_help,
+        'return_stage', case task_kind when 'return_refund' then return_stage(gift) end,
+        'assigned_at', assigned_at,
+        'updated_at', task.updated_at) order by assigned_at, item_id, task_kind), '[]') as tasks
+      from item_responsibilities task
+      join items gift on gift.id = item_id
+      join holders on holders.id = assignee_user_id
+      join seen using (item_id)
+      cross join lateral (select assignee_user_id = me as is_mine) whose
+      cross join lateral (select is_mine or level >= 3 as may_change) rights
+      where task.household_id = _household_id and task_kind = any (_task_kinds)) seen_to);
 end $$;

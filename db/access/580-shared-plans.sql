@@ -127,6 +127,13 @@ begin
     where gift.id = any (shown));
 end $$;
 
+-- The same with its fingerprint, by which a page asks later whether it is still so.
+create function access.read_shared_plan(_household_id uuid, _plan_kind text, _occasion_id uuid)
+returns table (version text, plan json)
+language sql stable as $$
+  select md5(plan::text), plan from access.shared_plan(_household_id, _plan_kind, _occasion_id) plan where plan is not null
+$$;
+
 -- The plans that others share with me, those shared last first.
 create function access.plans_shared_with_me() returns json
 language sql stable security definer set search_path = public, access as $$

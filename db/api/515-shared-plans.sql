@@ -11,6 +11,12 @@ language sql stable as $$
   from access.my_plan(_household_id, _plan_kind, _scope_id)
 $$;
 
+-- What a page of this plan compares with what it shows, or nothing without access: see the function.
+create function api.get_shared_plan_version(_household_id uuid, _plan_kind text, _scope_id uuid) returns jsonb
+language sql as $$
+  select access.shared_plan_version(_household_id, _plan_kind, _scope_id)
+$$;
+
 -- Who can take tasks in a plan: its household, and those it is shared with who shop along.
 create function api.list_plan_responsibility_people(_household_id uuid, _plan_kind text, _scope_id uuid) returns jsonb
 language sql stable security definer set search_path = public, access as $$

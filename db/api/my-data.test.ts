@@ -20,6 +20,7 @@ const keptHere = {
     'applied_scripts',
     'member_versions',
     'plans_filed',
+    'shared_plan_versions',
     'full_accounts',
     'years_before_correction',
     'backup_restores',

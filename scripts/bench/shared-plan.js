@@ -1,8 +1,8 @@
 import { newHousehold } from './household.js'
 
 /**
- * How everybody with access to a shared plan keeps it up to date, which they do every 30 seconds, beside the barest way
- * to the same gifts.
+ * How everybody with access to a shared plan asks whether it is still the same, which they do every 30 seconds, beside
+ * the barest way to its gifts.
  * @param {Awaited<ReturnType<typeof import('./builds.js').buildTovera>>} tovera
  * @param {{ gifts: number, collaborators: number }} size
  */
@@ -16,11 +16,6 @@ export async function sharedPlan({ answer, service }, { gifts, collaborators }) 
     ),
   )
   await database.asServer(async (query) => {
-    // A server function answers with this one, but its address is another in each build.
-    await query.script(`
-      create or replace function api.shared_plan(_household_id uuid) returns json
-        language sql stable as $$ select access.shared_plan(_household_id, 'christmas', null) $$;
-      grant execute on function api.shared_plan to tovera_member`)
     for (const { user } of readers) {
       await query(
         `insert into shares (kind, owner_user_id, household_id, plan_kind, permission_level, room_ids, email, token_hash,
@@ -36,17 +31,15 @@ export async function sharedPlan({ answer, service }, { gifts, collaborators }) 
       [household, readers[0]?.user.id],
     )
   })
-  const body = JSON.stringify({ _household_id: household })
-  const reads = ['shared_plan', 'get_shopping_responsibilities', 'get_gift_task_responsibilities']
+  const body = JSON.stringify({ _household_id: household, _plan_kind: 'christmas', _scope_id: null })
   return {
     refresh: () =>
       Promise.all(
-        readers.flatMap(({ cookie, key }) => {
+        readers.map(async ({ cookie, key }) => {
           const headers = { cookie: `tovera-80=${cookie}`, 'x-tovera-key': key }
-          return reads.map(async (name) => {
-            const { ok } = await answer(`/backend/v1/procedures/${name}`, { method: 'POST', headers, body })
-            if (!ok) throw new Error(`${name} was refused.`)
-          })
+          const path = '/backend/v1/procedures/get_shared_plan_version'
+          const version = await answer(path, { method: 'POST', headers, body })
+          if ((await version.text()) === 'null') throw new Error('The plan is not shared.')
         }),
       ),
     bareRefresh: () =>

@@ -5,6 +5,7 @@ const jobs = [
   // People look for it as soon as a day is over.
   'finish_plans',
   'forget_expired_sign_ins',
+  'forget_household_changes',
   'forget_live_usage',
   'forget_old_reports',
   'forget_settled_enquiries',

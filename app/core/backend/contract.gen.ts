@@ -361,6 +361,7 @@ export interface Arguments {
   get_secret_santa_state: { _household_id: string }
   get_shared_list: { _token: string }
   get_shared_plan_gift_revision: { _item_id: string }
+  get_shared_plan_version: { _household_id: string; _plan_kind: string; _scope_id: string }
   get_shopping_responsibilities: { _household_id: string }
   know_lost_household: Record<string, never>
   list_archive_summaries: { _household_id: string }
@@ -418,6 +419,7 @@ export interface Functions {
   'access.offered_plan': (named: { _token: string }) => unknown
   'access.people_i_can_share': (named: { _household_id: string }) => unknown
   'access.plans_shared_with_me': () => unknown
+  'access.read_shared_plan': (named: { _household_id: string; _plan_kind: string; _occasion_id: string }) => { version: string | null; plan: unknown | null }
   'access.remove_unused_gift_file': (named: { _path: string }) => { removed: boolean | null; in_use: boolean | null }
   'access.renew_plan_invitation': (named: { _household_id: string; _share_id: string; _token: string }) => boolean
   'access.set_plan_people': (named: { _household_id: string; _share_id: string; _room_ids: string[]; _blind_room_id: string }) => boolean

@@ -5,8 +5,8 @@ import { namedPlan, type PlanAddress } from './plan-address'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
-    get_shopping_responsibilities: { responsibilities: ResponsibilityRow[] }
-    get_gift_task_responsibilities: { responsibilities: ResponsibilityRow[] }
+    get_shopping_responsibilities: Responsibilities
+    get_gift_task_responsibilities: Responsibilities
     list_plan_responsibility_people: { user_id: string; display_label: string; is_current: boolean }[]
     get_gift_purchase_attribution: {
       purchases: { item_id: string; is_mine: boolean; bought_by_label: string; bought_at: string }[]
@@ -18,6 +18,12 @@ declare module '~/app/core/backend/tables' {
     complete_wrapping_responsibility: null
     progress_return_responsibility: null
   }
+}
+
+interface Responsibilities {
+  responsibilities: ResponsibilityRow[]
+  /** By which it is told later whether they are still so. */
+  version: string
 }
 
 interface ResponsibilityRow {
@@ -84,11 +90,12 @@ export const sharedPlanResponsibilitiesQuery = (householdId: string | null) =>
   queryOptions({
     queryKey: ['shared-plan-responsibilities', householdId ?? 'none'],
     queryFn: householdId ? () => fetchSharedPlanResponsibilities(householdId) : skipToken,
+    select: tasksOf,
     ...fresh,
-    refetchInterval: 30_000,
-    refetchIntervalInBackground: false,
     structuralSharing: keepEqualEntries,
   })
+
+const tasksOf = ({ tasks }: { tasks: SharedPlanResponsibilities }) => tasks
 
 export const responsibilityPeopleQuery = (address: PlanAddress | null) =>
   queryOptions({
@@ -122,7 +129,7 @@ function keepEqualEntries(before: unknown, now: unknown) {
 }
 
 /** Every task that is taken, of the gifts I may see to in this household. */
-async function fetchSharedPlanResponsibilities(householdId: string): Promise<SharedPlanResponsibilities> {
+async function fetchSharedPlanResponsibilities(householdId: string) {
   const named = { _household_id: householdId }
   const answers = await Promise.all([
     call('get_shopping_responsibilities', named),
@@ -132,7 +139,7 @@ async function fetchSharedPlanResponsibilities(householdId: string): Promise<Sha
   for (const task of answers.flatMap(({ responsibilities }) => responsibilities.map(toResponsibility))) {
     tasks.set(task.itemId, { ...tasks.get(task.itemId), [task.taskKind]: task })
   }
-  return tasks
+  return { tasks, versions: answers.map(({ version }) => version) }
 }
 
 const toResponsibility = (row: ResponsibilityRow): GiftResponsibility => ({

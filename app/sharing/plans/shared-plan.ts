@@ -62,6 +62,8 @@ export interface SharedPlanGift {
 }
 
 export interface SharedPlanAnswer extends SharingOutcome {
+  /** By which it is told later whether the plan is still so. */
+  version?: string
   snapshot?: SharedPlanSnapshot
 }
 
@@ -105,6 +107,8 @@ export const sharedPlanQuery = (address: PlanAddress | null) =>
     queryKey: address ? sharedPlanKey(address) : ['shared-plan-snapshot'],
     queryFn: address ? async () => (await server()).getSharedPlanSnapshot({ data: address }) : skipToken,
     ...watched,
+    // `sharedPlanVersionQuery` tells of changes, but photos have their addresses for ten minutes only.
+    refetchInterval: 300_000,
   })
 
 export const planCollaborationContextQuery = (address: PlanAddress | null) =>

@@ -23,7 +23,7 @@ import type {
 declare module '~/server/database/call' {
   interface Answers {
     'access.plans_shared_with_me': PlanCollaborationSummary[]
-    'access.shared_plan': Shown | null
+    'access.read_shared_plan': { version: string; plan: Shown } | null
     'access.shared_plan_awareness': SharedPlanAwarenessContext | null
     'access.offered_plan': Partial<PlanInvitation> | null
     'access.list_my_plan_archives': SharedPlanArchiveSummary[]
@@ -40,12 +40,13 @@ type Shown = Omit<SharedPlanSnapshot, 'plannedTotal' | 'actualTotal'> & {
 /** A plan as the caller may see it, if they may. */
 export async function show(address: PlanAddress, caller: Caller): Promise<SharedPlanAnswer> {
   const plan = askedPlan(address)
-  const shown = plan && (await ask(caller, 'access.shared_plan', plan))
-  if (!shown) return { ok: false, error: 'This plan is not shared with you any more.' }
+  const read = plan && (await ask(caller, 'access.read_shared_plan', plan))
+  if (!read) return { ok: false, error: 'This plan is not shared with you any more.' }
+  const { version, plan: shown } = read
   const gifts = await withPhotoAddresses(shown.gifts)
   // Last year's Christmas cost this one nothing.
   const counted = shown.gifts.filter((gift) => shown.planKind === 'occasion' || !gift.isOnlyToReturn)
-  return { ok: true, snapshot: { ...shown, ...sumsOfPlan(counted), gifts } }
+  return { ok: true, version, snapshot: { ...shown, ...sumsOfPlan(counted), gifts } }
 }
 
 export async function awareness(address: PlanAddress, caller: Caller): Promise<SharedPlanAwarenessContext> {

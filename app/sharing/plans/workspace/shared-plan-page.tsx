@@ -11,6 +11,7 @@ import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
 import { SharedPageFrame } from '../../shared-page-frame'
 import { type PlanAddress, parsePlanAddress } from '../plan-address'
 import { sharedPlanQuery } from '../shared-plan'
+import { sharedPlanVersionQuery } from '../shared-plan-version'
 import { SignInPrompt } from '../sign-in-prompt'
 import { KeptPlace } from './kept-place'
 import { SharedPlanUnavailable } from './shared-plan-unavailable'
@@ -47,6 +48,8 @@ export function SharedPlanPage() {
 
 function SharedPlan({ address, userId }: { address: PlanAddress | null; userId: string }) {
   const { data, isError, isPaused, refetch } = useQuery(sharedPlanQuery(address))
+  // It reads the plan again itself: the page needn't be drawn for it.
+  useQuery({ ...sharedPlanVersionQuery(address), notifyOnChangeProps: [] })
   const whyClosed =
     data && !(data.ok && data.snapshot)
       ? describeRecoveryAction(
