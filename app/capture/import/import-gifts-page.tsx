@@ -202,7 +202,7 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
         >
           <Textarea
             rows={5}
-            maxLength={100_000}
+            maxLength={1_000_000}
             placeholder={
               'Paste one or many product links here…\nOr text like: Bluey playset £24.99 from Argos'
             }
