@@ -7,9 +7,9 @@ import { knownDevice } from './known-devices'
 
 /**
  * How often something may be tried within some minutes. The tight limit is for one account from one network: for
- * the account alone it is ten times as wide, or strangers could lock its owner out: a household with addresses of both
- * versions uses up a fifth. Whole towns share the network of a phone company, and all of them start their lists in the
- * same weeks.
+ * the account alone it is much wider, or strangers could lock its owner out: of what opens an account, a household with
+ * addresses of both versions uses up a fifth. Whole towns share the network of a phone company, and all of them start
+ * their lists in the same weeks.
  */
 const limits: Record<Kind, Limit> = {
   guest: { minutes: 60, fromNetwork: 1000 },
@@ -30,8 +30,8 @@ const limits: Record<Kind, Limit> = {
   'gift-ideas': { minutes: 60, fromNetwork: 300, forAccountThere: 30, forAccount: 30 },
   // Reading a large file keeps the server from everybody else for a moment.
   backup: { minutes: 60, fromNetwork: 300, forAccountThere: 10, forAccount: 10 },
-  enquiry: { minutes: 60, fromNetwork: 200, forAccountThere: 10, forAccount: 100 },
-  newsletter: { minutes: 60, fromNetwork: 200, forAccountThere: 5, forAccount: 50 },
+  enquiry: { minutes: 60, fromNetwork: 200, forAccountThere: 10, forAccount: 40 },
+  newsletter: { minutes: 60, fromNetwork: 200, forAccountThere: 5, forAccount: 10 },
 }
 
 type Kind =
