@@ -59,7 +59,7 @@ test('an idea waits for its person, and says where it came from', async ({ page 
   await sort.dblclick()
   await expect(toast(page, 'Assigned to Mum')).toContainText(`Christmas ${year}`)
   await expect(sheet(page)).toBeHidden()
-  await expect(figures(page)).toContainText('Ideas to sort1')
+  await expect(figures(page)).toContainText('Idea to sort1')
   await page.goto('/christmas')
   await expect(page.getByRole('link', { name: /^Open Mum's/ })).toHaveAccessibleDescription('2 gifts to buy')
 })
