@@ -83,7 +83,8 @@ const adding = (query: Query) => async (table: string, row: Row) => {
 }
 
 const soon = '2099-01-01'
-const secret = () => `\\x${createHash('sha256').update(randomUUID()).digest('hex')}`
+const hashOf = (text: string) => `\\x${createHash('sha256').update(text).digest('hex')}`
+const secret = () => hashOf(randomUUID())
 
 async function sellSomething(add: Add) {
   const [link, now] = ['https://shop.example/kite', new Date().toISOString()]
@@ -253,9 +254,9 @@ async function planTogether(add: Add, { id: household_id, person: room_id, owner
   const kept = { occasion_year: 2025, completed_by_user_id: partner.id }
   await add('tradition_occurrences', { tradition_id, ...kept })
 
-  const cousin = await inviteToPlan(add, { id: household_id, owner, email: `cousin-of-${owner.email}` })
-  await add('room_exclusions', { household_id, room_id: hidden, member_id: cousin.id })
-  await add('past_exclusions', { household_id, room_id: hidden, email: `former-${owner.email}` })
+  const cousin = `cousin-of-${owner.email}`
+  await inviteToPlan(add, { id: household_id, owner, email: cousin })
+  await add('kept_from_readers', { household_id, room_id: hidden, reader: hashOf(cousin) })
   await add('shared_lists', { ...here, token: randomUUID(), item_ids: [shared] })
   const link = () => ({ owner_user_id: owner.id, token_hash: secret(), expires_at: soon })
   const taken = { email: partner.email, user_id: partner.id, granted_at: now }

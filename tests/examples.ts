@@ -85,6 +85,7 @@ export const person = (about: Partial<Room> = {}): Room => ({
   inspiration_image: null,
   created_at: '2026-11-01T10:00:00.123456+00:00',
   updated_at: '2026-11-01T10:00:00.123456+00:00',
+  is_kept_secret: false,
   ...about,
 })
 

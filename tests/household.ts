@@ -20,23 +20,27 @@ export async function household() {
   const id = await call<string>(anna, 'ensure_default_household')
   await asOwner(async (query) => {
     await query(
-      `insert into household_members (household_id, user_id, role, status)
-       values ($1, $2, 'co_planner', 'active'), ($1, $3, 'co_planner', 'active')`,
-      [id, ben.id, cleo.id],
+      `insert into household_members (household_id, user_id, role, status, member_email)
+       select $1, id, 'co_planner', 'active', email from users where id = any ($2)`,
+      [id, [ben.id, cleo.id]],
     )
     await query(`insert into rooms (id, household_id, name) values ($2, $1, 'Mum'), ($3, $1, 'Dad')`, [
       id,
       mum,
       dad,
     ])
-    await query(
-      `insert into room_exclusions (household_id, room_id, member_id)
-       select household_id, $2, id from household_members where household_id = $1 and user_id = $3`,
-      [id, dad, cleo.id],
-    )
+    await keepFrom(query, { household: id, person: dad, reader: cleo.email })
   })
   return { id, mum, dad, anna: planner(anna, id), ben: planner(ben, id), cleo: planner(cleo, id) }
 }
+
+/** Whoever reads this address's mail may not know what this person is given. */
+export const keepFrom = (query: Query, kept: { household: string; person: string; reader: string }) =>
+  query('insert into kept_from_readers values ($1, $2, address_hash($3)) on conflict do nothing', [
+    kept.household,
+    kept.person,
+    kept.reader,
+  ])
 
 /** Past all rules, as the server itself. */
 export async function asOwner<T>(work: (query: Query) => Promise<T>) {

@@ -25,8 +25,8 @@ export async function addOtherHouseholds(query: Query, count: number) {
       from others join items gift on household_id = others.id join rooms person using (household_id) where sort_order = 1;
     insert into household_members (household_id, role, status, member_email)
       select id, 'co_planner', 'invited', id || '@example.test' from others;
-    insert into room_exclusions (household_id, room_id, member_id)
-      select household_id, person.id, member.id
+    insert into kept_from_readers
+      select household_id, person.id, address_hash(member_email)
       from others join rooms person on household_id = others.id join household_members member using (household_id)
       where sort_order = 1 and status = 'invited';
     insert into finished_plans (household_id, occasion_id, finished_on)

@@ -1,6 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto'
 import { somebody } from './database'
-import { asOwner } from './household'
+import { asOwner, keepFrom } from './household'
 
 type Person = Awaited<ReturnType<typeof somebody>>
 
@@ -19,21 +19,25 @@ export async function invite(about: Record<string, unknown>) {
 }
 
 /** Opens a link, and answers what came of it. */
-export async function take(person: Person, token: string) {
+export async function take(person: Pick<Person, 'does'>, token: string) {
   const [taken] = await person.does((query) =>
     query<{ outcome: string }>('select outcome from access.take_share($1)', [token]),
   )
   return taken?.outcome
 }
 
-/** Shares the household's Christmas with somebody new, or with this person. */
+/** Shares the household's Christmas with somebody new, or with this person, who may be `themselves` on the list. */
 export async function shareChristmas(
   household: { id: string; anna: Person },
-  about: { room_ids: string[]; recipient_blind_room_id?: string; permission_level?: number },
+  { themselves, ...about }: { room_ids: string[]; themselves?: string; permission_level?: number },
   person?: Person,
 ) {
   const reader = person ?? (await somebody())
   const link = { kind: 'plan', plan_kind: 'christmas', email: reader.email, ...about }
+  if (themselves)
+    await asOwner((query) =>
+      keepFrom(query, { household: household.id, person: themselves, reader: reader.email }),
+    )
   const token = await invite({ owner_user_id: household.anna.id, household_id: household.id, ...link })
   if ((await take(reader, token)) !== 'ok') throw new Error('The plan could not be shared.')
   return reader

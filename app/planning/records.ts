@@ -113,9 +113,13 @@ export interface Room {
   inspiration_image: string | null
   created_at: string
   updated_at: string
+  /** The owner keeps them from somebody, and is the only one to be told. */
+  is_kept_secret: boolean
 }
 
-export type RoomValues = Partial<Omit<Room, 'id' | 'household_id' | 'created_at' | 'updated_at'>>
+export type RoomValues = Partial<
+  Omit<Room, 'id' | 'household_id' | 'created_at' | 'updated_at' | 'is_kept_secret'>
+>
 
 export interface Household {
   id: string

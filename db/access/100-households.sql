@@ -100,15 +100,14 @@ create trigger note_lost_household after delete on household_members
 create trigger forget_lost_household after update of status on household_members
   for each row when (new.status = 'active') execute function access.note_lost_household();
 
--- Members know each other by the address they sign in with. Whoever was one stays kept from the same people.
+-- Members know each other by the address they sign in with. Whoever changes it stays who they are.
 create function access.follow_email() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
   update household_members set member_email = new.email where user_id = new.id;
   update shares set email = new.email where user_id = new.id and email is not null;
-  with past as (delete from past_exclusions where email = old.email returning household_id, room_id)
-  insert into past_exclusions (household_id, room_id, email)
-  select household_id, room_id, new.email from past
+  insert into kept_from_readers
+  select household_id, room_id, address_hash(new.email) from kept_from_readers where reader = address_hash(old.email)
   on conflict do nothing;
   return null;
 end $$;

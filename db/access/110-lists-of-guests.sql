@@ -9,7 +9,9 @@ language sql immutable as $$
     ('item_responsibilities', 'assignee_user_id', true),
     ('gift_purchases', 'buyer_user_id', true),
     ('gift_files', 'uploader_user_id', true),
+    ('items', 'added_by_user_id', true),
     ('upcoming_occasions', 'added_by_user_id', true),
+    ('people_of_occasions', 'added_by_user_id', true),
     ('traditions', 'created_by_user_id', true),
     ('tradition_occurrences', 'completed_by_user_id', true),
     ('shares', 'owner_user_id', true),
@@ -145,7 +147,9 @@ language sql stable as $$
     'startedAt', household.created_at,
     'year', settings.active_year,
     'people', (select count(*) from rooms where household_id = household.id and not archived),
-    'gifts', (select count(*) from items where household_id = household.id and not is_extra_expense),
+    'gifts', (
+      select count(*) from items
+      where household_id = household.id and not is_extra_expense and coalesce(private_owner_user_id = account, true)),
     'familyLinks', (select count(*) from shared_lists where household_id = household.id and active))
   from households household
   join christmas_settings settings on household_id = household.id

@@ -2,15 +2,8 @@
 create function access.my_hidden_room_ids() returns setof uuid
 language plpgsql stable security definer set search_path = public, access as $$
 begin
-  return query
-    select exclusion.room_id
-    from household_members member
-    join room_exclusions exclusion on exclusion.member_id = member.id
-    where member.user_id = current_user_id();
+  return query select room_id from kept_people where user_id = current_user_id();
 end $$;
-
-alter table room_exclusions enable row level security;
-alter table past_exclusions enable row level security;
 
 alter table rooms enable row level security;
 create policy "members plan for the people not kept from them" on rooms to tovera_member

@@ -1,19 +1,23 @@
--- Whom each gift is kept from: members who may not see somebody it is for, or could not when that person was
--- removed, and everybody but the one it is private to.
+-- From whom each gift is kept, as kept_people says. A private one, from all members but the one it is private to.
 create view access.kept_gifts as
-  select recipient.item_id, member.id as member_id, member.user_id
-  from room_exclusions exclusion
-  join household_members member on member.id = exclusion.member_id
-  join item_recipients recipient on recipient.room_id = exclusion.room_id
+  select item_id, user_id
+  from access.kept_people
+  join item_recipients using (household_id, room_id)
   union all
-  select item.id, member.id, member.user_id
-  from items item
-  join household_members member on member.household_id = item.household_id
-  where item.kept_from <> '{}' and member.id = any (item.kept_from)
+  select item.id, user_id
+  from access.kept_people kept
+  join items item using (household_id)
+  where once_for <> '{}' and kept.room_id = any (once_for)
   union all
-  select item.id, member.id, member.user_id
+  select item.id, user_id
+  from access.kept_people kept
+  join items item using (household_id)
+  where not is_extra_expense and added_by_user_id is distinct from user_id
+    and not exists (select from item_recipients where item_id = item.id)
+  union all
+  select item.id, user_id
   from items item
-  join household_members member on member.household_id = item.household_id
+  join household_members member using (household_id)
   where item.private_owner_user_id <> member.user_id;
 
 create function access.my_hidden_item_ids() returns setof uuid

@@ -100,7 +100,8 @@ declare
 begin
   execute format(
     'create function access.add_gift(gift items) returns void language plpgsql as $add$ begin
-       insert into items (id, household_id, %s) values (gift.id, gift.household_id, %s);
+       insert into items (id, household_id, added_by_user_id, %s)
+       values (gift.id, gift.household_id, access.current_user_id(), %s);
      end $add$',
     array_to_string(details, ', '), 'gift.' || array_to_string(details, ', gift.'));
   execute format(

@@ -11,14 +11,8 @@ begin
   delete from items
   where id = any (gifts) and not exists (select from item_recipients where item_id = items.id and room_id <> old.id);
   -- A gift for others too stays as hidden as it was.
-  update items set kept_from = kept_from || array(
-    select member_id from room_exclusions where room_id = old.id
-    union
-    select id from shares
-    where household_id = old.household_id and (
-      recipient_blind_room_id = old.id or not old.id = any (room_ids)
-      or old.id = any (people_kept_from(user_id, household_id))))
-  where id = any (gifts);
+  update items set once_for = once_for || old.id
+  where id = any (gifts) and exists (select from households where id = old.household_id);
   delete from item_recipients where room_id = old.id;
   return old;
 end $$;

@@ -87,21 +87,13 @@ create trigger note_buyer after update on items for each row
   when ((old.status, old.purchased_by_other) is distinct from (new.status, new.purchased_by_other))
   execute function access.note_buyer();
 
--- Whoever leaves a household, or may no longer see a person, leaves the tasks there to others.
+-- Whoever leaves a household leaves the tasks there to others.
 create function access.leave_tasks() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
-  if tg_table_name = 'household_members' then
-    delete from item_responsibilities where household_id = old.household_id and assignee_user_id = old.user_id;
-  else
-    delete from item_responsibilities
-    where assignee_user_id = (select user_id from household_members where id = new.member_id)
-      and item_id in (select item_id from item_recipients where room_id = new.room_id);
-  end if;
+  delete from item_responsibilities where household_id = old.household_id and assignee_user_id = old.user_id;
   return null;
 end $$;
 
 create trigger leave_tasks after delete on household_members
-  for each row execute function access.leave_tasks();
-create trigger leave_tasks after insert on room_exclusions
   for each row execute function access.leave_tasks();

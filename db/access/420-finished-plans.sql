@@ -153,10 +153,10 @@ begin
     returning *
   ), next as (
     insert into upcoming_occasions (
-      household_id, name, occasion_type, recurrence_rule, occasion_date, previous_occasion_id, kept_from,
+      household_id, name, occasion_type, recurrence_rule, occasion_date, previous_occasion_id,
       added_by_user_id)
     select household_id, name, occasion_type, recurrence_rule,
-      access.next_occurrence(recurrence_rule, occasion_date, today), id, kept_from, added_by_user_id
+      access.next_occurrence(recurrence_rule, occasion_date, today), id, added_by_user_id
     from over where recurrence_rule <> 'none'
   )
   select coalesce(array_agg(household_id), '{}') into households from over;

@@ -33,48 +33,9 @@ begin
   end if;
 end $$;
 
--- Whose gifts a household's readers never see, whatever is shared with them there: their own, since its owner says once
--- who they are, from the invitation on; and those of people kept from them as co-planners, invited, active or removed.
-create view access.people_kept_from_readers as
-  select coalesce(user_id, reader.id) as user_id, household_id, recipient_blind_room_id as room_id
-  from shares
-  left join users reader on reader.email = shares.email
-  where recipient_blind_room_id is not null
-  union all
-  select reader.id, household_id, room_id
-  from past_exclusions
-  join users reader using (email)
-  union all
-  select reader.id, member.household_id, room_id
-  from room_exclusions
-  join household_members member on member.id = member_id
-  join users reader on reader.email = member_email;
-
-create function access.people_kept_from(_reader uuid, _household_id uuid) returns uuid[]
-language sql stable as $$
-  select array(
-    select distinct room_id from access.people_kept_from_readers
-    where user_id = _reader and household_id = _household_id order by room_id)
-$$;
-
--- When the share that says who somebody is ends, the others go on knowing. Otherwise whoever leaves one plan would see
--- in another what is for them.
-create function access.keep_reader_known() returns trigger
-language plpgsql security definer set search_path = public, access as $$
-begin
-  update shares set recipient_blind_room_id = old.recipient_blind_room_id
-  where household_id = old.household_id and recipient_blind_room_id is null
-    and user_id = coalesce(old.user_id, (select id from users where email = old.email))
-    and (kind = 'occasion' or kind = 'plan' and old.recipient_blind_room_id = any (room_ids));
-  return null;
-end $$;
-
-create trigger keep_reader_known after delete on shares
-  for each row when (old.recipient_blind_room_id is not null) execute function access.keep_reader_known();
-
 -- Which gifts of a plan somebody sees, whoever they are: the one answer for every page, total, archive and export.
--- Members see what isn't kept from them. Others see what their share shows: gifts for its people only, or all when it
--- names none, and nothing for themselves or people kept from them.
+-- Members see what isn't kept from them. Others see of that what their share shows: gifts for its people only, or all
+-- when it names none.
 create function access.gifts_shown_to(
   _reader uuid, _household_id uuid, _plan_kind text, _occasion_id uuid, _share_kind text default 'plan',
   _finished_plan_id uuid default null)
@@ -82,7 +43,6 @@ returns setof uuid
 language plpgsql stable security definer set search_path = public, access as $$
 declare
   member constant boolean = is_member(_reader, _household_id);
-  kept constant uuid[] = people_kept_from(_reader, _household_id);
   share shares;
 begin
   select * into share
@@ -105,11 +65,9 @@ begin
         where _share_kind = 'plan' and _finished_plan_id is null)
       -- A member from whom somebody is kept doesn't get round that with a share.
       and id not in (select item_id from kept_gifts where user_id = _reader)
-      and (member or share.id <> all (kept_from)
-        and (share.room_ids is null or (
-          -- Nothing, and so not shown, for a gift that is for nobody.
-          select bool_and(room_id = any (share.room_ids)) from item_recipients where item_id = items.id))
-        and not exists (select from item_recipients where item_id = items.id and room_id = any (kept)));
+      and (member or share.room_ids is null or once_for <@ share.room_ids and (
+        -- Nothing, and so not shown, for a gift that is for nobody.
+        select bool_and(room_id = any (share.room_ids)) from item_recipients where item_id = items.id));
 end $$;
 
 create function access.is_member(_reader uuid, _household_id uuid) returns boolean

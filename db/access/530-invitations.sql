@@ -19,8 +19,7 @@ language sql stable security definer set search_path = public, access as $$
     and expires_at > now() and me.id = current_user_id()
 $$;
 
--- The link by which somebody joins my household. Whoever was invited before, or planned here, finds what was decided
--- about them then, and their link before this one ends.
+-- The link by which somebody joins my household. Their link before this one ends.
 create function access.invite_co_planner(_household_id uuid, _email text, _token text)
 returns table (member_id uuid, expires_at timestamptz, kept_from text[])
 language plpgsql security definer set search_path = public, access as $$
@@ -32,8 +31,6 @@ begin
   if not found then
     perform refuse('not_the_owner');
   end if;
-  -- People before what is decided about them, as when one of them is deleted.
-  perform from rooms where household_id = _household_id order by id for key share;
   -- And their link, lest they join by it meanwhile.
   perform from shares where household_id = _household_id and kind = 'household' and email = _email for update;
   if exists (
@@ -50,17 +47,6 @@ begin
     insert into household_members (household_id, role, status, member_email)
     values (_household_id, 'co_planner', 'invited', _email)
     returning id into member_id;
-    with past as (
-      delete from past_exclusions where household_id = _household_id and email = _email returning household_id, room_id)
-    insert into room_exclusions (household_id, room_id, member_id)
-    select household_id, room_id, invite_co_planner.member_id from past
-    union
-    -- Nor do they find what is for themselves.
-    select person.household_id, person.id, invite_co_planner.member_id
-    from shares
-    join rooms person on person.id = recipient_blind_room_id
-    left join users holder on holder.id = user_id
-    where shares.household_id = _household_id and _email in (shares.email, holder.email);
   end if;
   delete from shares where shares.member_id = invite_co_planner.member_id;
   insert into shares (kind, owner_user_id, household_id, member_id, email, token_hash, expires_at)
@@ -70,9 +56,9 @@ begin
   returning shares.expires_at into expires_at;
   kept_from := array(
     select person.name
-    from room_exclusions exclusion
+    from kept_from_readers kept
     join rooms person on person.id = room_id
-    where exclusion.member_id = invite_co_planner.member_id and not deletion_pending
+    where kept.household_id = _household_id and reader = address_hash(_email) and not deletion_pending
     order by sort_order, person.created_at);
   return next;
 end $$;

@@ -6,10 +6,25 @@ alter table link_purchases enable row level security;
 create function access.keeps_somebody_hidden(_household_id uuid) returns boolean
 language sql stable as $$
   select exists (
-    select from room_exclusions exclusion
+    select from kept_from_readers
     join rooms person on person.id = room_id
-    where person.household_id = _household_id and not deletion_pending)
+    join household_members member on member.household_id = person.household_id and address_hash(member_email) = reader
+    where person.household_id = _household_id and role <> 'owner' and not deletion_pending)
 $$;
+
+-- With nobody left to hide them from, links to their gifts would open again, for whoever was kept from them too.
+create function access.stop_family_links() returns trigger
+language plpgsql security definer set search_path = public, access as $$
+begin
+  update shared_lists list set active = false
+  where household_id = old.household_id and exists (
+    select from item_recipients join kept_from_readers kept using (household_id, room_id)
+    where item_id = any (list.item_ids) and reader = address_hash(old.member_email));
+  return null;
+end $$;
+
+create trigger stop_family_links after delete on household_members
+  for each row execute function access.stop_family_links();
 
 -- What a link may show of this Christmas: chosen gifts for its person that nobody is kept from, in the order chosen.
 create function access.gifts_on_list(list shared_lists) returns setof items
@@ -21,6 +36,8 @@ language sql stable as $$
     and exists (select from item_recipients where item_id = id and room_id = list.room_id)
     -- Asked once for all of them: for each by itself, the hidden gifts of all households would be read.
     and id <> all (array(select item_id from access.kept_gifts where item_id = any (list.item_ids)))
+    and not exists (
+      select from kept_from_readers where household_id = item.household_id and room_id = any (once_for))
   order by place
 $$;
 

@@ -15,15 +15,16 @@ language sql security definer set search_path = public, access as $$
   returning expires_at
 $$;
 
--- The occasions that others share with me. One that I deleted in the household too, without seeing its gifts, is gone
--- here as well: it would tell that there are some.
+-- The occasions that others share with me. One that is kept from me, or that I deleted in the household too,
+-- is gone here as well.
 create function access.occasions_i_may_view()
 returns table (id uuid, household_id uuid, name text, occasion_date date, granted_at timestamptz)
 language sql stable security definer set search_path = public, access as $$
   select occasion.id, occasion.household_id, name, occasion_date, granted_at
   from shares
   join upcoming_occasions occasion on occasion.id = occasion_id
-  where kind = 'occasion' and user_id = current_user_id() and not kept_from && my_member_ids()
+  where kind = 'occasion' and user_id = current_user_id()
+    and not exists (select from occasions_kept_from(current_user_id(), array[occasion.id]))
 $$;
 
 create function access.occasions_shared_with_me() returns json

@@ -24,10 +24,7 @@ begin
     where household.id = _household_id and (member or share.id is not null) and is_registered()
       and case
         when _plan_kind <> 'occasion' then _plan_kind in ('christmas', 'birthdays') and _occasion_id is null
-        -- One that I deleted without seeing its gifts is gone for me.
-        else occasion.id is not null and (
-          not occasion.kept_from && my_member_ids()
-          or exists (select from gifts_shown_to(me, _household_id, _plan_kind, _occasion_id)))
+        else occasion.id is not null and not exists (select from occasions_kept_from(me, array[_occasion_id]))
       end;
 end $$;
 
@@ -58,13 +55,12 @@ begin
     select person.*
     from rooms person
     where household_id = _household_id and not archived
-      and not exists (
-        select from room_exclusions where room_id = person.id and member_id = any (my_member_ids()))
+      and person.id <> all (kept)
       and (is_member(me, _household_id) or exists (
         select from shares
         where user_id = me and kind = 'plan' and household_id = _household_id and plan_kind = _plan_kind
           and occasion_id is not distinct from _occasion_id
-          and person.id = any (room_ids) and person.id <> all (kept)))
+          and person.id = any (room_ids)))
     order by sort_order, created_at, id;
 end $$;
 
@@ -147,6 +143,7 @@ language sql stable security definer set search_path = public, access as $$
   from shares share
   -- Whoever plans there by now finds it among their own.
   where kind = 'plan' and user_id = current_user_id() and not is_member(user_id, household_id)
+    and not exists (select from occasions_kept_from(user_id, array[occasion_id]))
 $$;
 
 create function access.leave_shared_plan(_household_id uuid, _plan_kind text, _occasion_id uuid) returns void

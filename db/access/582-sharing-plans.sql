@@ -1,7 +1,9 @@
 -- Whom I can include when I share a plan of my household, in the order of their list.
 create function access.people_i_can_share(_household_id uuid) returns json
 language sql stable as $$
-  select coalesce(json_agg(json_build_object('id', id, 'name', name) order by sort_order, created_at, id), '[]')
+  select coalesce(json_agg(json_build_object(
+    'id', id, 'name', name, 'is_kept_secret', id in (select room_id from kept_from_readers))
+    order by sort_order, created_at, id), '[]')
   from rooms
   where household_id = _household_id and not archived and household_id in (select access.my_own_household_ids())
 $$;
@@ -16,7 +18,7 @@ language sql stable security definer set search_path = public, access as $$
       'label', coalesce(name_of_account(holder.id), holder.email),
       'permissionLevel', permission,
       'roomIds', shown,
-      'recipientBlindRoomId', case when recipient_blind_room_id = any (shown) then recipient_blind_room_id end)
+      'recipientBlindRoomId', kept[1])
       order by granted_at, share.id)
       filter (where holder.id is not null), '[]'),
     'pending', coalesce(json_agg(json_build_object(
@@ -28,14 +30,14 @@ language sql stable security definer set search_path = public, access as $$
   cross join lateral (select (plan_permissions())[permission_level] as permission) named
   left join users holder on holder.id = share.user_id
   cross join lateral (select coalesce(holder.email, share.email) as address) reader
+  -- Who is kept from them is told as who they are. The others, as nobody is several people, are told as not shared.
   cross join lateral (
     select array(
-      select unnest(room_ids)
-      except all
-      select room_id from past_exclusions where email = address
-      except all
-      select room_id from room_exclusions join household_members on id = member_id where member_email = address) as shown
-  ) people
+      select id
+      from rooms join kept_from_readers kept on room_id = id and kept.reader = address_hash(address)
+      where id = any (room_ids)
+      order by sort_order, created_at, id) as kept) themselves
+  cross join lateral (select array(select unnest(room_ids) except all select unnest(kept[2:])) as shown) others
   where kind = 'plan' and household_id = _household_id and plan_kind = _plan_kind
     and occasion_id is not distinct from _occasion_id and household_id in (select my_own_household_ids())
     and not exists (
@@ -65,22 +67,6 @@ begin
   return held;
 end $$;
 
--- Which person somebody is themselves, as a changed share has to say it. Whoever isn't in the plan any more is still the
--- same person. Anything else puts a slip right, wherever it was noted.
-create function access.who_they_are(share shares, _room_ids uuid[], _blind_room_id uuid) returns uuid
-language plpgsql as $$
-declare
-  before constant uuid = share.recipient_blind_room_id;
-begin
-  if _blind_room_id is null and before <> all (_room_ids) then
-    return before;
-  end if;
-  update shares set recipient_blind_room_id = null
-  where household_id = share.household_id and recipient_blind_room_id = before and before is distinct from _blind_room_id
-    and (email = share.email or user_id = (select id from users where users.email = share.email));
-  return _blind_room_id;
-end $$;
-
 -- Makes the link by which one other account joins a plan of mine. The link they had before ends.
 create function access.share_plan(
   _household_id uuid, _plan_kind text, _occasion_id uuid, _email text, _permission text, _room_ids uuid[],
@@ -89,7 +75,6 @@ returns void
 language plpgsql security definer set search_path = public, access as $$
 declare
   me constant uuid = current_user_id();
-  before shares;
 begin
   -- Locked, so that of two invitations at once the later one replaces the earlier.
   perform from households where id = _household_id and owner_user_id = me and is_registered() for no key update;
@@ -118,21 +103,18 @@ begin
     perform refuse('shared_already');
   end if;
 
-  -- Whom their owner shows them now is no longer kept from them.
-  delete from past_exclusions where household_id = _household_id and email = _email and room_id = any (_room_ids);
-  select * into before
-  from shares
+  -- What was said of them before isn't taken back by an invitation that doesn't repeat it.
+  insert into kept_from_readers select _household_id, _blind_room_id, address_hash(_email) where _blind_room_id is not null
+  on conflict do nothing;
+  delete from shares
   where kind = 'plan' and household_id = _household_id and plan_kind = _plan_kind
-    and occasion_id is not distinct from _occasion_id and email = _email and user_id is null
-  for update;
-  _blind_room_id := who_they_are(before, _room_ids, _blind_room_id);
-  delete from shares where id = before.id;
+    and occasion_id is not distinct from _occasion_id and email = _email and user_id is null;
   insert into shares (
-    kind, owner_user_id, household_id, plan_kind, occasion_id, permission_level, room_ids, recipient_blind_room_id,
-    email, token_hash, expires_at)
+    kind, owner_user_id, household_id, plan_kind, occasion_id, permission_level, room_ids, email, token_hash,
+    expires_at)
   values (
     'plan', me, _household_id, _plan_kind, _occasion_id, array_position(plan_permissions(), _permission), _room_ids,
-    _blind_room_id, _email, sha256(convert_to(_token, 'UTF8')), access.unused_until('plan'));
+    _email, sha256(convert_to(_token, 'UTF8')), access.unused_until('plan'));
 end $$;
 
 -- The functions below answer whether there was something to change: it may have ended in another window.
@@ -156,24 +138,29 @@ begin
   return found;
 end $$;
 
+-- Shows somebody these people, and nothing for the one they are themselves. Of the others none is kept from them any more.
 create function access.set_plan_people(_household_id uuid, _share_id uuid, _room_ids uuid[], _blind_room_id uuid)
 returns boolean
 language plpgsql security definer set search_path = public, access as $$
 declare
-  share shares;
+  address bytea;
 begin
-  -- Locked, since it may change other shares too.
-  perform from households where id = _household_id and id in (select my_own_household_ids()) for no key update;
-  if not found then
+  if _household_id not in (select my_own_household_ids()) then
     return false;
   end if;
   _room_ids := people_to_show(_household_id, _room_ids, _blind_room_id);
-  select * into share
-  from shares where id = _share_id and kind = 'plan' and user_id is not null and household_id = _household_id;
-  delete from past_exclusions where household_id = _household_id and room_id = any (_room_ids) and email = share.email;
-  _blind_room_id := who_they_are(share, _room_ids, _blind_room_id);
-  update shares set room_ids = _room_ids, recipient_blind_room_id = _blind_room_id where id = share.id;
-  return found;
+  update shares
+  -- Those removed since stay, for the sake of gifts that were for others too.
+  set room_ids = _room_ids || array(select unnest(room_ids) except select id from rooms where household_id = _household_id)
+  where id = _share_id and kind = 'plan' and user_id is not null and household_id = _household_id
+  returning address_hash(email) into address;
+  delete from kept_from_readers
+  where household_id = _household_id and reader = address and room_id = any (_room_ids)
+    and room_id is distinct from _blind_room_id;
+  insert into kept_from_readers
+  select _household_id, _blind_room_id, address where _blind_room_id is not null and address is not null
+  on conflict do nothing;
+  return address is not null;
 end $$;
 
 -- Ends an invitation or, when it was taken, the access it gave.

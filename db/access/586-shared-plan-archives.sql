@@ -8,13 +8,8 @@ language plpgsql as $$
 begin
   with showing as materialized (
     select plan.id as plan_id, share.*, dense_rank() over (
-      order by plan.id, room_ids, people_kept_from(share.user_id, share.household_id), case
-        when is_member(share.user_id, share.household_id)
-          or exists (
-            select from items
-            where household_id = plan.household_id and kept_from <> '{}' and share.id = any (kept_from))
-        then share.id
-      end) as alike
+      order by plan.id, room_ids, people_kept_from(share.user_id, share.household_id),
+        case when is_member(share.user_id, share.household_id) then share.id end) as alike
     from finished_plans plan
     join shares share on share.household_id = plan.household_id and share.kind = 'plan' and user_id is not null
       and case

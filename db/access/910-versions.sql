@@ -40,15 +40,16 @@ begin
   return null;
 end $$;
 
--- Whoever a person comes to be kept from loses what only tells of them. They notice nothing when that person goes.
-create function access.note_changed_exclusions() returns trigger
+-- Whoever a person comes to be kept from loses what only tells of them. Its owner finds the person marked.
+create function access.note_changed_readers() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
   perform note_change('{}', array(
-    select member_id from changed where exists (select from rooms where rooms.id = changed.room_id)));
-  if tg_op = 'INSERT' then
-    perform keep_occasions(array(select item_id from item_recipients where room_id in (select room_id from changed)));
-  end if;
+    select member.id
+    from changed
+    left join users on address_hash(email) = reader
+    join household_members member
+      on member.household_id = changed.household_id and (user_id = users.id or role = 'owner')));
   return null;
 end $$;
 
@@ -59,35 +60,30 @@ begin
     select distinct member.id
     from changed person
     join household_members member using (household_id)
-    where not exists (select from room_exclusions where room_id = person.id and member_id = member.id)));
+    where not exists (select from kept_people where room_id = person.id and user_id = member.user_id)));
   return null;
 end $$;
 
 -- Whoever sees the occasion. That somebody deleted it for themselves concerns only them.
 create function access.note_changed_occasion() returns trigger
 language plpgsql security definer set search_path = public, access as $$
-declare
-  occasion constant upcoming_occasions = coalesce(new, old);
 begin
-  if tg_op = 'UPDATE' and new.kept_from <> old.kept_from then
-    perform note_change('{}', array(
-      select id from household_members where id = any (new.kept_from) and id <> all (old.kept_from)));
-  else
-    -- Of many occasions only the first is sure to be noted. Whatever else follows from a change waits for this.
-    if exists (
-      select from running_changes
-      where transaction_id = pg_current_xact_id() and item_id is null and member_id is not null)
-    then
-      perform insist_on_time();
-    end if;
-    perform note_change('{}', array(
-      select id from household_members where household_id = occasion.household_id and id <> all (occasion.kept_from)
-      union
-      select unnest(members_who_see(array(select id from items where upcoming_occasion_id = occasion.id)))));
+  -- Of many occasions only the first is sure to be noted. Whatever else follows from a change waits for this.
+  if exists (
+    select from running_changes
+    where transaction_id = pg_current_xact_id() and item_id is null and member_id is not null)
+  then
+    perform insist_on_time();
   end if;
-  return null;
+  perform note_change('{}', case
+    when tg_op = 'UPDATE' and new.deleted_by <> old.deleted_by then my_member_ids()
+    else members_who_see_occasion(coalesce(new.id, old.id))
+  end);
+  return coalesce(new, old);
 end $$;
-create trigger note_change after insert or update or delete on upcoming_occasions
+create trigger note_change after insert or update on upcoming_occasions
+  for each row execute function access.note_changed_occasion();
+create trigger note_removed before delete on upcoming_occasions
   for each row execute function access.note_changed_occasion();
 
 -- Whoever sees the gift now. Its people may still change in this transaction, so raise_versions() asks again. That
@@ -113,7 +109,7 @@ begin
       from items item join household_members member using (household_id)
       where item.id = any (_item_ids)
       except all
-      select item_id, member_id from kept_gifts where item_id = any (_item_ids)
+      select item_id, id from kept_gifts join household_members using (user_id) where item_id = any (_item_ids)
     ) seen);
 end $$;
 
@@ -126,10 +122,10 @@ begin
   for watched, noting in values
     ('households', 'note_changed_households'), ('household_members', 'note_changed_memberships'),
     ('christmas_settings', 'note_changed_households'), ('birthday_settings', 'note_changed_households'),
-    ('room_exclusions', 'note_changed_exclusions'), ('rooms', 'note_changed_people'), ('items', 'note_changed_gifts')
+    ('kept_from_readers', 'note_changed_readers'), ('rooms', 'note_changed_people'), ('items', 'note_changed_gifts')
   loop
     foreach change in array array['insert', 'update', 'delete'] loop
-      continue when change = 'delete' and watched in ('rooms', 'items');
+      continue when change = 'delete' and watched = 'items';
       execute format('create trigger %I after %s on %I referencing %s table as changed
         for each statement execute function access.%I()',
         'note_' || change, change, watched, case change when 'delete' then 'old' else 'new' end, noting);
@@ -137,17 +133,7 @@ begin
   end loop;
 end $$;
 
--- Whom a person or a gift was kept from is known only until they go.
-create function access.note_removed_person() returns trigger
-language plpgsql security definer set search_path = public, access as $$
-begin
-  perform note_change('{}', array(
-    select id from household_members
-    where household_id = old.household_id and id not in (select member_id from room_exclusions where room_id = old.id)));
-  return old;
-end $$;
-create trigger note_removed before delete on rooms for each row execute function access.note_removed_person();
-
+-- From whom a gift was kept is known only until it goes.
 create function access.note_removed_gift() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
@@ -172,7 +158,7 @@ declare
   next_member uuid;
 begin
   perform leave_hidden_tasks(changed_gifts);
-  perform keep_occasions(changed_gifts);
+  perform note_people_of_occasions(changed_gifts);
   -- In order, so that no two transactions wait for each other.
   for next_member in
     select member_id from running_changes where transaction_id = new.transaction_id and member_id is not null

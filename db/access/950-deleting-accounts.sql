@@ -25,7 +25,6 @@ begin
   delete from link_codes where email = address;
   delete from shares where email = address;
   delete from household_members where member_email = address and user_id is null;
-  delete from past_exclusions where email = address;
   delete from newsletter_subscribers where email = address;
   delete from support_requests where email = address;
   -- A complaint is answered first, and forgotten like all others.

@@ -53,7 +53,7 @@ test('what a household asks for and saves grows with that household, not with th
   await anna.does((query) => ask(query, questions))
   await aunt.does((query) => ask(query, questions))
   // Family links open once nobody is kept from anybody.
-  await asOwner((query) => query('delete from room_exclusions where household_id = $1', [id]))
+  await asOwner((query) => query('delete from kept_from_readers where household_id = $1', [id]))
   const aboutLinks = questions.filter((question) => /shared_(list|gift)\b/.test(question))
   await anna.does((query) => ask(query, aboutLinks))
   const newcomer = await somebody()

@@ -47,7 +47,7 @@ test('whatever happens is noticed by those who may know of it, and by nobody els
     // Dad is kept from her, whatever is shared with her.
     cleo: await shareChristmas(home, { ...both, permission_level: 4 }, cleo),
     aunt: await shareChristmas(home, { ...both, permission_level: 2 }),
-    dadHimself: await shareChristmas(home, { ...both, permission_level: 4, recipient_blind_room_id: dad }),
+    dadHimself: await shareChristmas(home, { ...both, permission_level: 4, themselves: dad }),
     mumsFriend: await shareChristmas(home, { room_ids: [mum], permission_level: 3 }),
     onlooker: await shareChristmas(home, both),
     viewer,

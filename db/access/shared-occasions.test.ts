@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { expect, test } from 'vitest'
 import { somebody } from '~/tests/database'
-import { asOwner, household } from '~/tests/household'
+import { asOwner, household, keepFrom } from '~/tests/household'
 import { invite, take } from '~/tests/shares'
 
 type Person = Awaited<ReturnType<typeof somebody>>
@@ -116,9 +116,7 @@ test('somebody who is a person on the list sees nothing that is for them, by whi
   }
   const everybody = { owner_user_id: anna.id, household_id: id, kind: 'plan', room_ids: [mum, dad] }
   const [father, aunt] = await Promise.all([somebody(), somebody()])
-  // Anna says it in an invitation to one plan, which he may never take.
-  const birthdays = { ...everybody, plan_kind: 'birthdays', email: father.email }
-  await invite({ ...birthdays, recipient_blind_room_id: dad })
+  await asOwner((query) => keepFrom(query, { household: id, person: dad, reader: father.email }))
   for (const viewer of [father, aunt]) {
     await shareWith(viewer)
     await take(viewer, await invite({ ...everybody, plan_kind: 'christmas', email: viewer.email }))
@@ -147,10 +145,14 @@ test('whoever leaves the plan that says who they are, or is invited to it no mor
   const { id, anna, mum, dad, party, atParty, shareWith } = await planning()
   await anna.adds({ ...atParty, name: 'Scarf' }, [mum])
   await anna.adds({ ...atParty, name: 'Tickets' }, [mum, dad])
-  const named = { owner_user_id: anna.id, household_id: id, kind: 'plan', plan_kind: 'christmas' }
   const [taken, waiting] = [await shareWith(await somebody()), await shareWith(await somebody())]
   for (const { email } of [taken, waiting]) {
-    const token = await invite({ ...named, email, room_ids: [mum, dad], recipient_blind_room_id: dad })
+    const token = randomUUID()
+    await ask(
+      anna,
+      'share_plan($1, $2, $3, $4, $5, $6, $7, $8)',
+      ...[id, 'christmas', null, email, 'view', [mum, dad], dad, token],
+    )
     if (email === taken.email) expect(await take(taken, token)).toBe('ok')
   }
   await ask(taken, `leave_shared_plan($1, 'christmas', null)`, id)
@@ -171,25 +173,29 @@ test('the owner can put right who somebody is, but not by chance', async () => {
   const father = await shareWith(await somebody())
   const sees = async () =>
     (await ask<Shown>(father, 'shared_occasion($1)', party))?.gifts.map(({ name }) => name)
-  const invites = (himself: string | null) =>
-    ask(
-      anna,
-      'share_plan($1, $2, $3, $4, $5, $6, $7, $8)',
-      ...[id, 'christmas', null, father.email, 'view', [mum, dad], himself, randomUUID()],
-    )
-  await invites(mum)
+  const invites = async (plan: string, himself: string | null) => {
+    const token = randomUUID()
+    const share = [id, plan, null, father.email, 'view', [mum, dad], himself, token]
+    await ask(anna, 'share_plan($1, $2, $3, $4, $5, $6, $7, $8)', ...share)
+    await take(father, token)
+  }
+  await invites('christmas', mum)
   expect(await sees()).toEqual(['Pipe'])
-  await invites(dad)
-  expect(await sees()).toEqual(['Scarf'])
+  // Nobody said that he isn't her after all.
+  await invites('birthdays', null)
+  expect(await sees()).toEqual(['Pipe'])
 
   const [share] = await asOwner((query) =>
-    query<{ id: string }>(
-      `update shares set user_id = $1, granted_at = now() where kind = 'plan' and email = $2 returning id`,
-      [father.id, father.email],
-    ),
+    query<{ id: string }>(`select id from shares where plan_kind = 'christmas' and user_id = $1`, [
+      father.id,
+    ]),
   )
+  const corrects = (people: string[], himself: string | null) =>
+    ask(anna, 'set_plan_people($1, $2, $3, $4)', id, share?.id, people, himself)
+  await corrects([mum, dad], dad)
+  expect(await sees()).toEqual(['Scarf'])
   // Now the plan shows him only what is for her.
-  await ask(anna, 'set_plan_people($1, $2, $3, $4)', id, share?.id, [mum], null)
+  await corrects([mum], null)
   expect(await sees()).toEqual(['Scarf'])
 })
 
@@ -219,8 +225,16 @@ test('whoever planned here still sees nothing for people kept from them, until t
   expect(await sees()).toEqual(['Scarf'])
 
   await removes(invited?.slice(1, 37))
-  const share = [id, 'christmas', null, email, 'view', [mum, dad], null, randomUUID()]
+  const token = randomUUID()
+  const share = [id, 'christmas', null, email, 'view', [mum, dad], null, token]
   await ask(anna, 'share_plan($1, $2, $3, $4, $5, $6, $7, $8)', ...share)
+  await take(cleo, token)
+  expect(await sees()).toEqual(['Scarf'])
+  const { active } =
+    (await ask<{ active: [{ id: string }] }>(anna, `access_to_my_plan($1, 'christmas', null)`, id)) ??
+    expect.fail()
+  expect(active).toMatchObject([{ recipientBlindRoomId: dad }])
+  await ask(anna, 'set_plan_people($1, $2, $3, $4)', id, active[0].id, [mum, dad], null)
   expect(await sees()).toEqual(['Scarf', 'Pipe'])
 })
 

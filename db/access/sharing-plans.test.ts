@@ -7,7 +7,7 @@ import { shareChristmas, take } from '~/tests/shares'
 type Person = Awaited<ReturnType<typeof somebody>>
 
 interface Access {
-  active: { id: string; permissionLevel: string; roomIds: string[] }[]
+  active: { id: string; permissionLevel: string; roomIds: string[]; recipientBlindRoomId: string | null }[]
   pending: { id: string; email: string; permissionLevel: string }[]
 }
 
@@ -121,7 +121,10 @@ test('who plans along too is shown and kept from what the owner reads, in every 
     )
     return people.map(({ name }) => name)
   }
-  const reads = async () => (await accessOf(anna, id)).active.map(({ roomIds }) => roomIds)
+  const reads = async () =>
+    (await accessOf(anna, id)).active.map(({ roomIds, recipientBlindRoomId }) =>
+      roomIds.filter((person) => person !== recipientBlindRoomId),
+    )
 
   // Kept from Dad as a co-planner, but shown the plan first.
   const first = await isInvited(uncle)

@@ -1,7 +1,7 @@
 import { expect, inject, test } from 'vitest'
 import { invitationLifetime } from '~/app/core/invitation-lifetime'
 import { somebody } from '~/tests/database'
-import { asOwner, household } from '~/tests/household'
+import { asOwner, household, keepFrom } from '~/tests/household'
 import { invite, shareChristmas, take } from '~/tests/shares'
 
 /** Anna's household, whose present Christmas is that of 2026, with a party. */
@@ -79,7 +79,7 @@ test('everybody sees of a shared plan what it shows them, also after a person is
     cleo,
     aunt: await shareChristmas(home, { room_ids: [mum, dad] }),
     mumsFriend: await shareChristmas(home, { room_ids: [mum] }),
-    dadsOwn: await shareChristmas(home, { room_ids: [mum, dad], recipient_blind_room_id: dad }),
+    dadsOwn: await shareChristmas(home, { room_ids: [mum, dad], themselves: dad }),
     stranger: await somebody(),
   }
   const seen = async () => {
@@ -99,7 +99,8 @@ test('everybody sees of a shared plan what it shows them, also after a person is
   expect(await seen()).toEqual({
     anna: 'Card Pipe Scarf Tickets',
     ben: 'Card Pipe Scarf Tickets',
-    cleo: 'Card Scarf',
+    // The card may be for Dad.
+    cleo: 'Scarf',
     aunt: 'Pipe Scarf Tickets',
     mumsFriend: 'Scarf',
     dadsOwn: 'Scarf',
@@ -109,7 +110,7 @@ test('everybody sees of a shared plan what it shows them, also after a person is
   expect(await seen()).toEqual({
     anna: 'Card Scarf Tickets',
     ben: 'Card Scarf Tickets',
-    cleo: 'Card Scarf',
+    cleo: 'Scarf',
     aunt: 'Scarf Tickets',
     mumsFriend: 'Scarf',
     dadsOwn: 'Scarf',
@@ -146,13 +147,7 @@ test('whoever joins a household finds what was decided for them before', async (
   await anna.adds({ name: 'Tickets' }, [mum, dad])
   const newcomer = await somebody()
   const member_id = await invitedMember(id, newcomer.email)
-  await asOwner((query) =>
-    query('insert into room_exclusions (household_id, room_id, member_id) values ($1, $2, $3)', [
-      id,
-      dad,
-      member_id,
-    ]),
-  )
+  await asOwner((query) => keepFrom(query, { household: id, person: dad, reader: newcomer.email }))
   const token = await invite({ ...ofHome, kind: 'household', member_id, email: newcomer.email })
   const sees = async () =>
     (

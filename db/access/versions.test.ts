@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { expect, inject, test } from 'vitest'
 import { somebody } from '~/tests/database'
-import { asOwner, household, type Planner } from '~/tests/household'
+import { asOwner, household, keepFrom, type Planner } from '~/tests/household'
 
 const versionFor = (planner: Planner, id: string) =>
   planner.calls<string | null>('get_planning_change_version', { _household_id: id })
@@ -54,10 +54,9 @@ test("a household's number moves for those who see what changed, and for nobody 
   expect(await change('delete from items where household_id = $1', id)).toEqual(all)
   await anna.adds({}, [mum, dad])
   expect(await change('delete from rooms where id = $1', dad)).toEqual(['anna', 'ben'])
-  const exclusion = `insert into room_exclusions (household_id, room_id, member_id)
-    select household_id, $1, id from household_members where user_id = $2`
-  expect(await change(exclusion, mum, cleo.id)).toEqual(['cleo'])
-  expect(await change('delete from room_exclusions where room_id = $1', mum)).toEqual(['cleo'])
+  const hides = () => asOwner((query) => keepFrom(query, { household: id, person: mum, reader: cleo.email }))
+  expect(await notice(hides)).toEqual(['cleo'])
+  expect(await change('delete from kept_from_readers where room_id = $1', mum)).toEqual(['cleo'])
   expect(await notice(() => asOwner((query) => query('select from items')))).toEqual([])
 })
 

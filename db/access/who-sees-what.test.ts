@@ -98,7 +98,7 @@ test('a shared plan tells each level what it is for, and nobody about gifts they
     viewer: await shareChristmas(home, both),
     shopper: await shareChristmas(home, { ...both, permission_level: 2 }),
     editor: await shareChristmas(home, { ...both, permission_level: 3 }),
-    dad: await shareChristmas(home, { ...both, permission_level: 4, recipient_blind_room_id: dad }),
+    dad: await shareChristmas(home, { ...both, permission_level: 4, themselves: dad }),
     barred: await shareChristmas(home, { ...both, permission_level: 4 }, home.cleo),
     stranger: await somebody(),
   }

@@ -9,25 +9,11 @@ begin
   if not found then
     perform refuse('not_the_owner');
   end if;
-  -- People before what is decided about them, as when one of them is deleted.
-  perform from rooms where household_id = _household_id order by id for key share;
   -- What gives them access first, as whoever takes their link or acts on a share does.
   select * into gone from household_members where id = _member_id;
   perform from shares
   where household_id = _household_id and (member_id = gone.id or user_id = gone.user_id or email = gone.member_email)
   order by id for update;
-  insert into past_exclusions (household_id, room_id, email)
-  select household_id, room_id, member_email
-  from room_exclusions
-  join household_members member using (household_id)
-  where member.id = member_id and member_id = _member_id and household_id = _household_id and member_email is not null
-  on conflict do nothing;
-  -- With nobody left to hide them from, links to their gifts would open again, for whoever was kept from them too.
-  update shared_lists set active = false
-  where household_id = _household_id and exists (
-    select from room_exclusions exclusion
-    join item_recipients recipient on recipient.room_id = exclusion.room_id
-    where member_id = _member_id and item_id = any (item_ids));
   delete from household_members where id = _member_id and household_id = _household_id and role <> 'owner'
   returning * into gone;
   if not found then
@@ -45,7 +31,7 @@ returns table (
 language sql stable security definer set search_path = public, access as $$
   select member.id, member.member_email, member.role, member.status,
     member.user_id is not distinct from current_user_id(),
-    not exists (select from room_exclusions where room_id = _room_id and member_id = member.id)
+    not exists (select from kept_from_readers where room_id = _room_id and reader = address_hash(member_email))
   from rooms person
   join household_members member using (household_id)
   where person.id = _room_id and household_id in (select my_own_household_ids())
@@ -57,19 +43,20 @@ language plpgsql security definer set search_path = public, access as $$
 declare
   household constant uuid = (
     select household_id from rooms where id = _room_id and household_id in (select my_own_household_ids()));
+  email text;
 begin
   if household is null then
     perform refuse('not_the_owner');
   end if;
   -- Held, so that nobody hands them a task meanwhile.
-  perform from household_members where id = _member_id and household_id = household and role <> 'owner' for update;
+  select member_email into email
+  from household_members where id = _member_id and household_id = household and role <> 'owner' for update;
   if not found then
     perform refuse('not_a_co_planner');
   end if;
   if _can_view then
-    delete from room_exclusions where room_id = _room_id and member_id = _member_id;
+    delete from kept_from_readers where household_id = household and room_id = _room_id and reader = address_hash(email);
   else
-    insert into room_exclusions (household_id, room_id, member_id) values (household, _room_id, _member_id)
-    on conflict do nothing;
+    insert into kept_from_readers values (household, _room_id, address_hash(email)) on conflict do nothing;
   end if;
 end $$;

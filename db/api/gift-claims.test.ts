@@ -79,9 +79,8 @@ test.each([
   ['is deleted', 'delete from items where id = $1'],
   [
     'is kept from its buyer',
-    `insert into room_exclusions (household_id, room_id, member_id)
-    select household_id, room_id, member.id from item_recipients join household_members member using (household_id)
-    where item_id = $1 and user_id = $2`,
+    `insert into kept_from_readers
+    select household_id, room_id, address_hash(email) from item_recipients, users where item_id = $1 and id = $2`,
   ],
   ['loses its buyer', 'delete from household_members where user_id = $2 and $1::uuid is not null'],
 ])('a claim ends when its gift %s, whoever sees to it', async (_event, event) => {

@@ -14,7 +14,7 @@ async function sharedChristmas() {
   )
   const add = (person: string) => anna.adds({ occasion_year: 2026, status: 'need_to_get' }, [person])
   const join = (permission_level: number, blind?: string) =>
-    shareChristmas(home, { room_ids: [mum, dad], permission_level, recipient_blind_room_id: blind })
+    shareChristmas(home, { room_ids: [mum, dad], permission_level, themselves: blind })
   return {
     ...home,
     scarf: await add(mum),

@@ -9,7 +9,7 @@ const keptHere = {
     ...['sign_ins', 'known_devices', 'link_codes', 'app_requests', 'provider_visits', 'attempts'],
     ...['newsletter_links', 'ended_sign_ins'],
   ],
-  'would spoil a surprise': ['wishlist_claims', 'room_exclusions', 'past_exclusions'],
+  'would spoil a surprise': ['wishlist_claims', 'kept_from_readers', 'people_of_occasions'],
   'links to a household, which open it for everybody': ['shared_lists', 'link_purchases'],
   'files, which the gifts have on their pages': ['gift_files'],
   'told as part of something else': ['users', 'profiles', 'households', 'item_recipients', 'finished_gifts'],

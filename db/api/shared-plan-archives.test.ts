@@ -31,7 +31,7 @@ test('a Christmas stays as it was shared when it ended, without what its reader 
   const both = { room_ids: [mum, dad] }
   const [aunt, father] = [
     await shareChristmas(home, { ...both, permission_level: 2 }),
-    await shareChristmas(home, { ...both, permission_level: 3, recipient_blind_room_id: dad }),
+    await shareChristmas(home, { ...both, permission_level: 3, themselves: dad }),
   ]
   const add = (name: string, people: string[], price: number) =>
     anna.adds({ name, price, occasion_year: 2099, status: 'need_to_get' }, people)

@@ -16,7 +16,7 @@ async function sharedChristmas() {
   const add = (name: string, person: string) =>
     anna.adds({ name, price: 20, occasion_year: 2026, status: 'need_to_get' }, [person])
   const join = (permission_level: number, blind?: string) =>
-    shareChristmas(home, { room_ids: [mum, dad], permission_level, recipient_blind_room_id: blind })
+    shareChristmas(home, { room_ids: [mum, dad], permission_level, themselves: blind })
   return {
     ...home,
     scarf: await add('Scarf', mum),

@@ -245,7 +245,7 @@ test('every column of what is restored comes back, or is known to be made anew',
     items: [
       ...['private_owner_user_id', 'purchased_through_link'],
       // Gifts of other occasions are in no backup, and claims and co-planners stay behind.
-      ...['upcoming_occasion_id', 'wishlist_item_id', 'kept_from'],
+      ...['upcoming_occasion_id', 'wishlist_item_id', 'once_for', 'added_by_user_id'],
     ],
     birthday_plans: ['created_at'],
     tradition_occurrences: ['completed_by_user_id'],

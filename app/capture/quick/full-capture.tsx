@@ -1,6 +1,7 @@
 import { Camera, Gift, Image, Link as LinkIcon, PencilLine, ScanSearch } from 'lucide-react'
 import { type ReactNode, useId } from 'react'
 import { GIFT_TYPE_OPTIONS } from '~/app/planning/gifts/gift-type'
+import { nameToChoose } from '~/app/planning/people/person'
 import { GIFT_PHOTO_ACCEPT } from '~/app/planning/photos/photo-file'
 import type { ItemStatus } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
@@ -226,13 +227,13 @@ function WhoAndWhen({ capture }: CaptureProps) {
           >
             Decide later
           </Chip>
-          {people.map(({ id, name }) => (
+          {people.map((person) => (
             <Chip
-              key={id}
-              chosen={form.roomIds.includes(id)}
-              onClick={() => change((form) => choosePerson(form, id))}
+              key={person.id}
+              chosen={form.roomIds.includes(person.id)}
+              onClick={() => change((form) => choosePerson(form, person.id))}
             >
-              {name}
+              {nameToChoose(person)}
             </Chip>
           ))}
         </div>

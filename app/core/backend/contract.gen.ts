@@ -273,6 +273,7 @@ export interface Views {
     id: string
     inspiration_image: string
     interests: string
+    is_kept_secret: boolean
     likes: string
     name: string
     notes: string

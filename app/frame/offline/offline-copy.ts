@@ -14,7 +14,9 @@ import {
   writeOfflinePlanningSnapshot,
 } from '~/app/planning/offline/offline-snapshot'
 import { removeOfflineCopiesOfOthers } from '~/app/planning/offline/remove-snapshot'
+import { isSomebodyGone } from '~/app/planning/people/read-people'
 import { planningQueryKeys } from '~/app/planning/planning-query-keys'
+import type { Room } from '~/app/planning/records'
 
 export const SNAPSHOT_WRITE_DELAY_MS = 250
 
@@ -108,12 +110,18 @@ const collectCachedQueryResults = (queryClient: QueryClient) =>
     .filter(({ state }) => state.data !== undefined)
     .map(({ queryKey, state }) => ({ queryKey, data: state.data, updatedAt: state.dataUpdatedAt }))
 
-/** What came from the copy and was not read again goes back into it, as old as it was. */
+/** What came from the copy and was not read again goes back into it, as old as it was, while everybody is still there. */
 function withCopied(shown: CachedQuery[], copy: OfflinePlanningSnapshot | null) {
   const space = shown.find(({ queryKey }) => hashKey(queryKey) === hashKey(planningQueryKeys.space))
-  const isSameHousehold = copy?.householdId === getPlanningSpaceHouseholdId(space?.data)
+  const householdId = getPlanningSpaceHouseholdId(space?.data)
+  const peopleIn = (queries: CachedQuery[]) =>
+    queries.find(({ queryKey }) => hashKey(queryKey) === hashKey(planningQueryKeys.rooms(householdId)))
+      ?.data as Room[] | undefined
+  const people = peopleIn(shown)
+  const isStillGood =
+    copy?.householdId === householdId && !(people && isSomebodyGone(peopleIn(copy.queries) ?? [], people))
   const copied = new Map(
-    (isSameHousehold && copy?.queries.map((query) => [hashKey(query.queryKey), query])) || [],
+    (isStillGood && copy?.queries.map((query) => [hashKey(query.queryKey), query])) || [],
   )
   return {
     shown: shown.map((query) => {

@@ -1,8 +1,8 @@
 import type { ComponentProps } from 'react'
 import { Select } from '~/app/ui/fields/select'
-import type { Room } from '../records'
+import { type Choosable, nameToChoose } from './person'
 
-type People = readonly Pick<Room, 'id' | 'name'>[]
+type People = readonly Choosable[]
 
 interface PersonSelectProps extends Omit<ComponentProps<typeof Select>, 'value' | 'onChange' | 'children'> {
   people: People
@@ -27,8 +27,8 @@ export function PersonSelect({ people, value = '', onChoose, placeholder, ...pro
 
 /** The people in a select that offers something else, too. */
 export const PersonOptions = ({ people }: { people: People }) =>
-  people.map(({ id, name }) => (
-    <option key={id} value={id}>
-      {name}
+  people.map((person) => (
+    <option key={person.id} value={person.id}>
+      {nameToChoose(person)}
     </option>
   ))

@@ -2,12 +2,13 @@ import { useId } from 'react'
 import { Chip } from '~/app/ui/choices/chip'
 import { ChoiceRow, ChoiceRows } from '~/app/ui/choices/choice-rows'
 import { FieldGroup } from '~/app/ui/fields/field-group'
+import { type Choosable, nameToChoose } from '../people/person'
 import type { RecipientMode } from '../people/recipient-selection'
 import type { PlanningMode } from '../plans/planning-mode'
 import type { Room } from '../records'
 
 interface GiftRecipientPickerProps {
-  rooms: readonly Pick<Room, 'id' | 'name'>[]
+  rooms: readonly Choosable[]
   roomIds: readonly string[]
   occasion: PlanningMode
   giftType: string
@@ -58,7 +59,7 @@ export function GiftRecipientPicker(props: GiftRecipientPickerProps) {
 }
 
 interface PeopleChipsProps {
-  people: readonly Pick<Room, 'id' | 'name'>[]
+  people: readonly Choosable[]
   chosen: readonly string[]
   disabled?: boolean
   onToggle: (personId: string) => void
@@ -67,9 +68,14 @@ interface PeopleChipsProps {
 export function PeopleChips({ people, chosen, disabled, onToggle }: PeopleChipsProps) {
   return (
     <div className="flex flex-wrap gap-2">
-      {people.map(({ id, name }) => (
-        <Chip key={id} chosen={chosen.includes(id)} disabled={disabled} onClick={() => onToggle(id)}>
-          {name}
+      {people.map((person) => (
+        <Chip
+          key={person.id}
+          chosen={chosen.includes(person.id)}
+          disabled={disabled}
+          onClick={() => onToggle(person.id)}
+        >
+          {nameToChoose(person)}
         </Chip>
       ))}
     </div>

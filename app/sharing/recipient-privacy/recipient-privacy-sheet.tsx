@@ -2,6 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { Eye, EyeOff, Lock } from 'lucide-react'
 import { useState } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { roomsQueryOptions } from '~/app/planning/people/read-people'
 import type { Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
 import { Switch } from '~/app/ui/choices/switch'
@@ -122,7 +123,11 @@ function usePrivacyOf(person: Room) {
   const linksQuery = openFamilyLinksQuery(person.household_id)
   const links = useQuery(linksQuery)
   const refresh = () =>
-    Promise.all([query, linksQuery].map(({ queryKey }) => queryClient.invalidateQueries({ queryKey })))
+    Promise.all(
+      [query, linksQuery, roomsQueryOptions(person.household_id)].map(({ queryKey }) =>
+        queryClient.invalidateQueries({ queryKey }),
+      ),
+    )
   const [changing, setChanging] = useState<string | null>(null)
 
   async function allow(member: RecipientVisibility, canView: boolean) {

@@ -1,5 +1,6 @@
 import { TriangleAlert } from 'lucide-react'
 import { type ReactNode, useId } from 'react'
+import { nameToChoose } from '~/app/planning/people/person'
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { Chip } from '~/app/ui/choices/chip'
 import { FormField } from '~/app/ui/fields/form-field'
@@ -41,14 +42,14 @@ export function AccessFields({ choice, onChange, people, themselves, warning }: 
           People included
         </p>
         <div className="flex flex-wrap gap-2">
-          {people.map(({ id, name }) => (
+          {people.map((person) => (
             <Chip
-              key={id}
+              key={person.id}
               role="checkbox"
-              chosen={choice.roomIds.includes(id)}
-              onClick={() => onChange(withPersonToggled(choice, id))}
+              chosen={choice.roomIds.includes(person.id)}
+              onClick={() => onChange(withPersonToggled(choice, person.id))}
             >
-              {name}
+              {nameToChoose(person)}
             </Chip>
           ))}
         </div>
@@ -59,9 +60,9 @@ export function AccessFields({ choice, onChange, people, themselves, warning }: 
           onChange={({ target }) => onChange({ ...choice, recipientBlindRoomId: target.value || null })}
         >
           <option value="">{themselves.no}</option>
-          {included.map(({ id, name }) => (
-            <option key={id} value={id}>
-              {themselves.yes(name)}
+          {included.map((person) => (
+            <option key={person.id} value={person.id}>
+              {themselves.yes(nameToChoose(person))}
             </option>
           ))}
         </Select>

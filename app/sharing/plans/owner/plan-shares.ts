@@ -6,6 +6,7 @@ import type { PlanAddress, PlanPermission } from '../plan-address'
 export interface PlanSharePerson {
   id: string
   name: string
+  is_kept_secret: boolean
 }
 
 /** What a share lets somebody do, and whose gifts it shows them. */
