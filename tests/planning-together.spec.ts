@@ -186,13 +186,13 @@ test("whoever was invited meets the family's plan on every device, over a bad li
   await openPage(chat, '/christmas')
   await expect(onTheList(chat, 'Nan')).toBeVisible()
 
-  // With a list of one's own as well, pages say which is open.
+  // Pages say which list is open, although one's own is still empty.
   await button(phone, 'My Christmas Your own list Switch').click()
   await expect(phone.getByRole('dialog', { name: /^Start with one person/ })).toBeVisible()
   await phone.keyboard.press('Escape')
   await whichList.getByRole('button', { name: `Open ${annasAddress}’s list` }).click()
   await expect(onTheList(phone, 'Nan')).toBeVisible()
-  await expect(whichList).toBeHidden()
+  await expect(whichList).toContainText(`${annasAddress}’s list is open`)
 })
 
 test('a page that was left open finds the plan, and whoever is removed reads so on any device', async ({

@@ -20,29 +20,34 @@ begin
   end if;
   return query
     with recursive years as (
-      select id as asked, 0 as ago, party from upcoming_occasions party where id = any (_ids)
+      select id as asked, 0 as ago, party.*
+      from upcoming_occasions party where id = any (_ids)
       union all
-      select asked, ago + 1, before
-      from years join upcoming_occasions before on before.id = (party).previous_occasion_id
+      select asked, ago + 1, before.*
+      from years join upcoming_occasions before on before.id = years.previous_occasion_id
+    ), gifts as materialized (
+      select id, upcoming_occasion_id from items
+      where upcoming_occasion_id = any (array(select id from years)) and not is_extra_expense
+    ), seen as materialized (
+      select upcoming_occasion_id from gifts
+      where id not in (
+        select item_id from kept_gifts where user_id = _reader and item_id = any (array(select id from gifts)))
     )
     select asked
     from (
       select distinct on (asked) asked, is_kept
-      from years
+      from years party
       cross join lateral (
         select case
+          when id in (select upcoming_occasion_id from seen) then false
+          when deleted_by && members then true
+          when added_by_user_id = _reader then false
           when exists (
-            select from items
-            where upcoming_occasion_id = (party).id and not is_extra_expense
-              and id not in (select item_id from kept_gifts where user_id = _reader)) then false
-          when (party).deleted_by && members then true
-          when (party).added_by_user_id = _reader then false
-          when exists (
-            select from people_of_occasions
-            where occasion_id = (party).id and (
+            select from people_of_occasions past
+            where occasion_id = party.id and (
               room_id = any (people)
-              or room_id is null and added_by_user_id is distinct from _reader
-                and (party).household_id = any (households))) then true
+              or room_id is null and past.added_by_user_id is distinct from _reader
+                and household_id = any (households))) then true
         end as is_kept) said
       where is_kept is not null
       order by asked, ago) latest

@@ -9,7 +9,7 @@ test('readers of a shared plan are told of every change in it, and of nothing el
   const both = { room_ids: [mum, dad], permission_level: 2 }
   const readers = {
     aunt: await shareChristmas(home, both),
-    dadHimself: await shareChristmas(home, { ...both, recipient_blind_room_id: dad }),
+    dadHimself: await shareChristmas(home, { ...both, themselves: dad }),
     mumsFriend: await shareChristmas(home, { room_ids: [mum], permission_level: 2 }),
   }
   const { aunt } = readers

@@ -95,6 +95,10 @@ const Consequences = () => (
         Secret Santa draw that you are in ends for everybody.
       </p>
       <p>
+        Should you come back, surprises that others keep from you stay surprises. For that we may keep a code
+        made from your email address, but not the address.
+      </p>
+      <p>
         Account-specific planning caches on this device are cleared when deletion finishes. This is different
         from signing out, deleting one gift or Person, or removing a collaborator.
       </p>

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { keptSignIn } from '~/app/core/backend/kept-sign-in'
 import { MS_PER_DAY } from '~/app/core/calendar/local-date'
 import { readOfflinePlanningSnapshot } from '~/app/planning/offline/offline-snapshot'
-import { gift, guest } from '~/tests/examples'
+import { gift, guest, person } from '~/tests/examples'
 import { fakeStorage } from '~/tests/fake-storage'
 import {
   keepOfflineCopy,
@@ -107,6 +107,36 @@ test('on a weak signal the first answer leaves the rest of the copy as it was', 
   queryClient.setQueryData(space, { household: { id: 'household' } }, { updatedAt: savedAt + 60_000 })
   await vi.advanceTimersByTimeAsync(SNAPSHOT_WRITE_DELAY_MS)
   expect(copied()).toContainEqual([items, savedAt])
+})
+
+test('what was read before somebody came to be hidden leaves the copy', async () => {
+  const copied = await keepCopy()
+  const rooms = ['planning', 'rooms', 'household']
+  copied.setQueryData(rooms, [person({ id: 'eve' }), person({ id: 'nan' })])
+  await vi.advanceTimersByTimeAsync(SNAPSHOT_WRITE_DELAY_MS)
+  stop()
+  vi.advanceTimersByTime(1000)
+  const queryClient = new QueryClient()
+  stop = keepOfflineCopy(queryClient, 'anna', readOfflinePlanningSnapshot('anna'))
+  const kinds = () => readOfflinePlanningSnapshot('anna')?.queries.map(({ queryKey }) => queryKey[1])
+  for (const [people, left] of [
+    [
+      ['nan', 'eve', 'new'],
+      [undefined, 'rooms', 'items'],
+    ],
+    [
+      ['nan', 'new'],
+      [undefined, 'rooms'],
+    ],
+  ] as const) {
+    queryClient.setQueryData(space, { household: { id: 'household' } })
+    queryClient.setQueryData(
+      rooms,
+      people.map((id) => person({ id })),
+    )
+    await vi.advanceTimersByTimeAsync(SNAPSHOT_WRITE_DELAY_MS)
+    expect(kinds()).toEqual(left)
+  }
 })
 
 test('newer data on screen stays, and a copy that is too old goes', async () => {

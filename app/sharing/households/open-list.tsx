@@ -5,13 +5,15 @@ import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { Button } from '~/app/ui/button'
 import { useOpeningList } from './use-opening-list'
 
-/** Tells somebody with several lists which of them they see, and leads to the others. */
+/** Tells somebody with several lists, or in that of others, which of them they see, and leads to the others. */
 export function OpenList() {
   const { data: space } = useQuery(planningSpaceQuery)
   const { opening, open } = useOpeningList()
   const seen = space?.spaces.find(({ household_id }) => household_id === space.household.id)
-  const others = space?.spaces.filter((other) => other !== seen && other.holds !== 'nothing') ?? []
-  if (!seen || others.length === 0) return null
+  const isOwn = seen?.member_role === 'owner'
+  const others =
+    space?.spaces.filter((other) => other !== seen && (!isOwn || other.holds !== 'nothing')) ?? []
+  if (!seen || (isOwn && others.length === 0)) return null
   const named = [seen, ...others]
   // It says when it was started. Were the others to say so too, they would fill a phone.
   const hasNamesake = !!startAmongNamesakes(seen, named)
