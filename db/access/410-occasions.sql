@@ -1,8 +1,3 @@
-create function access.my_member_ids() returns uuid[]
-language sql stable security definer set search_path = public, access as $$
-  select array(select id from household_members where user_id = current_user_id())
-$$;
-
 -- Which of these occasions are kept from somebody, as kept_people says. One without gifts yet is as kept as last year's.
 -- Whoever deleted one, seeing none of the gifts for which it stays, doesn't have it until they see one.
 create function access.occasions_kept_from(_reader uuid, _ids uuid[]) returns setof uuid
@@ -12,10 +7,7 @@ declare
   households constant uuid[] = array(select household_id from kept_people where user_id = _reader);
   members constant uuid[] = array(select id from household_members where user_id = _reader);
 begin
-  if people = '{}' and not exists (
-    select from household_members member join upcoming_occasions using (household_id)
-    where user_id = _reader and deleted_by <> '{}' and member.id = any (deleted_by))
-  then
+  if people = '{}' and not exists (select from upcoming_occasions where deleted_by && members) then
     return;
   end if;
   return query
@@ -135,7 +127,8 @@ begin
   end if;
   if exists (select from items where upcoming_occasion_id = old.id) then
     update upcoming_occasions
-    set deleted_by = deleted_by || my_member_ids(), added_by_user_id = nullif(added_by_user_id, current_user_id())
+    set deleted_by = deleted_by || array(select id from household_members where user_id = current_user_id()),
+      added_by_user_id = nullif(added_by_user_id, current_user_id())
     where id = old.id;
   else
     delete from upcoming_occasions where id = old.id;

@@ -34,13 +34,3 @@ begin
     where item_id = any (_item_ids) and not is_member(assignee_user_id, household_id)
   ) holder;
 end $$;
-
-create function access.leave_tasks_for_kept_person() returns trigger
-language plpgsql security definer set search_path = public, access as $$
-begin
-  perform leave_hidden_tasks(array(select item_id from item_responsibilities where household_id = new.household_id));
-  return null;
-end $$;
-
-create trigger leave_tasks after insert on kept_from_readers
-  for each row execute function access.leave_tasks_for_kept_person();

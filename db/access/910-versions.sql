@@ -40,10 +40,12 @@ begin
   return null;
 end $$;
 
--- Whoever a person comes to be kept from loses what only tells of them. Its owner finds the person marked.
+-- Whoever a person comes to be kept from loses what tells of them, and their tasks. The owner finds that person marked.
 create function access.note_changed_readers() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
+  perform leave_hidden_tasks(array(
+    select item_id from item_responsibilities where household_id in (select household_id from changed)));
   perform note_change('{}', array(
     select member.id
     from changed
@@ -76,7 +78,8 @@ begin
     perform insist_on_time();
   end if;
   perform note_change('{}', case
-    when tg_op = 'UPDATE' and new.deleted_by <> old.deleted_by then my_member_ids()
+    when tg_op = 'UPDATE' and new.deleted_by <> old.deleted_by then
+      array(select unnest(new.deleted_by) except select unnest(old.deleted_by))
     else members_who_see_occasion(coalesce(new.id, old.id))
   end);
   return coalesce(new, old);

@@ -156,6 +156,14 @@ test('whatever happens is noticed by those who may know of it, and by nobody els
       },
     ],
     [
+      'ideas that may be for anybody, one of them for his party',
+      ['anna', 'ben'],
+      async () => {
+        await adds(randomUUID(), [])
+        await adds(randomUUID(), [], { occasion: 'custom', upcoming_occasion_id: party })
+      },
+    ],
+    [
       "Dad's next birthday, what he was given for the last one, and a tradition",
       ['anna', 'ben'],
       async () => {

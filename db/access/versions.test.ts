@@ -55,8 +55,9 @@ test("a household's number moves for those who see what changed, and for nobody 
   await anna.adds({}, [mum, dad])
   expect(await change('delete from rooms where id = $1', dad)).toEqual(['anna', 'ben'])
   const hides = () => asOwner((query) => keepFrom(query, { household: id, person: mum, reader: cleo.email }))
-  expect(await notice(hides)).toEqual(['cleo'])
-  expect(await change('delete from kept_from_readers where room_id = $1', mum)).toEqual(['cleo'])
+  // Anna finds her marked from then on.
+  expect(await notice(hides)).toEqual(['anna', 'cleo'])
+  expect(await change('delete from kept_from_readers where room_id = $1', mum)).toEqual(['anna', 'cleo'])
   expect(await notice(() => asOwner((query) => query('select from items')))).toEqual([])
 })
 

@@ -169,6 +169,26 @@ test('a shared plan tells each level what it is for, and nobody about gifts they
   expect(hears('"assignee_user_id"')).toEqual(shoppers)
 })
 
+test('a gift for nobody yet may be for anybody, so whoever has somebody kept from them sees their own', async () => {
+  const { anna, ben, cleo, mum, dad } = await household()
+  await anna.adds({ name: 'Espresso machine' })
+  await anna.adds({ name: 'Wrapping paper', is_extra_expense: true })
+  const mug = await cleo.adds({ name: 'Mug' })
+  const names = async (planner: typeof anna) => (await planner.gifts()).map(({ name }) => name).sort()
+  const all = ['Espresso machine', 'Mug', 'Wrapping paper']
+  expect([await names(anna), await names(ben), await names(cleo)]).toEqual([all, all, all.slice(1)])
+  const hers = await anna.changes(await anna.sees(mug.id), {}, [dad])
+  expect(await names(cleo)).toEqual(['Wrapping paper'])
+  await anna.changes(hers, {}, [mum])
+  expect(await names(cleo)).toEqual(all.slice(1))
+  // The page behind a mailed link tells nobody of what is kept from them either.
+  await ben.adds({ name: 'Album', private: true }, [mum])
+  const [short] = await asOwner((query) =>
+    query<{ told: object }>('select access.list_in_short($1) as told', [anna.id]),
+  )
+  expect(short?.told).toMatchObject({ gifts: 2 })
+})
+
 test('people are added only by those who plan in the household', async () => {
   const { id, as } = await plan()
   const adds = (who: Caller) =>

@@ -9,7 +9,7 @@ language sql stable as $$
     'birthday_settings', (
       select to_json(settings) from api.birthday_settings settings where household_id = _household_id),
     'rooms', (
-      select coalesce(json_agg(person order by sort_order, created_at, id), '[]')
+      select coalesce(json_agg(to_jsonb(person) - 'is_kept_secret' order by sort_order, created_at, id), '[]')
       from api.rooms person where household_id = _household_id),
     'items', (
       select coalesce(json_agg(

@@ -200,6 +200,23 @@ test('an occasion is kept from whoever may see none of its gifts, but for the on
   await asOwner((query) => query('delete from items where upcoming_occasion_id = $1', [party]))
   expect(await sees(cleo)).toEqual(['Picnic', 'Wedding'])
 
+  // Nor that what she saw in it has moved. An expense is no gift, and what she adds is hers to see.
+  await asOwner((query) =>
+    query(
+      `update items set upcoming_occasion_id = null
+       where upcoming_occasion_id = $1 and exists (select from item_recipients where item_id = id and room_id = $2)`,
+      [others, mum],
+    ),
+  )
+  expect(await sees(cleo)).toEqual(['Picnic'])
+  await anna.adds({ occasion: 'custom', upcoming_occasion_id: others, is_extra_expense: true })
+  const unsaid = await add(anna, id, { name: 'Outing' })
+  await anna.adds({ occasion: 'custom', upcoming_occasion_id: unsaid })
+  expect(await sees(cleo)).toEqual(['Picnic'])
+  await cleo.adds({ occasion: 'custom', upcoming_occasion_id: herOwn })
+  await into(others, mum)
+  expect(await sees(cleo)).toEqual(['Picnic', 'Wedding'])
+
   // From now on Mum is kept from Ben.
   const [member] = await asOwner((query) =>
     query<{ id: string }>('select id from household_members where household_id = $1 and user_id = $2', [
@@ -223,6 +240,18 @@ test('an occasion is kept from whoever may see none of its gifts, but for the on
   await asOwner((query) => query('delete from items where upcoming_occasion_id = $1', [brunch]))
   await cleo.adds({ occasion: 'custom', upcoming_occasion_id: brunch, private: true })
   expect(await sees(anna)).toContain('Brunch')
+})
+
+test('next year’s occasion is there for whoever saw gifts at the last one', async () => {
+  const { id, anna, cleo, mum, dad } = await household()
+  const yearly = { occasion_date: '2024-03-10', recurrence_rule: 'annual_fixed' }
+  const hunt = await add(anna, id, { name: 'Egg hunt', ...yearly })
+  for (const person of [dad, mum])
+    await anna.adds({ occasion: 'custom', upcoming_occasion_id: hunt }, [person])
+  await untouchedSince(id, '2024-03-01')
+  await finishPlans('2024-03-11T12:00Z')
+  const [last = '', next = ''] = await seenBy(cleo, id)
+  expect([last, next]).toEqual(['Egg hunt 2024-03-10 over', expect.stringMatching(/^Egg hunt 20\d\d/)])
 })
 
 test('a gift joins an occasion that is still to come, and is listed for whoever may see it', async () => {

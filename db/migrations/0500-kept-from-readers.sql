@@ -40,6 +40,7 @@ join (
   from household_members member left join users on users.id = user_id
   union all
   select share.id, coalesce(users.email, share.email) from shares share left join users on users.id = user_id
+  where recipient_blind_room_id is not null
 ) reader on reader.id = any (kept_from)
 where email is not null
 on conflict do nothing;
@@ -81,7 +82,7 @@ alter table upcoming_occasions add column deleted_by uuid[] not null default '{}
 update upcoming_occasions set deleted_by = array(
   select unnest(kept_from) except select member_id from room_exclusions)
 where kept_from <> '{}';
-create index on upcoming_occasions (household_id) where deleted_by <> '{}';
+create index on upcoming_occasions using gin (deleted_by);
 
 alter table upcoming_occasions drop column kept_from;
 alter table items drop column kept_from;
