@@ -48,7 +48,7 @@ const mum = person({
 test('saving a person without a change keeps all that is known of them', () => {
   const { id, household_id, sort_order, archived, deletion_pending, deleted_at, delete_after, ...profile } =
     mum
-  const { created_at, updated_at, ...columns } = profile
+  const { created_at, updated_at, is_kept_secret, ...columns } = profile
   expect(personFormValues(personFormEntries(mum), mum)).toEqual(columns)
 })
 
