@@ -115,6 +115,7 @@ export const event = (about: Partial<MyEventView> = {}): MyEventView => ({
   eventStatus: 'interested',
   priority: 'interested',
   repeatsEveryYear: false,
+  hasNextYear: false,
   totalTicketPence: null,
   ticketLineCount: 0,
   ticketLineId: null,

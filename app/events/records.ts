@@ -109,6 +109,8 @@ export interface MyEventView {
   eventStatus: EventStatus
   priority: EventPriority
   repeatsEveryYear: boolean
+  /** There is an event of the next year already. */
+  hasNextYear: boolean
   /** Null while any price is unknown. */
   totalTicketPence: number | null
   ticketLineCount: number

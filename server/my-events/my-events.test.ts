@@ -162,6 +162,12 @@ test('yearly events come into the new year once, whatever the number of devices'
   const created = await Promise.all([ensureCurrentYearOccurrences(2028), ensureCurrentYearOccurrences(2028)])
   expect(created[0] + created[1]).toBe(250)
   expect(await ensureCurrentYearOccurrences(2028)).toBe(0)
+  const panto = await plans({ name: 'Panto', eventDate: '2028-01-03', repeatsEveryYear: true })
+  expect(panto.hasNextYear).toBe(false)
+  expect(await ensureCurrentYearOccurrences(2028, '2028-10-02')).toBe(0)
+  expect(await ensureCurrentYearOccurrences(2028, '2028-10-03')).toBe(1)
+  expect(await sees(panto.id)).toMatchObject({ hasNextYear: true })
+
   const { events } = await loadMyEvents()
   expect(
     events.filter((event) => event.seriesId === concert.seriesId && event.occurrenceYear === 2028),

@@ -33,14 +33,16 @@ export function AnnualEventActions({ event, onPrepare, onSkip }: AnnualEventActi
   return (
     <>
       <div ref={buttons} className="ticket-actions ticket-years">
-        <Button
-          variant="ghost"
-          aria-describedby={nameIdOf(event)}
-          aria-expanded={asked === 'prepare'}
-          onClick={() => ask('prepare')}
-        >
-          Prepare {year + 1}
-        </Button>
+        {!event.hasNextYear && (
+          <Button
+            variant="ghost"
+            aria-describedby={nameIdOf(event)}
+            aria-expanded={asked === 'prepare'}
+            onClick={() => ask('prepare')}
+          >
+            Prepare {year + 1}
+          </Button>
+        )}
         {event.bookingStatus === 'unbooked' && event.eventStatus !== 'skipped' && (
           <Button
             variant="ghost"

@@ -1,5 +1,7 @@
 import { insertRows, readRows, updateRows } from '~/app/core/backend/data'
 import { DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
+import { getLondonToday } from '../calendar/london-time'
+import { nextYearBegins } from '../calendar/next-year'
 import { readAllRows } from '../list/fetch-all-by-keyset'
 import type { MyEventView } from '../records'
 import { onlyChangedRow, permanentUserId, requirePermanentUserId } from './one-row'
@@ -56,22 +58,37 @@ export async function skipThisYearOccurrence(event: MyEventView) {
   )
 }
 
-/** Brings every yearly event of earlier years into this one. Returns how many are new. */
-export async function ensureCurrentYearOccurrences(year: number) {
+/** Brings every yearly event of earlier years into this one, or into the next if it is early then. Returns how many are new. */
+export async function ensureCurrentYearOccurrences(year: number, today = getLondonToday()) {
   if (!Number.isInteger(year) || year < 2001 || year > 2100) throw new Error('Unsupported annual event year.')
   const owner_user_id = await permanentUserId()
   if (!owner_user_id) return 0
   const [yearly, occurrences] = await Promise.all([
     readAllRows('my_event_series', ['id'], { owner_user_id, recurs_yearly: true }),
-    readAllRows('my_event_occurrences', ['id', 'series_id', 'occurrence_year'], { owner_user_id }),
+    readAllRows('my_event_occurrences', ['id', 'series_id', 'occurrence_year', 'event_local_date'], {
+      owner_user_id,
+    }),
   ])
-  const withYear = (isWanted: (year: number) => boolean) =>
-    new Set(occurrences.filter((each) => isWanted(each.occurrence_year)).map((each) => each.series_id))
-  const earlier = withYear((its) => its < year)
-  const present = withYear((its) => its === year)
-  const missing = yearly
-    .filter(({ id }) => earlier.has(id) && !present.has(id))
-    .map(({ id }) => unconfirmedYear(owner_user_id, id, year))
+  const seriesWith = (isWanted: (its: (typeof occurrences)[number]) => boolean) =>
+    new Set(occurrences.filter(isWanted).map((each) => each.series_id))
+  const missingIn = (year: number, due: Set<string>) => {
+    const present = seriesWith((its) => its.occurrence_year === year)
+    return yearly
+      .filter(({ id }) => due.has(id) && !present.has(id))
+      .map(({ id }) => unconfirmedYear(owner_user_id, id, year))
+  }
+  const isEarlyNextYear = ({
+    occurrence_year: occurrenceYear,
+    event_local_date: date,
+  }: (typeof occurrences)[number]) =>
+    occurrenceYear === year && year < 2100 && nextYearBegins({ date, occurrenceYear }) <= today
+  const missing = [
+    ...missingIn(
+      year,
+      seriesWith((its) => its.occurrence_year < year),
+    ),
+    ...missingIn(year + 1, seriesWith(isEarlyNextYear)),
+  ]
 
   let created = 0
   for (let done = 0; done < missing.length; done += 100) {

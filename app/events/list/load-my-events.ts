@@ -58,6 +58,7 @@ export function buildMyEventViews(
   const ticketsOf = byOccurrence(ticketLines)
   const ownLinks = byOccurrence(links.toSorted((one, other) => one.place - other.place))
   const earlierLinks = inheritEarlierYearLinks(occurrences, ownLinks)
+  const years = new Set(occurrences.map((each) => `${each.series_id} ${each.occurrence_year}`))
   return occurrences.map((occurrence) => {
     const itsSeries = seriesById.get(occurrence.series_id)
     if (!itsSeries) throw new Error('One of your events is missing its parent details.')
@@ -81,6 +82,7 @@ export function buildMyEventViews(
       eventStatus: occurrence.event_status,
       priority: occurrence.priority,
       repeatsEveryYear: itsSeries.recurs_yearly,
+      hasNextYear: years.has(`${itsSeries.id} ${occurrence.occurrence_year + 1}`),
       totalTicketPence: ticketTotal(tickets),
       ticketLineCount: tickets.length,
       ticketLineId: ticketLine?.id ?? null,

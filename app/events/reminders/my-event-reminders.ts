@@ -1,6 +1,8 @@
 import { MS_PER_DAY } from '~/app/core/calendar/local-date'
 import { fnv1a } from '~/app/core/text/fnv1a'
+import { shiftCalendarDate } from '../calendar/event-date'
 import { getLondonInstant, ukTimeDaysBefore } from '../calendar/london-time'
+import { nextYearBegins } from '../calendar/next-year'
 import type { PaydaySchedule } from '../payday/payday'
 import type { MyEventView } from '../records'
 
@@ -76,7 +78,7 @@ function remindersOf(event: MyEventView): Planned[] {
     event.repeatsEveryYear &&
       occurrenceYear < 2100 && [
         `${id}:annual`,
-        getLondonInstant(`${occurrenceYear + 1}-01-02`, morning),
+        getLondonInstant(shiftCalendarDate(nextYearBegins(event), 1), morning),
         "Review next year's recurring events; dates and prices may have changed.",
       ],
   ]

@@ -29,6 +29,11 @@ test.each([
     { date: '2026-12-20', bookingDeadline: '2026-06-15', bookingStatus: 'booked', repeatsEveryYear: true },
     ['06-25T16 Payday', '12-13T09 An event', '01-02T09 Review next'],
   ],
+  [
+    'a yearly event of early January, in time to book its next',
+    { date: '2026-01-03', bookingStatus: 'booked', repeatsEveryYear: true },
+    ['06-25T16 Payday', '10-04T08 Review next'],
+  ],
   ['an event in three days', { date: '2026-06-13' }, ['06-25T16 Payday']],
   ['an event in two years', { date: '2028-06-13', occurrenceYear: 2028 }, ['06-25T16 Payday']],
   ['a skipped event', { date: '2026-07-20', eventStatus: 'skipped' }, ['06-25T16 Payday']],
