@@ -99,13 +99,14 @@ function addUpPayments({ events, payments, month, nextPayday }: PaydayBookings) 
   for (const payment of payments) {
     const { occurrence_id: event, amount_pence: pence, kind, status } = payment
     if (!Number.isSafeInteger(pence) || pence <= 0) throw new Error('Invalid payment')
-    const isOfMonth = payment.pay_month === `${month}-01`
+    const payMonth = `${month}-01`
     if (status === 'confirmed') {
       const isRefund = kind === 'refund'
       netPaid.set(event, addBookingPence(netPaid.get(event) ?? 0, isRefund ? -pence : pence))
       const sum = isRefund ? 'refundsPence' : 'paidPence'
-      if (isOfMonth) ofMonth[sum] = addBookingPence(ofMonth[sum], pence)
-    } else if (isOfMonth && kind !== 'refund' && settled.has(event)) {
+      if (payment.pay_month === payMonth) ofMonth[sum] = addBookingPence(ofMonth[sum], pence)
+    } else if (payment.pay_month <= payMonth && kind !== 'refund' && settled.has(event)) {
+      // What wasn't paid in an earlier month is still due.
       ofMonth.instalmentsPence = addBookingPence(ofMonth.instalmentsPence, pence)
     }
     if (isDueBefore(payment, nextPayday)) dueBeforeNextPayday.add(event)

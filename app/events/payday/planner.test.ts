@@ -92,14 +92,15 @@ test('every pound of a payday counts once', () => {
       pays('booked', 1500, { kind: 'refund' }),
       pays('booked', 2000, { status: 'planned', due_date: '2026-06-20' }),
       pays('booked', 2001, { status: 'planned', due_date: '2026-07-20', pay_month: '2026-07-01' }),
+      pays('booked', 300, { status: 'planned', due_date: '2026-05-20', pay_month: '2026-05-01' }),
       pays('booked', 600, { status: 'planned', due_date: '2026-06-20', kind: 'refund' }),
     ],
   })
-  expect(money).toMatchObject({ paidPence: 5000, refundsPence: 1500, instalmentsPence: 2000 })
+  expect(money).toMatchObject({ paidPence: 5000, refundsPence: 1500, instalmentsPence: 2300 })
   // Of the £32.50 to book £15 are paid.
   expect(advice.events).toMatchObject([{ eventId: 'to book', amountDuePence: 1750 }])
   expect(advice.suggestions).toMatchObject({
-    plannedTotalPence: 5000 - 1500 + 2000 + 1750,
+    plannedTotalPence: 5000 - 1500 + 2300 + 1750,
     overBudgetPence: null,
   })
 })
