@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { useGiftDisplaySize } from '../gifts/gift-display'
 import type { Item, Room } from '../records'
 import { GiftGridCard } from './gift-grid-card'
@@ -14,6 +15,8 @@ export interface GiftCardProps {
   variant?: 'list' | 'room'
   /** Names the people it is for in place of the shop. */
   showRecipients?: boolean
+  /** What the page says of it besides. */
+  fact?: ReactNode
   /** What the page does; a button appears for each that is given. */
   onMarkBought?: (item: Item) => void
   onActions?: (item: Item) => void

@@ -20,9 +20,9 @@ interface GiftRowProps extends Omit<GiftCardProps, 'variant'> {
 }
 
 /** A gift as a line of a list. */
-export function GiftRow({ item, rooms = [], isPast, showRecipients, inRoom, ...page }: GiftRowProps) {
+export function GiftRow({ item, rooms = [], isPast, inRoom, ...page }: GiftRowProps) {
   const claim = useGiftClaim(item)
-  const recipients = showRecipients ? recipientNames(item, rooms) : ''
+  const recipients = page.showRecipients ? recipientNames(item, rooms) : ''
   const source = recipients || item.retailer_name
   return (
     <article className="gift-row">
@@ -35,6 +35,7 @@ export function GiftRow({ item, rooms = [], isPast, showRecipients, inRoom, ...p
             <span>{source}</span>
           </p>
         )}
+        {page.fact}
         <ClaimBanner claim={claim} />
         <HidingPlace item={item} isPast={isPast} />
         <div className="gift-row-price">

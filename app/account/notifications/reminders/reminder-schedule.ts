@@ -1,8 +1,8 @@
 import { localDateString, parseLocalDate } from '~/app/core/calendar/local-date'
-import { validOccasionYear, validPlanningYear } from '~/app/core/calendar/planning-years'
+import { validOccasionYear } from '~/app/core/calendar/planning-years'
 import { fnv1a } from '~/app/core/text/fnv1a'
+import { isReminderInScope } from '~/app/planning/gifts/reminders'
 import { getReturnStage } from '~/app/planning/gifts/return-stage'
-import { isItemInOccasionYear, itemOccasion } from '~/app/planning/plans/item-occasion'
 import type { Item } from '~/app/planning/records'
 import type { BirthdayReminderInput } from './birthday-reminders'
 import { normaliseLeadDays, normaliseReminderPolicy, type ReminderPolicy } from './reminder-policy'
@@ -60,7 +60,7 @@ export function buildReminderSchedule(
   const reminders: (ScheduledReminder | null)[] = []
   for (const item of items) {
     if (!item.id) continue
-    if (wanted.giftReminders && isGiftReminderInScope(item, activeChristmasYear)) {
+    if (wanted.giftReminders && isReminderInScope(item, activeChristmasYear)) {
       const at = giftReminderTime(item.reminder_date)
       reminders.push(at && at > now ? reminder('gift', item.id, { at, day: at, isLate: false }) : null)
     }
@@ -98,18 +98,6 @@ function reminder(kind: ReminderKind, key: string, time: ReminderTime | null): S
     day: localDateString(day),
     isLate,
   }
-}
-
-/**
- * Reminders of Christmas gifts belong to the Christmas that is being planned. A tap leads to a list without gifts for
- * weddings and the like.
- */
-function isGiftReminderInScope(item: Item, activeChristmasYear?: number) {
-  if (item.upcoming_occasion_id) return false
-  const year = validPlanningYear(activeChristmasYear)
-  if (year === null || item.is_stash || item.is_extra_expense || itemOccasion(item) === 'birthday')
-    return true
-  return isItemInOccasionYear(item, 'christmas', year)
 }
 
 function giftReminderTime(text: unknown) {

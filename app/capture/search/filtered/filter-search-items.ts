@@ -1,4 +1,5 @@
-import { daysUntil } from '~/app/core/calendar/local-date'
+import { daysUntil, localDateString } from '~/app/core/calendar/local-date'
+import { isReminderInScope } from '~/app/planning/gifts/reminders'
 import { getReturnStage, isKept, selectReturnableItems } from '~/app/planning/gifts/return-stage'
 import { hasGivenTag } from '~/app/planning/gifts/tags'
 import { itemHasRoom } from '~/app/planning/gifts/to-item'
@@ -34,6 +35,7 @@ export function filterSearchItems(household: Household, params: SearchPageParams
       (stash === 'all' || gift.is_stash === (stash === 'only')) &&
       (price === 'all' || prices[price](countedPrice(gift))),
   )
+  if (view === 'reminders' && !params.sort) return sortReminders(found, household.now)
   return sortGifts(found, params.sort ?? 'newest', household.rooms)
 }
 
@@ -47,6 +49,7 @@ function giftsOfView({ gifts, activeYear }: Household, view: SearchPageParams['v
   if (!view) return gifts
   if (view === 'returns') return selectReturnableItems(gifts)
   if (view === 'hidden') return gifts
+  if (view === 'reminders') return gifts.filter((gift) => isReminderInScope(gift, activeYear))
   return gifts.filter(
     (gift) =>
       !gift.is_extra_expense && (gift.is_stash || isItemInOccasionYear(gift, 'christmas', activeYear)),
@@ -132,6 +135,15 @@ function sortGifts(gifts: Item[], sort: Choice<'sort'>, rooms: readonly Room[]) 
   }
   const way = sort === 'price_low' ? 1 : -1
   return gifts.sort((one, other) => way * (countedPrice(one) - countedPrice(other)))
+}
+
+/** What is due, the latest first, then what is to come. */
+function sortReminders(gifts: Item[], now: Date) {
+  const today = localDateString(now)
+  const isDue = (gift: Item) => (gift.reminder_date ?? '') <= today
+  const byDay = (one: Item, other: Item) => compare(one.reminder_date, other.reminder_date)
+  const toCome = gifts.filter((gift) => !isDue(gift)).sort(byDay)
+  return [...gifts.filter(isDue).sort((one, other) => byDay(other, one)), ...toCome]
 }
 
 const compare = (one: string | null, other: string | null) => {

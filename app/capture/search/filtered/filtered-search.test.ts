@@ -79,6 +79,18 @@ test.each<[SearchPageParams, Item[], string[]]>([
   [{ fulfilment: 'given' }, past, ['ours', 'theirs']],
 ])('%j finds what it says', (params, gifts, found) => expect(filter(gifts, params)).toEqual(found))
 
+test('reminders that are due come first, the latest of them before the others', () => {
+  const gifts = named({
+    'in a week': { reminder_date: '2026-12-17' },
+    'last month': { reminder_date: '2026-11-10' },
+    tomorrow: { reminder_date: '2026-12-11', occasion: 'birthday' },
+    today: { reminder_date: '2026-12-10' },
+    'last Christmas': { reminder_date: '2025-12-10', occasion_year: 2025 },
+    never: {},
+  })
+  expect(filter(gifts, { view: 'reminders' })).toEqual(['today', 'last month', 'tomorrow', 'in a week'])
+})
+
 test('sorts by person, those for nobody first, each by name', () => {
   const gifts = named({ d: { room_ids: ['ben'] }, c: { room_ids: ['anna'] }, b: {}, a: {} })
   expect(filter(gifts, { sort: 'person' })).toEqual(['a', 'b', 'c', 'd'])

@@ -105,6 +105,7 @@ export function FilteredSearch({ params, mode, query, onQueryChange }: FilteredS
                 asked={JSON.stringify([params, searched.trim()])}
                 rooms={planning.rooms}
                 showRecipients
+                showReminders={params.view === 'reminders'}
                 {...sheets.cardActions}
               />
               {gifts.length === 0 && (

@@ -2,12 +2,15 @@ import { useEffect, useRef } from 'react'
 import { GiftCard, type GiftCardProps } from '~/app/planning/gift-card/gift-card'
 import type { Item } from '~/app/planning/records'
 import { useKeptInHistory } from '../kept-in-history'
+import { GiftReminder } from './gift-reminder'
 
 const atOnce = 24
 
-interface FoundGiftsProps extends Omit<GiftCardProps, 'item' | 'isPast'> {
+interface FoundGiftsProps extends Omit<GiftCardProps, 'item' | 'isPast' | 'fact'> {
   gifts: readonly Item[]
   isPast: (gift: Item) => boolean
+  /** Says what each has a reminder for. */
+  showReminders: boolean
   /** Nobody changes it any more, but for what its own page offers. */
   isMemory: (gift: Item) => boolean
   /** What was asked for: another question starts at the top. */
@@ -22,6 +25,7 @@ export function FoundGifts({
   asked,
   rooms,
   showRecipients,
+  showReminders,
   ...actions
 }: FoundGiftsProps) {
   const [shown, setShown] = useKeptInHistory('gifts shown', { asked, count: atOnce })
@@ -46,6 +50,7 @@ export function FoundGifts({
               item={gift}
               isPast={isPast(gift)}
               {...{ rooms, showRecipients }}
+              fact={showReminders && <GiftReminder item={gift} />}
               {...(isMemory(gift) ? {} : actions)}
             />
           </li>

@@ -108,7 +108,9 @@ export function SearchFilters(props: SearchFiltersProps) {
     retailer: shops.map((shop) => [shop, shop] as const),
   }
   const filter = (name: FilterName) => {
-    const { label, choices } = filters[name]
+    const { label } = filters[name]
+    const isByDay = name === 'sort' && params.view === 'reminders'
+    const choices = { ...(isByDay && { all: 'Due first' }), ...filters[name].choices }
     const value = params[name] ?? Object.keys(choices)[0]
     const more = name === 'recipient' || name === 'retailer' ? found[name] : []
     return (
