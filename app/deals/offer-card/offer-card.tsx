@@ -1,10 +1,10 @@
 import { ArrowRight, ChevronDown, ExternalLink, Plus, Tag } from 'lucide-react'
-import { formatDate } from '~/app/core/calendar/format-date'
 import { publicConfig } from '~/app/core/configuration/public-config'
 import { FavouriteHeartButton } from '~/app/discovery/favourites/favourite-heart-button'
 import { type QuickAddRecord, quickAddFromOffer } from '~/app/discovery/quick-add/quick-add-record'
 import { isValidAffiliateLink } from '~/app/discovery/shops/affiliate-link'
 import type { AffiliateOffer } from '~/app/discovery/shops/affiliate-offer'
+import { lastDayOf } from '~/app/discovery/shops/last-day'
 import { GiftPhoto } from '~/app/planning/gift-card/gift-photo'
 import { Badge } from '~/app/ui/badge'
 import { confirmedPercent } from '../offers/rules/best-offers'
@@ -31,7 +31,8 @@ export function OfferCard({ offer, now, onMoreFromShop, onQuickAdd, ...favourite
   const kind = offer.type === 'voucher' ? 'voucher' : 'offer'
   const name = offer.productTitle || title
   const headline = headlineOf(offer)
-  const end = endOf(offer)
+  const lastDay = lastDayOf(offer, { day: 'numeric', month: 'short' })
+  const end = lastDay && `Ends ${lastDay}`
   return (
     <article data-tov-voucher-card={kind} data-offer-kind={kind} className="offer">
       <header>
@@ -124,11 +125,6 @@ function headlineOf(offer: AffiliateOffer) {
   const label = referenceLabel(offer)
   return `${percent}% off ${label === 'RRP' ? label : label.toLowerCase()}`
 }
-
-const endOf = ({ endAt }: AffiliateOffer) =>
-  endAt && Number.isFinite(Date.parse(endAt)) ? `Ends ${formatDate(new Date(endAt), inLondon)}` : null
-
-const inLondon = { timeZone: 'Europe/London', day: 'numeric', month: 'short', year: 'numeric' } as const
 
 /** What the toy shop's promotions are about, as they come without a photo. */
 const PROMOTION_ILLUSTRATION_LABELS: Record<string, string> = {

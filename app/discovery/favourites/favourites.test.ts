@@ -35,9 +35,10 @@ test('an offer is kept as a reminder without a price', () => {
 
 test.each([
   ['2026-12-31T23:30:00Z', '\nAdvertised expiry: 31/12/2026'],
+  ['2026-12-26T00:00:00Z', '\nAdvertised expiry: 25/12/2026'],
   ['2026-06-30T23:30:00Z', '\nAdvertised expiry: 01/07/2026'],
   ['soon', ''],
-])('an offer that ends %s is noted with the day it is in Britain', (endAt, line) => {
+])('an offer that ends %s is noted with its last day in Britain', (endAt, line) => {
   expect(quickAddFromOffer(offer({ endAt })).notes).toBe(reminder + line)
 })
 

@@ -1,7 +1,7 @@
-import { formatDate } from '~/app/core/calendar/format-date'
 import { cutText } from '~/app/core/text/cut-text'
 import type { CatalogueGift } from '../catalogue/catalogue-gift'
 import type { AffiliateOffer } from '../shops/affiliate-offer'
+import { lastDayOf } from '../shops/last-day'
 
 /** A product or an offer on its way to somebody's list. */
 export interface QuickAddRecord {
@@ -35,17 +35,16 @@ export const quickAddFromOffer = (offer: AffiliateOffer): QuickAddRecord => ({
   notes: notesOf(offer),
 })
 
-const notesOf = ({ productTitle, title, voucherCode, endAt, terms }: AffiliateOffer) =>
-  [
+function notesOf(offer: AffiliateOffer) {
+  const { productTitle, title, voucherCode, terms } = offer
+  const lastDay = lastDayOf(offer, { day: '2-digit', month: '2-digit' })
+  return [
     'Deal or discount code reminder. Check eligibility and the final price at the retailer.',
     productTitle && `Offer: ${title}`,
     voucherCode && `Code: ${voucherCode}`,
-    endAt &&
-      Number.isFinite(Date.parse(endAt)) &&
-      `Advertised expiry: ${formatDate(new Date(endAt), britishDay)}`,
+    lastDay && `Advertised expiry: ${lastDay}`,
     terms && `Terms: ${cutText(terms, 500)}`,
   ]
     .filter(Boolean)
     .join('\n')
-
-const britishDay = { timeZone: 'Europe/London', day: '2-digit', month: '2-digit', year: 'numeric' } as const
+}
