@@ -26,3 +26,16 @@ language sql stable as $$
     else 0
   end
 $$;
+
+-- Whoever adds a person by another way than the form, such as a connected application, needn't know of leap days.
+create function access.celebrate_leap_day() returns trigger
+language plpgsql as $$
+begin
+  new.birthday_non_leap_observance := 'feb28';
+  return new;
+end $$;
+
+create trigger celebrate_leap_day
+  before insert or update of birthday_day, birthday_month, birthday_non_leap_observance on rooms for each row
+  when (new.birthday_month = 2 and new.birthday_day = 29 and new.birthday_non_leap_observance is null)
+  execute function access.celebrate_leap_day();

@@ -181,3 +181,20 @@ test('a tradition knows who added it and who ticked a year, which can be ticked 
   expect(await tick(ben)).toEqual([{ completed_by_user_id: ben.id }])
   await expect(tick(anna)).rejects.toMatchObject({ code: '23505' })
 })
+
+test('who was born on 29 February has a birthday every year, however they were added', async () => {
+  const { id, anna } = await household()
+  const kept = await anna.does((query) =>
+    query(
+      `insert into api.rooms (household_id, name, birthday_month, birthday_day, birthday_non_leap_observance)
+       values ($1, 'Jo', 2, 29, null), ($1, 'Kim', 2, 29, 'mar1'), ($1, 'Lee', 2, 28, null)
+       returning name, birthday_non_leap_observance as day`,
+      [id],
+    ),
+  )
+  expect(kept).toEqual([
+    { name: 'Jo', day: 'feb28' },
+    { name: 'Kim', day: 'mar1' },
+    { name: 'Lee', day: null },
+  ])
+})
