@@ -5,6 +5,7 @@ test.each([
   ['in December', '2026-12-20', 2027],
   ['in March', '2027-03-01', 2027],
   ['after a year left out', '2028-03-01', 2028],
+  ['the day after one left out', '2028-12-26', 2029],
 ])('Christmas 2026 is followed, %s, by the right one', (_when, today, next) =>
   expect(defaultRolloverYear(2026, new Date(`${today}T12:00`))).toBe(next),
 )

@@ -1,8 +1,8 @@
-import { validPlanningYear } from '~/app/core/calendar/planning-years'
+import { currentChristmasYear, validPlanningYear } from '~/app/core/calendar/planning-years'
 
-/** The Christmas that most people start next: the one after theirs, or this year's where they left some out. */
+/** The Christmas that most people start next: the one after theirs, or the next to come where they left some out. */
 export const defaultRolloverYear = (activeYear: number, today: Date) =>
-  Math.max(activeYear + 1, today.getFullYear())
+  Math.max(activeYear + 1, currentChristmasYear(today))
 
 type RolloverYear = { year: number; problem?: undefined } | { year: null; problem: string }
 
