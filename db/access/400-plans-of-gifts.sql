@@ -15,9 +15,22 @@ language sql stable as $$
   select (access.birthday_in(access.next_birthday_year(person), person) >= access.uk_day()) is true
 $$;
 
+-- The year of somebody's next birthday for whoever sees this one coming: abroad it can be yesterday, or tomorrow.
+create function access.next_birthday_year_seen(person rooms, seen integer) returns integer
+language sql stable as $$
+  select case
+    when seen in (
+      access.next_birthday_year(person, access.uk_day() - 1), access.next_birthday_year(person, access.uk_day() + 1))
+      then seen
+    else access.next_birthday_year(person)
+  end
+$$;
+
 -- Puts a gift into the plan of the present Christmas, of its person's next birthday or of another occasion, and
 -- answers the name of that plan.
-create function access.put_into_plan(gift items, _plan text, _occasion_id uuid) returns text
+create function access.put_into_plan(
+  gift items, _plan text, _occasion_id uuid, _birthday_year integer default null)
+returns text
 language plpgsql as $$
 declare
   destination record;
@@ -28,7 +41,7 @@ begin
     from christmas_settings
     where _plan = 'christmas' and household_id = gift.household_id
     union all
-    select person.name || '''s Birthday', 'birthday', access.next_birthday_year(person), null
+    select person.name || '''s Birthday', 'birthday', access.next_birthday_year_seen(person, _birthday_year), null
     from item_recipients join rooms person on person.id = room_id
     where _plan = 'birthday' and item_id = gift.id
       and (select count(*) = 1 from item_recipients where item_id = gift.id)

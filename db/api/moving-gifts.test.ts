@@ -64,6 +64,35 @@ test('a gift moves between Christmas, a birthday and other occasions with all it
   }
 })
 
+test('a gift is for the birthday that comes next where somebody is', async () => {
+  const { anna, mum } = await household()
+  const [{ year } = { year: 0 }] = await asOwner((query) =>
+    query<{ year: number }>(
+      `update rooms set birthday_month = extract(month from today), birthday_day = extract(day from today),
+         birthday_non_leap_observance = 'feb28'
+       from access.uk_day() today where id = $1 returning extract(year from today)::integer as year`,
+      [mum],
+    ),
+  )
+  const { id } = await anna.adds({}, [mum])
+  // Where it is tomorrow already, the birthday is over.
+  for (const [seen, planned] of [
+    [year + 1, year + 1],
+    [year, year],
+    [year + 5, year],
+    [undefined, year],
+  ]) {
+    const { updated_at } = await anna.sees(id)
+    await anna.calls('move_gift_to_plan', {
+      _item_id: id,
+      _expected_updated_at: updated_at,
+      _plan: 'birthday',
+      ...(seen && { _birthday_year: seen }),
+    })
+    expect(await anna.sees(id)).toMatchObject({ occasion_year: planned })
+  }
+})
+
 test('a gift stays where it is when there is no such plan for it', async () => {
   const { id, anna, cleo, mum, dad } = await household()
   const elsewhere = await household()

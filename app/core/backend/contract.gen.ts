@@ -374,7 +374,7 @@ export interface Arguments {
   list_plan_responsibility_people: { _household_id: string; _plan_kind: string; _scope_id: string }
   list_upcoming_occasion_item_ids: { _household_id: string; _upcoming_occasion_id: string }
   manage_shared_list: { _action: string; _room_id: string; _item_ids?: string[] }
-  move_gift_to_plan: { _item_id: string; _expected_updated_at: string; _plan: string; _occasion_id?: string }
+  move_gift_to_plan: { _item_id: string; _expected_updated_at: string; _plan: string; _occasion_id?: string; _birthday_year?: number }
   my_events_is_enabled: Record<string, never>
   my_events_quick_save: { p_links: string[]; p_repeats_every_year: boolean; p_name?: string; p_event_date?: string; p_booking_deadline_date?: string; p_ticket_price_pence?: number; p_attendees?: number; p_new_id?: string }
   open_planning: { _last_household_id?: string }
@@ -438,6 +438,6 @@ export interface Functions {
   'access.wrap_my_copy': (named: { _wish_id: string; _wrapped: boolean }) => boolean
   'api.list_archive_summaries': (named: { _household_id: string }) => unknown
   'api.list_needs_sorting': (named: { _household_id: string }) => unknown
-  'api.move_gift_to_plan': (named: { _item_id: string; _expected_updated_at: string; _plan: string; _occasion_id?: string }) => string
+  'api.move_gift_to_plan': (named: { _item_id: string; _expected_updated_at: string; _plan: string; _occasion_id?: string; _birthday_year?: number }) => string
   'api.resolve_needs_sorting': (named: { _household_id: string; _item_id: string; _action: string; _target?: unknown }) => null
 }

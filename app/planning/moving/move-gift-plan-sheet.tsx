@@ -65,6 +65,7 @@ function PlanChoices({ item, onClose }: { item: Item; onClose: () => void }) {
           _expected_updated_at: now.updated_at,
           _plan: destination.kind,
           _occasion_id: destination.kind === 'occasion' ? destination.occasionId : null,
+          _birthday_year: (destination.kind === 'birthday' && destination.year) || null,
         }).catch((error) => throwIfIntegrityConflict(error, 'gift'))
         toast.success(`Moved to ${label}`)
         return fetchGift(now.id).catch(() => now)

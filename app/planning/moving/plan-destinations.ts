@@ -1,8 +1,12 @@
-import { birthdayObstacle } from '../people/birthday'
+import { birthdayObstacle, nextBirthdayYear } from '../people/birthday'
 import type { UpcomingOccasion } from '../plans/upcoming-occasions'
 import type { Item, Room } from '../records'
 
-type PlanDestination = { kind: 'christmas' | 'birthday' } | { kind: 'occasion'; occasionId: string }
+type PlanDestination =
+  | { kind: 'christmas' }
+  /** In this year, by the day where somebody is. */
+  | { kind: 'birthday'; year?: number }
+  | { kind: 'occasion'; occasionId: string }
 
 export interface PlanChoice {
   destination: PlanDestination
@@ -30,11 +34,14 @@ export function listPlanChoices(
 
 function birthdayChoice({ room_ids }: Item, rooms: readonly Room[]): PlanChoice {
   const person = room_ids.length === 1 && rooms.find(({ id }) => id === room_ids[0])
-  const destination = { kind: 'birthday' } as const
   return person
-    ? { destination, label: `${person.name}'s Birthday`, obstacle: birthdayObstacle(person) }
+    ? {
+        destination: { kind: 'birthday', year: nextBirthdayYear(person) },
+        label: `${person.name}'s Birthday`,
+        obstacle: birthdayObstacle(person),
+      }
     : {
-        destination,
+        destination: { kind: 'birthday' },
         label: 'Birthdays',
         obstacle: 'A Birthday gift needs one person. Use Change person first.',
       }
