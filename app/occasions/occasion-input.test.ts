@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { withNextDay } from './form/automatic-date'
 import { type UpcomingOccasionInput, validateUpcomingOccasionInput } from './occasion-input'
 
 const check = (about: Partial<UpcomingOccasionInput>) =>
@@ -35,3 +36,14 @@ test.each<[Partial<UpcomingOccasionInput>, object]>([
   ],
   [{ occasionDate: '2024-02-29' }, { recurrenceRule: 'none' }],
 ])('what can be stored is: %#', (about, stored) => expect(check(about)).toMatchObject(stored))
+
+test.each([
+  ['the wedding day', 'annual_fixed', '2010-02-28', '2027-02-28'],
+  ['a day that was this year', 'annual_fixed', '2010-02-14', '2028-02-14'],
+  ['today', 'annual_fixed', '2027-02-20', '2027-02-20'],
+  ['the day of what never comes again', 'none', '2010-02-28', '2010-02-28'],
+] as const)('given %s, an occasion is planned for the next', (_what, recurrenceRule, occasionDate, planned) =>
+  expect(withNextDay({ name: 'Anniversary', recurrenceRule, occasionDate }, '2027-02-20').occasionDate).toBe(
+    planned,
+  ),
+)

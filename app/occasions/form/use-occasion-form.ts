@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { localDateString } from '~/app/core/calendar/local-date'
 import { newId } from '~/app/core/new-id'
 import type { UpcomingOccasion } from '~/app/planning/plans/upcoming-occasions'
 import { notSaved } from '~/app/planning/saving/not-saved'
@@ -7,6 +8,7 @@ import { useOnce } from '~/app/ui/use-once'
 import type { UpcomingOccasionInput } from '../occasion-input'
 import { createUpcomingOccasion, updateUpcomingOccasion } from '../saving/save-occasion'
 import { useOccasionSaving } from '../saving/use-occasion-saving'
+import { withNextDay } from './automatic-date'
 import type { UpcomingOccasionFormSheetProps } from './upcoming-occasion-form-sheet'
 
 export const UpcomingOccasionFormSheet = openedLater(
@@ -37,8 +39,11 @@ export function useOccasionForm(householdId: string | null | undefined) {
     setOccasionDate(nextDate)
   }
 
-  async function submit(input: UpcomingOccasionInput) {
+  async function submit(entered: UpcomingOccasionInput) {
     if (!householdId || !subject) return
+    // One whose day was yesterday keeps it, and its gifts with it.
+    const isSameDay = entered.occasionDate === stored?.occasion_date
+    const input = isSameDay ? entered : withNextDay(entered, localDateString())
     const isNew = 'newId' in subject
     const result = await once(() =>
       save(

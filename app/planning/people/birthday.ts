@@ -1,5 +1,6 @@
 import { formatDate } from '~/app/core/calendar/format-date'
 import { calendarDaysBetween } from '~/app/core/calendar/local-date'
+import { nextYearly } from '~/app/core/calendar/next-yearly'
 import { validOccasionYear } from '~/app/core/calendar/planning-years'
 import type { Room } from '../records'
 
@@ -9,9 +10,7 @@ type BirthdayEveryYear = Birthday & Pick<Room, 'birthday_non_leap_observance'>
 /** The next birthday, today's included; null where the needed year has none. */
 export function nextBirthday(room: BirthdayEveryYear, now = new Date()) {
   const today = noon(now.getFullYear(), now.getMonth() + 1, now.getDate())
-  const thisYear = birthdayInYear(room, now.getFullYear())
-  if (!thisYear) return null
-  const date = thisYear < today ? birthdayInYear(room, now.getFullYear() + 1) : thisYear
+  const date = nextYearly((year) => birthdayInYear(room, year), today, now.getFullYear())
   return date && { date, year: date.getFullYear(), days: calendarDaysBetween(today, date) ?? 0 }
 }
 
