@@ -1,8 +1,8 @@
 import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
 import { resolveCardColour } from '~/app/planning/people/avatar/card-colours'
-import { nextBirthday } from '~/app/planning/people/birthday'
 import { usePlanning } from '~/app/planning/use-planning'
 import { useWhileTyping } from '~/app/ui/typed/use-while-typing'
+import { traditionYear } from './tradition-year'
 import { TraditionsSection } from './traditions-section'
 
 /** What is done every year for somebody's birthday, below the plan for the next one. */
@@ -10,8 +10,8 @@ export function BirthdayTraditions({ roomId }: { roomId: string }) {
   const { householdId, activeRooms } = usePlanning()
   const today = useCurrentLocalDate()
   const person = useWhileTyping(activeRooms.find(({ id }) => id === roomId))
-  const next = person && nextBirthday(person, today)
-  if (!householdId || !next) return null
+  const year = person && traditionYear(person, today)
+  if (!householdId || !year) return null
   const colour = resolveCardColour(person.card_colour, person.id)
   return (
     <div data-person-theme={colour} data-person-colour={colour}>
@@ -21,7 +21,7 @@ export function BirthdayTraditions({ roomId }: { roomId: string }) {
         occasion="birthday"
         roomId={person.id}
         personName={person.name}
-        year={next.year}
+        year={year}
       />
     </div>
   )

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
+import { MS_PER_DAY } from '~/app/core/calendar/local-date'
 import { person } from '~/tests/examples'
 import type { BirthdayPlan } from '../records'
+import { traditionYear } from '../traditions/tradition-year'
 import { getWrapUpState, listWrapUpCandidates } from './wrap-up-state'
 
 const at = (text: string) => new Date(`${text}T12:00`)
@@ -34,6 +36,9 @@ test.each([
     true,
     false,
   ])
+  // A tradition that is ticked then was kept this time.
+  expect([first, last].map((day) => traditionYear(person(birthday), at(day)))).toEqual([2027, 2027])
+  expect(traditionYear(person(birthday), new Date(at(last).getTime() + MS_PER_DAY))).toBe(2028)
 })
 
 test('somebody who put it off is asked again the day after, and never once it is done', () => {

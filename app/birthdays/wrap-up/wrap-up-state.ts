@@ -6,8 +6,11 @@ import type { BirthdayPlan } from '../records'
 type Birthday = Pick<Room, 'birthday_day' | 'birthday_month' | 'birthday_non_leap_observance'>
 type Plan = Pick<BirthdayPlan, 'year' | 'wrap_up_status' | 'wrap_up_snoozed_until'>
 
+/** For so long, people still think of the birthday that was. */
+export const WRAP_UP_DAYS = 14
+
 /** Whether it is time to ask what somebody received: for two weeks after their birthday. */
-export function getWrapUpState(room: Birthday, plan: Plan, now = new Date(), window = 14) {
+export function getWrapUpState(room: Birthday, plan: Plan, now = new Date(), window = WRAP_UP_DAYS) {
   const status = plan.wrap_up_status || 'pending'
   const next = nextBirthday(room, now)
   const birthday = next && plan.year < next.year ? birthdayInYear(room, plan.year) : null
