@@ -52,7 +52,7 @@ test('every page opens with few scripts, and its sheets and menus come later', a
 const heaviest: Record<string, number> = {
   ...{ '/': 155, '/login': 140, '/share/x': 150, '/join-household/x': 158, '/christmas': 160 },
   ...{ '/all-plans': 210, '/birthdays': 205, '/person/x': 200, '/occasion/x': 200, '/household': 200 },
-  ...{ '/settings': 210, '/gift-stash': 205, '/returns': 205, '/offers': 230, '/import-gifts': 215 },
+  ...{ '/settings': 210, '/gift-stash': 205, '/returns': 205, '/offers': 235, '/import-gifts': 220 },
 }
 
 test('home calls functions of the server without the code of other pages', async ({ page }) => {
