@@ -49,6 +49,7 @@ interface FeedProduct {
   title: string
   brand: string | null
   category: string
+  ages: string
   price: string
   image: string
   page: string
@@ -64,6 +65,7 @@ function productIn(row: Row): FeedProduct | null {
     title: cleanText(row.title, 300),
     brand: cleanText(row.brand, 160) || null,
     category: cleanText(row.category, 300),
+    ages: agesIn(row),
     price: row.price?.trim() ?? '',
     image: isPicture(row.image ?? '') ? (row.image ?? '') : '',
     page: row.product_url?.trim() ?? '',
@@ -80,6 +82,33 @@ function productIn(row: Row): FeedProduct | null {
     Number(price) > 0 &&
     isPage(page)
   return isSound ? product : null
+}
+
+/** The columns in which shops say for whom a product is, as they would say it in a title. */
+const AGE_COLUMNS: Record<string, string> = {
+  age_group: '',
+  suitable_for: '',
+  age_range: 'age',
+  recommended_age: 'age',
+  min_age: 'age',
+  minimum_age: 'age',
+  age_rating: 'rated',
+  certificate: 'rated',
+  bbfc: 'rated',
+  pegi: 'rated',
+  pegi_rating: 'rated',
+}
+
+function agesIn(row: Row) {
+  const said = Object.entries(AGE_COLUMNS).flatMap(([column, word]) => {
+    const value = row[column]?.trim()
+    // "8" is from when on.
+    return value
+      ? `${word} ${word === 'age' ? value.replace(/^\d+(?: months?)?$/i, '$&+') : value}`.trim()
+      : []
+  })
+  const isForAdults = /^(?:yes|true|1)$/i.test(row.adult?.trim() ?? '')
+  return cleanText([...said, ...(isForAdults ? ['adults only'] : [])].join(', '), 100)
 }
 
 const isPage = (page: string) =>

@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = 'cbde8ce8675bf857085b3da32b844c789ee4b019'
+export const SORTING_RULES = '684a3af0863214c2f0b1798752f102ca9277756a'

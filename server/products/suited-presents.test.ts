@@ -216,11 +216,8 @@ test('what nobody sells is not found, and what answers half a search says which 
   })
   expect(products[0]).toMatchObject({ title: 'Merino jumper, navy', missed: ['zither'] })
   expect(products[0]?.searchTokens).not.toContain('zither')
-  const alike = await recommendedProducts({ query: 'honey', offset: 0, allowExperiences: false })
-  expect(alike.products).toMatchObject([
-    { title: 'Heather honey', missed: [] },
-    { title: 'Hot sauce trio', missed: ['honey'] },
-  ])
+  const alike = await recommendedProducts({ query: 'mustard', offset: 0, allowExperiences: false })
+  expect(alike.products).toMatchObject([{ title: 'Hot sauce trio', missed: ['mustard'] }])
 })
 
 test('of a nephew who may be a child, only who names them gets things for adults', async () => {

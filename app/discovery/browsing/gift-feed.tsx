@@ -1,7 +1,7 @@
 import { Gift } from 'lucide-react'
 import { Button } from '~/app/ui/button'
 import { Chip } from '~/app/ui/choices/chip'
-import type { CatalogueBrowseRequest } from '../catalogue/catalogue-gift'
+import type { CatalogueBrowseRequest, Receiver } from '../catalogue/catalogue-gift'
 import { GAMING_PLATFORMS } from '../categories/gaming-platforms'
 import {
   CATEGORY_LABELS,
@@ -24,8 +24,10 @@ import './gift-feed.css'
 
 interface GiftFeedProps extends BrowseStart, ProductActions {
   occasion?: CatalogueBrowseRequest['occasion']
-  /** For a child or teenager, only what suits them. */
-  childAge?: number | null
+  /** Only what suits them. */
+  receiver?: Receiver
+  /** What they must not have. */
+  avoids?: string
   /** Leads through categories first. Birthdays start with the gifts. */
   showIdeasBrowse?: boolean
   /** Told of every step, so that the address can keep it. */
@@ -35,7 +37,8 @@ interface GiftFeedProps extends BrowseStart, ProductActions {
 /** The gifts of all shops, to walk through, search and narrow down. */
 export function GiftFeed({
   occasion = 'christmas',
-  childAge,
+  receiver,
+  avoids,
   showIdeasBrowse = false,
   initialShop,
   initialCategory,
@@ -52,7 +55,7 @@ export function GiftFeed({
     initialSubcategory,
     onBrowseNavigate,
   })
-  const catalogue = useCatalogue(browsing, { occasion, childAge })
+  const catalogue = useCatalogue(browsing, { occasion, receiver, avoids })
   const { stage, category, filters, goTo } = browsing
   const hasNoveltyShop = browsing.hasStages && isFeaturedNoveltyShopActive(catalogue.joined)
 

@@ -2,19 +2,23 @@ import { skipToken, useInfiniteQuery, useQuery } from '@tanstack/react-query'
 import { useMemo } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
 import { publicConfig } from '~/app/core/configuration/public-config'
-import type { CatalogueBrowseRequest, CatalogueGift } from '../catalogue/catalogue-gift'
+import type { CatalogueBrowseRequest, CatalogueGift, Receiver } from '../catalogue/catalogue-gift'
 import { giftFeedQuery, joinedShopsQuery } from '../catalogue/catalogue-queries'
+import { matchesDislike } from '../people/dislikes'
 import type { Shop } from '../shops/shop-popularity'
 import { categoryChoices, giftsForOccasion, shopChoices, shopIdOf, shownGifts } from './shown-gifts'
 import type { Browsing } from './use-browsing'
 
 export type Catalogue = ReturnType<typeof useCatalogue>
 
+interface CatalogueFor {
+  occasion: CatalogueBrowseRequest['occasion']
+  receiver?: Receiver
+  avoids?: string
+}
+
 /** The gifts for what is being browsed, page by page, and the shops and categories to choose from. */
-export function useCatalogue(
-  browsing: Browsing,
-  { occasion, childAge = null }: Pick<CatalogueBrowseRequest, 'occasion' | 'childAge'>,
-) {
+export function useCatalogue(browsing: Browsing, { occasion, receiver, avoids = '' }: CatalogueFor) {
   const userId = useAuth().user?.id
   const publisherId = publicConfig().affiliatePublisherId
   const { data: joined = noShops, isLoading: areShopsLoading } = useQuery(joinedShopsQuery(userId))
@@ -35,7 +39,7 @@ export function useCatalogue(
     shopId,
     bundlesOnly: others.bundlesOnly,
     occasion,
-    childAge,
+    ...receiver,
   } as const
   // An address names its shop before anybody knows the number.
   const isShopKnown = shopId !== '0' || !areShopsLoading
@@ -55,7 +59,10 @@ export function useCatalogue(
   })
 
   const read = pages.data?.pages
-  const gifts = useMemo(() => shownGifts(read ?? [], publisherId), [read, publisherId])
+  const gifts = useMemo(
+    () => shownGifts(read ?? [], publisherId).filter(({ title }) => !matchesDislike(title, avoids)),
+    [read, publisherId, avoids],
+  )
   const choices = useMemo(() => {
     const suitable = giftsForOccasion(feed, occasion, publisherId)
     return { categories: categoryChoices(suitable), shops: shopChoices(suitable, joined) }

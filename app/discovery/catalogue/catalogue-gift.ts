@@ -1,6 +1,7 @@
 import type { GamingPlatform } from '../categories/gaming-platforms'
 import type { GiftFamily } from '../categories/gift-family'
 import type { ShoppingCategory } from '../categories/subcategories'
+import type { Animal } from '../people/animals'
 import type { Shop } from '../shops/shop-popularity'
 
 /** A product of the catalogue as people browse it; money in pounds. */
@@ -55,7 +56,17 @@ export type PriceBand = (typeof PRICE_BANDS)[number]
 export const GIFT_SORTS = ['recommended', 'price-low', 'price-high', 'saved', 'discount', 'popular'] as const
 export type GiftSort = (typeof GIFT_SORTS)[number]
 
-export interface CatalogueBrowseRequest {
+/** Whom gifts are looked for, where somebody said. */
+export interface Receiver {
+  /** In years, of a child or teenager. */
+  childAge?: number | null
+  /** Such as a nephew of whom nobody knows how old he is. */
+  mayBeChild?: boolean
+  /** What kind of pet it is. */
+  animal?: Animal | null
+}
+
+export interface CatalogueBrowseRequest extends Receiver {
   search: string
   filter: 'all' | ShoppingCategory | 'him' | 'her'
   subcategory: string
@@ -69,7 +80,5 @@ export interface CatalogueBrowseRequest {
   /** Only gift sets and bundles. */
   bundlesOnly: boolean
   occasion: 'christmas' | 'birthday'
-  /** In years, where somebody looks for a child or teenager. */
-  childAge?: number | null
   cursor: number
 }

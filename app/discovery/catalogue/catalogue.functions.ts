@@ -3,6 +3,7 @@ import { z } from 'zod'
 import { serverFnMiddleware } from '~/app/core/server-fn-middleware'
 import { GAMING_PLATFORMS } from '../categories/gaming-platforms'
 import { hasSubcategories, type ShoppingCategory } from '../categories/subcategories'
+import { ANIMALS } from '../people/animals'
 import { catalogueShops, giftsOfAllShops, pageOfCatalogue } from './catalogue.server'
 import { GIFT_SORTS, PRICE_BANDS } from './catalogue-gift'
 
@@ -24,6 +25,8 @@ export const browseChristmasCataloguePage = createServerFn({ method: 'POST' })
       bundlesOnly: z.boolean(),
       occasion: z.enum(['christmas', 'birthday']),
       childAge: z.int().min(0).max(17).nullish(),
+      mayBeChild: z.boolean().optional(),
+      animal: z.enum(ANIMALS).nullish(),
       cursor: z.int().min(0).max(1_000_000),
     }),
   )

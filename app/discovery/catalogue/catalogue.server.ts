@@ -55,7 +55,8 @@ async function pageWithin(query: Query, request: Reading) {
 /** What fits a search best: where nothing has all its words, what they mean. */
 async function found(query: Query, request: Reading): Promise<Row[]> {
   const search = request.search.trim()
-  const about = { ages: request.childAge == null ? null : [request.childAge] }
+  const { childAge, mayBeChild, animal } = request
+  const about = { ages: childAge == null ? null : [childAge], mayBeChild, animal }
   if (!search) return matches(query, request, askedFor('', about))
   if (!/[a-z]/i.test(search)) return []
   const asked = await askedAsMeant(query, search, about)

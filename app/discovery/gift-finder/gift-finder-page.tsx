@@ -13,6 +13,7 @@ import { PageTitle } from '~/app/ui/page/page-title'
 import { Skeleton } from '~/app/ui/skeleton'
 import { GiftFeed } from '../browsing/gift-feed'
 import { useDismissals } from '../dismissals/use-dismissals'
+import { namesAllergy } from '../people/dislikes'
 import { GiftIdeas } from './gift-ideas'
 import { KnownAboutPerson } from './known-about-person'
 import { ProductSearch } from './product-search'
@@ -108,6 +109,11 @@ function GiftFinder({
       {person && (
         <>
           <KnownAboutPerson person={person} savedTerms={context.savedTerms} />
+          {namesAllergy(context.avoids) && (
+            <p className="banner">
+              Tovera can't check ingredients. Always read the label for what {person.name} can't have.
+            </p>
+          )}
           <SearchRefinements
             person={person}
             context={context}
@@ -132,7 +138,8 @@ function GiftFinder({
       />
       <GiftFeed
         occasion={occasion}
-        childAge={context.childAge}
+        receiver={{ childAge: context.childAge, mayBeChild: context.mayBeChild, animal: context.animal }}
+        avoids={context.avoids}
         showSaveActions
         onSaveGift={person ? found.saveCatalogueGift : undefined}
         savedGiftUrls={found.saved.links}

@@ -1,15 +1,9 @@
+import { ageMentions } from '../products/typed-ages'
+import { typedBudget } from '../products/typed-budget'
 import { cleanText } from '../words/search-tokens'
 import { eitherOf } from '../words/word-list'
 import { MAX_QUERY_LENGTH } from './choices'
-import {
-  distinctValues,
-  findAgeMentions,
-  findAmountMentions,
-  findBudgetRanges,
-  MAX_WORDS,
-  MIN_WORDS,
-  removeSpans,
-} from './mentions'
+import { distinctValues, removeSpans } from './mentions'
 
 interface ParsedGiftQuery {
   query: string
@@ -21,34 +15,22 @@ interface ParsedGiftQuery {
 /** "Lego for a 7 year old under £30": what to look for, for what age, at what price. */
 export function parseGiftQuery(typed: unknown): ParsedGiftQuery {
   const text = cleanText(typed, MAX_QUERY_LENGTH)
-  const age = ageIn(text)
-  const budget = budgetIn(text)
+  const { min, max, rest } = typedBudget(text)
+  const age = ageIn(rest)
   return {
-    query: finishQuery(removeSpans(text, [...age.spans, ...budget.spans]), text),
+    query: finishQuery(removeSpans(rest, age.spans), text),
     age: age.value,
-    budgetMin: budget.min,
-    budgetMax: budget.max,
+    budgetMin: min,
+    budgetMax: max,
   }
 }
 
 /** Two different ages leave open which is meant, so neither is taken. */
 function ageIn(text: string) {
-  const mentions = findAgeMentions(text)
-  const [value = null, ...others] = distinctValues(mentions)
-  return value === null || others.length > 0 ? { value: null, spans: [] } : { value, spans: mentions }
-}
-
-function budgetIn(text: string) {
-  const ranges = findBudgetRanges(text)
-  const highest = findAmountMentions(text, MAX_WORDS)
-  const lowest = findAmountMentions(text, MIN_WORDS)
-  const bounds = [...highest, ...lowest]
-  const [range, ...otherRanges] = distinctValues(ranges)
-  const [max = null, ...otherHighest] = distinctValues(highest)
-  const [min = null, ...otherLowest] = distinctValues(lowest)
-  if (range && otherRanges.length === 0 && bounds.length === 0) return { ...range, spans: ranges.slice(0, 1) }
-  if (range || otherHighest.length > 0 || otherLowest.length > 0) return { min: null, max: null, spans: [] }
-  return { min, max, spans: bounds }
+  const mentions = ageMentions(text)
+  const [ages = [], ...others] = distinctValues(mentions)
+  const [value = null, ...more] = ages
+  return others.length > 0 || more.length > 0 ? { value: null, spans: [] } : { value, spans: mentions }
 }
 
 function finishQuery(text: string, fallback: string) {

@@ -1,6 +1,8 @@
-import { nextBirthdayYear } from '~/app/planning/people/birthday'
+import { nextBirthday } from '~/app/planning/people/birthday'
 import type { Item, Room } from '~/app/planning/records'
-import { himOrHer, withoutOwners } from '../people/him-or-her'
+import { animalIn } from '../people/animals'
+import { mustNotHave } from '../people/dislikes'
+import { himOrHer, mayBeChild, withoutOwners } from '../people/him-or-her'
 import { profileSearchConcepts } from '../people/profile-search-concepts'
 import { splitPreferenceList, uniqueIgnoringCase } from '../words/preference-list'
 import { plainWords } from '../words/search-tokens'
@@ -34,8 +36,9 @@ export function searchContext(
   const budgetBand = BUDGET_BANDS.find(({ value }) => value === refinements.budgetBand)
   const age = ageBand?.representativeAge ?? null
   // Few people have an age group today, but most a birthday.
-  const ageNow = person?.age_group ? null : person && ageOf(person, now)
-  const ageGroup = person?.age_group || ageBandFromAge(ageNow)
+  const animal = animalIn(person?.relationship)
+  const ageNow = animal || person?.age_group ? null : person && ageOf(person, now)
+  const ageGroup = animal ? null : person?.age_group || ageBandFromAge(ageNow)
   const chosenBudget: Budget | null = budgetBand
     ? { min: positiveAmount(budgetBand.min), max: positiveAmount(budgetBand.max) }
     : null
@@ -45,8 +48,16 @@ export function searchContext(
   const added = (terms: string[], saved: string | null | undefined) =>
     [terms.join(', '), saved].filter(Boolean).join(', ')
 
+  const avoids = person ? mustNotHave(person) : ''
+  const spokenOf = plainWords(
+    withoutOwners(`${person?.relationship ?? ''} ${person?.pronouns ?? ''} ${person?.name ?? ''}`),
+  )
+
   return {
     age,
+    animal,
+    avoids,
+    mayBeChild: !age && !ageGroup && mayBeChild(spokenOf),
     ages: ageNow === null ? yearsOf(ageGroup) : [ageNow],
     ageGroup,
     childAge: childAge(age ?? ageNow, ageGroup),
@@ -54,11 +65,7 @@ export function searchContext(
     budget,
     ageLabel: ageBand?.label ?? (ageNow === null ? ageGroupLabel(ageGroup) || null : String(ageNow)),
     savedTerms,
-    recipient:
-      person &&
-      himOrHer(
-        plainWords(withoutOwners(`${person.relationship ?? ''} ${person.pronouns ?? ''} ${person.name}`)),
-      ),
+    recipient: himOrHer(spokenOf),
     interests,
     kindWords: kinds.map(({ query }) => query),
     temporaryTerms: uniqueIgnoringCase([...interests, ...kinds.map(({ query }) => query)]),
@@ -73,7 +80,7 @@ export function searchContext(
       ? profileSearchConcepts({
           ageGroup: ageBandFromAge(age) ?? ageGroup,
           likes: person.likes,
-          dislikes: person.dislikes,
+          dislikes: avoids,
           favouriteBrands: person.favourite_brands,
           interests: added(interests, person.interests),
           giftHints: added(
@@ -107,7 +114,9 @@ const YEARS_OF: Record<Audience, number> = { baby: 1, toddler: 3, child: 8, teen
 
 /** How old somebody is, or may still be where only the year is known. */
 function ageOf(person: Room, now: Date) {
-  return person.birth_year && Math.max(0, nextBirthdayYear(person, now) - person.birth_year - 1)
+  if (!person.birth_year) return null
+  const { year, days } = nextBirthday(person, now) ?? { year: now.getFullYear(), days: null }
+  return Math.max(0, year - person.birth_year - (days === 0 ? 0 : 1))
 }
 
 const savedPreferences = (person: Room | null) =>
@@ -124,12 +133,13 @@ export const searchSignature = (person: Room | null, occasion: string, refinemen
     refinements,
     person && [
       person.id,
+      person.relationship,
       person.age_group,
       person.birth_year,
       person.gift_hints,
       person.interests,
       person.likes,
-      person.dislikes,
+      mustNotHave(person),
       person.favourite_brands,
       person.budget,
     ],

@@ -6,7 +6,7 @@ import { Button } from '~/app/ui/button'
 import { toast } from '~/app/ui/notices/toast'
 import { Section } from '~/app/ui/page/section'
 import { uniqueIgnoringCase } from '../words/preference-list'
-import { ageBandFromAge, ageGroupLabel, normaliseAgeGroupCode } from './audience'
+import { ageGroupLabel } from './audience'
 import { positiveAmount } from './budget'
 import { AGE_BANDS, BUDGET_BANDS, GIFT_KINDS, MAX_TEMPORARY_INTERESTS } from './choices'
 import { InterestPicker } from './interest-picker'
@@ -68,7 +68,7 @@ export function SearchRefinements({
         </p>
         <InterestPicker
           roomName={person.name}
-          choices={interestChoices(person, refinements, context.savedTerms)}
+          choices={interestChoices(context)}
           selected={interests}
           maxSelections={MAX_TEMPORARY_INTERESTS}
           onToggle={toggleInterest}
@@ -146,13 +146,9 @@ const toggled = <Choice,>(chosen: Choice[], choice: Choice) =>
   chosen.includes(choice) ? chosen.filter((other) => other !== choice) : [...chosen, choice]
 
 /** What isn't known of the person yet, with what suits their age first. */
-function interestChoices({ age_group }: Room, { ageBand }: Refinements, savedTerms: string[]) {
-  const age = AGE_BANDS.find(({ value }) => value === ageBand)?.representativeAge
-  const isChild = age ? ageBandFromAge(age) !== 'adult' : isChildAgeGroup(age_group)
-  const all = isChild ? [...KIDS_INTERESTS, ...ADULT_INTERESTS] : [...ADULT_INTERESTS, ...KIDS_INTERESTS]
+function interestChoices({ childAge, savedTerms }: SearchContext) {
+  const all =
+    childAge !== null ? [...KIDS_INTERESTS, ...ADULT_INTERESTS] : [...ADULT_INTERESTS, ...KIDS_INTERESTS]
   const saved = new Set(savedTerms.map((term) => term.toLowerCase()))
   return uniqueIgnoringCase(all).filter((interest) => !saved.has(interest.toLowerCase()))
 }
-
-const isChildAgeGroup = (ageGroup: string | null) =>
-  /baby|toddler|child|kid|teen|under|(?<!\d)(?:\d|1[0-7])_/.test(normaliseAgeGroupCode(ageGroup))

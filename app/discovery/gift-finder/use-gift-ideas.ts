@@ -2,7 +2,6 @@ import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Room } from '~/app/planning/records'
 import { toast } from '~/app/ui/notices/toast'
 import type { GiftConcept } from '../people/profile-search-concepts'
-import { AGE_BANDS } from './choices'
 import type { Refinements, SearchContext } from './search-context'
 import { useLatestRequest } from './use-latest-request'
 import { useStateFor } from './use-state-for'
@@ -40,7 +39,9 @@ export function useGiftIdeas({ person, occasion, refinements, context, signature
           roomId: person.id,
           occasion,
           budgetMax: context.budget.max,
-          ageGroupOverride: AGE_BANDS.find(({ value }) => value === refinements.ageBand)?.label ?? null,
+          age: context.ageLabel,
+          animal: context.animal,
+          childAge: context.childAge,
           temporaryInterests: refinements.interests,
           giftTypes: refinements.giftKinds,
           useAi: true,

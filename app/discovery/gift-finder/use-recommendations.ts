@@ -4,6 +4,7 @@ import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Room } from '~/app/planning/records'
 import { toast } from '~/app/ui/notices/toast'
 import { filterRecommendations, type RecommendationDismissal } from '../dismissals/recommendation-dismissals'
+import { filterDislikedProducts } from '../people/dislikes'
 import { mergeRoundRobin } from '../products/merge-round-robin'
 import type { RecommendationProduct } from '../products/recommendation-product'
 import type { Budget } from './budget'
@@ -115,7 +116,7 @@ export function useRecommendations(wish: RecommendationsFor) {
       )
       if (!isCurrent()) return
       const found = mergeRoundRobin(answers.map((answer) => (answer?.ok ? answer.products : [])))
-      const products = filterRecommendations(found, dismissals, person.id, person.dislikes)
+      const products = filterRecommendations(found, dismissals, person.id, context.avoids)
       const wasAnswered = answers.some((answer) => answer?.ok)
       if (products.length === 0 && wasAnswered && !broadOnly)
         return void (await recommend({ broadOnly: true }))
@@ -196,8 +197,8 @@ export function useRecommendations(wish: RecommendationsFor) {
     isUnavailable,
     products:
       mode === 'auto' && person
-        ? filterRecommendations(products, dismissals, person.id, person.dislikes)
-        : products,
+        ? filterRecommendations(products, dismissals, person.id, context.avoids)
+        : filterDislikedProducts(products, context.avoids),
     type: (typed: string) => show({ typed }),
     recommend,
     searchFor,
@@ -213,7 +214,7 @@ interface Wanted {
 
 /** The server's part is fetched when it is first asked. */
 async function productFinder(
-  { age: chosenAge, ages, childAge, allowExperiences, recipient }: SearchContext,
+  { age: chosenAge, ages, childAge, mayBeChild, animal, allowExperiences, recipient }: SearchContext,
   occasion: PlanningMode,
 ) {
   const { recommendGiftProductPage } = await import('../products/recommendations.functions')
@@ -230,6 +231,8 @@ async function productFinder(
         allowExperiences,
         occasion,
         recipient,
+        mayBeChild,
+        animal,
       },
     })
 }

@@ -13,42 +13,60 @@ test.each([
   ['Whisky truffles', 'Food & Drink > Chocolates', 'chocolate', 18, 99],
   ['Belgian beer tasting crate', 'Wine & Spirits', 'beer', 18, 99],
   ['Tea set, tin', 'Toys > Pretend Play', 'pretend-play', 3, 8],
-  ['Harbour jigsaw, 1000 pieces', 'Toys > Games & Puzzles', 'jigsaw', 13, 99],
+  ['Harbour jigsaw, 1000 pieces', 'Toys > Games & Puzzles', 'jigsaw', 5, 99],
   ['Last Train to Pennywhistle (Paperback)', 'Books > Crime & Thriller', 'crime-novel', 18, 99],
   ['The Girl Who Never Left, cursed from birth', 'Books > Crime', 'crime-novel', 18, 99],
   ['The Drowned School', 'Books > Young Adult > Thriller', 'teen-book', 12, 17],
   ['A Boy at Sea: my life', 'Books > Biography', 'biography', 14, 99],
-  ['Baby on the Run', 'Films > DVD', 'dvd', 14, 99],
+  ['Baby on the Run', 'Films > DVD', 'dvd', 18, 99],
   ['Ten Sleepy Sheep', 'books/childrens/0-5', 'children-book', 0, 5],
   ['Lace teddy', 'Lingerie', 'lingery', 18, 99],
-  ['Skipping rope', 'Sports > Fitness', 'outdoor-toy', 14, 99],
+  ['Skipping rope', 'Sports > Fitness', 'outdoor-toy', 18, 99],
   ['Mens home shirt', 'Shop > Kits', 'football-shirt', 14, 99],
   ['Rattle 6 months+', 'Baby > Toys', 'baby-toy', 0, 1],
   ['Backpack for a first day at school, ages 5 and up', '', 'rucksack', 5, 99],
 ])('"%s" in "%s" is a %s, for those from %i to %i', (title, category, kind, from, to) => {
   const thing = thingOf({ title, category })
   expect(thing.kind?.id).toBe(kind)
-  expect(suitedAges({ title, category }, thing)).toMatchObject({ from, to })
+  expect(suitedAges({ title, category }, thing).best).toEqual([from, to])
 })
 
 test.each([
-  ['Strategy board game 14+', 'Games', [14, 18]],
-  ['Board game for 2+ players', 'Games', [0, 18]],
+  ['Strategy board game 14+', 'Games', [14, 99]],
+  ['Board game for 2+ players', 'Games', [5, 99]],
   ['Unicorn puzzle, Ages 3-5', 'Toys > Puzzles', [3, 5]],
-  ['Board game, from 8 years', 'Games', [8, 18]],
-  ['Stacking rings 12 months+', 'Baby > Toys', [1, 18]],
+  ['Board game, from 8 years', 'Games', [8, 99]],
+  ['Stacking rings 12 months+', 'Baby > Toys', [1, 99]],
   ['Sleepsuit 6-12 months', 'Clothing > Baby', [0, 0]],
-  ['Coffee subscription, 3-12 months', 'Food & Drink > Coffee', [0, 18]],
-  ['Castle building set', 'Toys', [0, 18]],
+  ['Castle building set', 'Toys', [4, 99]],
   ['Chunky puzzle for toddlers', 'Toys', [0, 4]],
-  ['Baby dragon building set', 'Toys', [0, 18]],
-  ['Mens gloves', 'Clothing', [14, 18]],
-  ['Steel hip flask', 'Gifts', [18, 18]],
-])('"%s" in "%s" is for nobody but those from %j', (title, category, [from = 0, to = 0]) => {
-  const { never } = suitedAges({ title, category }, thingOf({ title, category }))
-  const others = Array.from({ length: 19 }, (_, year) => year).filter((year) => year < from || year > to)
-  expect(never).toEqual(others)
-})
+  ['Baby dragon building set', 'Toys', [4, 99]],
+  ['Mens gloves', 'Clothing', [14, 99]],
+  ['Kids gloves', 'Clothing', [3, 99]],
+  ['Robbers and Roads (PS5)', 'Video Games > PlayStation 5', [18, 99]],
+  ['Robbers and Roads PS5 PEGI 16', 'Video Games > PlayStation 5', [16, 99]],
+  ['The Long Way Home DVD (15)', 'Films', [15, 99]],
+  ['The Long Way Home [PG] Blu-ray', 'Films', [5, 99]],
+  ['Top rated 12 piece cutlery', 'Kitchen', [18, 99]],
+  ['Throwing stars, pack of 4', 'Sports & Outdoors > Leisure', [18, 99]],
+  ['Coffee subscription, 3-12 months', 'Food & Drink > Coffee', [16, 99]],
+  ['Party doll, inflatable', 'Party > Accessories', [18, 99]],
+  ['Sl*pper joke mug', 'Home > Mugs', [18, 99]],
+  ["New mum's hamper", 'Baby & Toddler > Gifts', [18, 99]],
+])('"%s" in "%s" may be for those from %j', (title, category, ages) =>
+  expect(suitedAges({ title, category }, thingOf({ title, category })).may).toEqual(ages),
+)
+
+test.each([
+  ['kids', [3, 99]],
+  ['age 8+', [8, 99]],
+  ['rated 12', [12, 99]],
+  ['adults only', [18, 99]],
+])('a column that says "%s" counts too', (ages, may) =>
+  expect(
+    suitedAges({ title: 'Wonder', category: 'Gifts', ages }, thingOf({ title: 'Wonder', category: '' })).may,
+  ).toEqual(may),
+)
 
 test('a product is for those who are into it, whether its kind, its shelf or its title says so', () => {
   expect(thingOf({ title: 'Window bird feeder', category: '' }).subjects).toContain('birds')

@@ -18,7 +18,7 @@ export const SUBJECTS = `
   sharks: shark, sea life, under the sea, ocean
   superheroes: superhero, super hero
   pirates: pirate, treasure map
-  space: space, rocket, astronaut, astronomy, stargazing, planet, solar system, moon landing
+  space: space, telescope, rocket, astronaut, astronomy, stargazing, planet, solar system, moon landing
   football: football, footballer, soccer, footie
   golf: golf, golfer, golfing
   rugby: rugby
@@ -52,7 +52,7 @@ export const SUBJECTS = `
   wine: wine, wine lover, sommelier, vineyard
   beer: beer, ale, home brewing, brewing, brewery, cider
   rum: rum, vodka, tequila
-  alcohol: alcohol, booze, tipple, prosecco, champagne, cocktail, liqueur, brandy, spirit
+  alcohol: alcohol, booze, tipple, prosecco, champagne, irish cream, cocktail, liqueur, brandy, spirit, boozy, baileys, aperol, campari, pimms, malibu, disaronno, amaretto, smirnoff, jagermeister, scrumpy
   hosting: hosting, entertaining, dinner party, host, hostess
   candles: candle
   beauty: beauty
@@ -111,7 +111,7 @@ export const SUBJECTS = `
   personalised: personalised, personalized, engraved, monogrammed, custom made, bespoke, name on
   keepsake: keepsake, sentimental, memory, memories, thoughtful, meaningful
   funny: funny, novelty, joke, silly, hilarious, humorous, humour, quirky, fun, cheeky
-  rude: rude, erotic, erotica, explicit, naughty, sexy, saucy, adults only, x rated, kinky, sweary, dirty
+  rude: rude, erotic, erotica, explicit, naughty, sexy, saucy, adults only, x rated, kinky, sweary, dirty, bollocks, shit, bitch, wanker, arsehole, bastard, fuck, fucking, stripper, willy, boob, boobie, pecker, edible underwear, g string
   romance: romantic, romance, valentine, anniversary, love
   party: party, partying, hen party, hen do, stag do, stag party
   christmas: christmas, xmas, festive

@@ -6,6 +6,8 @@ export interface Thing {
   department?: Department
   /** The department in which its shop has it, which may be another. */
   filedIn?: Department
+  /** Its title or its shelf names the kind in words that mean nothing else. */
+  isSure: boolean
   /** What those are into who get such things. */
   subjects: string[]
   /** What its title and its shelves speak of besides. */
@@ -30,6 +32,10 @@ export function thingOf({ title, category }: { title: string; category: string }
     kind,
     department,
     filedIn: filedIn?.department,
+    isSure:
+      !kind ||
+      kind.department === filedIn?.department ||
+      [...titled, ...shelves.flat()].some((named) => named.kind === kind && named.sign !== '~'),
     subjects: [...new Set([...((kind ?? department)?.subjects ?? []), ...about])],
     mentions: subjectsIn(titled),
     shelves: subjectsIn(shelves.flat()),

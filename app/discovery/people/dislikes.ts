@@ -3,6 +3,7 @@ import type { RecommendationProduct } from '../products/recommendation-product'
 import { uniqueIgnoringCase } from '../words/preference-list'
 import { cleanText, firstThirty, singularise } from '../words/search-tokens'
 import { eitherOf } from '../words/word-list'
+import { isFood, mayHold } from './foods'
 
 const DISLIKE_FILLER_WORDS = new Set('anything thing things stuff really very much please'.split(' '))
 
@@ -14,6 +15,25 @@ const saysDislike = new RegExp(
   'i',
 )
 
+interface Profile {
+  dislikes: string | null
+  likes?: string | null
+  interests?: string | null
+  gift_hints?: string | null
+  notes?: string | null
+}
+
+/** All that somebody must not have, as one list: what they dislike, and what they are said to be allergic to anywhere. */
+export const mustNotHave = ({ dislikes, likes, interests, gift_hints, notes }: Profile) =>
+  [dislikes, ...[likes, interests, gift_hints, notes].flatMap(allergiesIn)].filter(Boolean).join(', ')
+
+/** "Chocolate, but she has a nut allergy" speaks of nuts. */
+const allergiesIn = (text: string | null | undefined) =>
+  listEntries(text)
+    .flatMap((entry) => entry.split(/[.!?]\s/))
+    .filter((entry) => saysAllergy.test(entry))
+    .flatMap((entry) => tokensOf(entry).filter(isFood))
+
 /** Products that hit nothing this person dislikes. */
 export const filterDislikedProducts = <Product extends RecommendationProduct>(
   products: Product[],
@@ -24,15 +44,24 @@ export const filterDislikedProducts = <Product extends RecommendationProduct>(
       !matchesDislike(`${title} ${brand ?? ''} ${searchTokens.join(' ')}`, dislikes),
   )
 
-/** "Board games" is hit only by a text with both words, "hates spiders" by a "Spider plush toy". */
+/**
+ * "Board games" is hit only by a text with both words, "hates spiders" by a "Spider plush toy". Of foods and allergies each
+ * word counts: "nuts and dairy" is hit by a "Hazelnut bar".
+ */
 export function matchesDislike(text: unknown, dislikes: unknown) {
-  const held = new Set(dislikeTokens(text))
+  const held = new Set(tokensOf(text))
   if (held.size === 0) return false
   return parseDislikes(dislikes).some((dislike) => {
-    const asked = dislikeTokens(dislike)
+    const allergens = allergensIn(dislike)
+    if (allergens.length > 0) return allergens.some((allergen) => mayHold(held, String(text), allergen))
+    const asked = tokensOf(dislike)
     return asked.length > 0 && asked.every((token) => held.has(token))
   })
 }
+
+/** Whether foods or an allergy are among them. Nobody here knows what is in a product. */
+export const namesAllergy = (dislikes: string) =>
+  saysAllergy.test(dislikes) || parseDislikes(dislikes).some((dislike) => allergensIn(dislike).length > 0)
 
 export const parseDislikes = (dislikes: unknown) =>
   uniqueIgnoringCase(
@@ -41,7 +70,21 @@ export const parseDislikes = (dislikes: unknown) =>
       .filter(Boolean),
   ).slice(0, 24)
 
-const dislikeTokens = (text: unknown) =>
+const saysAllergy =
+  /allerg|intoleran|anaphyla|c(?:o?e)liac|\bepi-?pen|\w[\s-]free\b|\bcan(?:no|['’])?t (?:eat|have)\b/i
+const AROUND_FOODS = new Set(
+  'and or any all no tree product food severe allergy allergic to is has she he they'.split(' '),
+)
+
+/** What somebody can't eat or touch: what is named with an allergy, and foods that stand alone, as in "nuts and dairy". */
+function allergensIn(dislike: string) {
+  const named = tokensOf(dislike.replaceAll('-', ' ')).filter((token) => !AROUND_FOODS.has(token))
+  const foods = named.filter(isFood)
+  if (saysAllergy.test(dislike)) return foods.length > 0 ? foods : named
+  return foods.length === named.length ? foods : []
+}
+
+const tokensOf = (text: unknown) =>
   firstThirty(
     cleanText(text, 1000)
       .toLowerCase()

@@ -22,6 +22,9 @@ export const withoutOwners = (text: string) =>
     next.slice(0, 2).some((word) => owned.has(word?.toLowerCase())) ? '' : owner,
   )
 
+/** A nephew or a daughter may be a child, where nobody says more. */
+export const mayBeChild = (spoken: string[]) => spoken.some((word) => BOYS.has(word) || GIRLS.has(word))
+
 /** For whom words speak of, as far as shops tell people apart. */
 export function himOrHer(spoken: string[]): 'him' | 'her' | null {
   const isHim = spoken.some((word) => MEN.has(word) || BOYS.has(word))

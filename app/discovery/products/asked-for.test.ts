@@ -34,6 +34,8 @@ test.each([
   ['luxury gift for wife', { main: undefined, min: 40 }],
   ["gift for my mum's new partner", { years: [18], audience: null }],
   ["mum's slippers", { main: 'slipper', audience: 'her' }],
+  ['toys for a 5 and 7 year old', { main: 'toy', years: [5, 7] }],
+  ['something to keep her warm', { main: 'keep warm' }],
   ['K-pop', { main: 'kpop' }],
   ['jewellery £20-£50', { main: 'jewellery', min: 20, max: 50 }],
 ])('"%s"', (typed, expected) => expect(said(typed)).toMatchObject(expected))

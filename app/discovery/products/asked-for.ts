@@ -1,7 +1,8 @@
 import { detectGamingPlatforms } from '../categories/gaming-platforms'
 import { askedIn, type Meaning } from '../kinds-of-gift/named-in'
 import { wordsOf } from '../kinds-of-gift/names'
-import { BOYS, GIRLS, himOrHer, withoutOwners } from '../people/him-or-her'
+import { type Animal, namesOf } from '../people/animals'
+import { BOYS, GIRLS, himOrHer, mayBeChild, withoutOwners } from '../people/him-or-her'
 import { people, saysSomething } from './says-something'
 import { agesOfPeople, typedAges } from './typed-ages'
 import { typedBudget } from './typed-budget'
@@ -16,12 +17,17 @@ export interface AskedFor {
   /** How old the person is or may be, where that is known by itself. */
   ages?: number[] | null
   recipient?: 'him' | 'her' | null
+  /** Such as a nephew of whom nobody knows how old he is. */
+  mayBeChild?: boolean
+  /** What kind of pet it is for. */
+  animal?: Animal | null
 }
 
 export type Asked = ReturnType<typeof askedFor>
 
 /** What somebody looks for, and for whom. */
-export function askedFor(typed: string, { ages: known = null, recipient = null }: AskedFor = {}) {
+export function askedFor(typed: string, about: AskedFor = {}) {
+  const { ages: known = null, recipient = null, animal = null } = about
   const { min, max, rest } = typedBudget(typed)
   const ages = typedAges(
     withoutOwners(rest)
@@ -44,9 +50,9 @@ export function askedFor(typed: string, { ages: known = null, recipient = null }
   return {
     /** It is more than said of somebody: "harry potter", not "for my impossible wife". */
     namesThing: wish !== undefined,
-    /** A nephew or a daughter may be a child, where nobody says more. */
-    mayBeChild: !years && named.some((word) => BOYS.has(word) || GIRLS.has(word)),
-    isLittle: !ages.years && known === null && littleOnes.test(typed),
+    mayBeChild: !years && (about.mayBeChild || littleOnes.test(typed) || mayBeChild(named)),
+    /** What such a pet is called, as in "cat" and "kitten". */
+    animal: animal && namesOf(animal),
     main: main && years?.every((year) => year < 18) && isNovel(main) ? bookFor(years) : main,
     others: terms.filter(({ words }) => words.join() !== main?.words.join()),
     years,
@@ -69,6 +75,8 @@ export const typedWords = (text: string) => wordsOf(text.replace(/\b([a-z])-(?=[
 export const isForAdults = (term: Term) =>
   ['alcohol', 'rude', 'blade'].some((subject) => isAbout(term, subject))
 
+export const namesThingForAdults = (text: string) => termsIn(typedWords(text)).some(isForAdults)
+
 export const isAbout = ({ meanings }: Term, subject: string) =>
   meanings.some(({ subjects, kind }) => subjects?.includes(subject) || kind?.subjects.includes(subject))
 
@@ -81,6 +89,8 @@ function agesBetweenTheLines(typed: string, terms: Term[]) {
     .find(({ ages }) => ages[1] < 13)
   return kind && [...kind.ages]
 }
+
+const pronouns = new Set(['him', 'her', 'them', 'me', 'my', 'his', 'their'])
 
 const littleOnes = /\b(?:little|younger|baby|kid) (?:brother|sister|cousin)/i
 
@@ -108,7 +118,9 @@ const knownAges = (spoken: number[] | undefined, known: number[] | null) =>
 const youngest = (said?: number[], known?: number[]) => (said && !(said[0] === 18 && known) ? said : known)
 
 /** What is named, and each other word that says something. */
-function termsIn(spoken: string[]): Term[] {
+function termsIn(words: string[]): Term[] {
+  // "Keep her warm" is to keep warm.
+  const spoken = words.filter((word) => !pronouns.has(word))
   const named = new Map(askedIn(spoken).map((found) => [found.start, found]))
   const terms: Term[] = []
   for (let place = 0; place < spoken.length; place++) {

@@ -13,7 +13,7 @@ export const mark = {
   audience: (id: 'him' | 'her') => `for=${id}`,
   /** Whom it mostly suits: each year of childhood, and 18 for all adults. */
   age: (years: number) => `age=${years}`,
-  /** Whom it never reaches. */
+  /** Who may not have it. */
   never: (years: number) => `never=${years}`,
   forChildren: 'kids=',
   /** What it is, and in which department. */
@@ -27,8 +27,6 @@ export const mark = {
   usual: (receiver: Receiver) => `usual=${receiver}`,
   /** Bought when it is needed. */
   everyday: 'everyday=',
-  /** Drinks, blades and the like, which no child may get. */
-  forAdults: 'adult=',
   /** Only for who asks for it. */
   rude: 'rude=',
   festive: 'festive=',

@@ -1,4 +1,5 @@
 import type { GiftKind } from '../gift-finder/choices'
+import type { Animal } from '../people/animals'
 import type { GiftConcept } from '../people/profile-search-concepts'
 import type { RecommendationProduct } from './recommendation-product'
 
@@ -13,6 +14,10 @@ export interface RecommendationRequest {
   /** How old the person is, where that is known better than the query says. */
   ages?: number[] | null
   recipient?: 'him' | 'her' | null
+  /** Such as a nephew of whom nobody knows how old he is. */
+  mayBeChild?: boolean
+  /** What kind of pet it is for. */
+  animal?: Animal | null
   /** Nobody wants Christmas things for a birthday. */
   occasion?: 'christmas' | 'birthday'
 }
@@ -30,8 +35,11 @@ export interface GiftConceptRequest {
   roomId: string
   occasion: 'christmas' | 'birthday'
   budgetMax: number | null
-  /** The age band chosen for this search, in place of the person's own. */
-  ageGroupOverride: string | null
+  /** As people say it, such as "7" or "25–34". */
+  age: string | null
+  animal: Animal | null
+  /** Where it is a child or a teenager. */
+  childAge: number | null
   temporaryInterests: string[]
   giftTypes: GiftKind[]
   useAi: boolean

@@ -3,6 +3,7 @@ import { getRequest } from '@tanstack/react-start/server'
 import { z } from 'zod'
 import { serverFnMiddleware } from '~/app/core/server-fn-middleware'
 import { GIFT_KINDS, MAX_QUERY_LENGTH, MAX_TEMPORARY_INTERESTS } from '../gift-finder/choices'
+import { ANIMALS } from '../people/animals'
 import { giftConceptsFor } from '../people/gift-concepts.server'
 import { recommendedProducts } from './recommendations.server'
 
@@ -21,6 +22,8 @@ export const recommendGiftProductPage = createServerFn({ method: 'POST' })
       allowExperiences: z.boolean(),
       ages: z.array(z.int().min(0).max(120)).min(1).max(19).nullish(),
       recipient: z.enum(['him', 'her']).nullish(),
+      mayBeChild: z.boolean().optional(),
+      animal: z.enum(ANIMALS).nullish(),
       occasion: z.enum(['christmas', 'birthday']).optional(),
     }),
   )
@@ -34,7 +37,9 @@ export const recommendGifts = createServerFn({ method: 'POST' })
       roomId: z.uuid(),
       occasion: z.enum(['christmas', 'birthday']),
       budgetMax: pounds.default(null),
-      ageGroupOverride: z.string().max(80).nullable(),
+      age: z.string().max(80).nullable(),
+      animal: z.enum(ANIMALS).nullable(),
+      childAge: z.int().min(0).max(17).nullable(),
       temporaryInterests: z.array(z.string().max(100)).max(MAX_TEMPORARY_INTERESTS),
       giftTypes: z.array(z.enum(GIFT_KINDS)),
       useAi: z.boolean(),

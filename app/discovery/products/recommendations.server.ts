@@ -3,8 +3,8 @@ import { firstProducts } from '~/server/products/first-products'
 import { linkTo, type ProductRow, pricesBeforeDrop, productColumns } from '~/server/products/product-row'
 import { service } from '~/server/service'
 import { searchTokens } from '../words/search-tokens'
-import { askedAsMeant } from './as-meant.server'
-import { type Asked, type Term, typedWords } from './asked-for'
+import { type AskedAsMeant, askedAsMeant } from './as-meant.server'
+import { type Term, typedWords } from './asked-for'
 import { diversifyProducts } from './diversify-products'
 import { has, mark, spokenMarks } from './product-words'
 import type { RecommendationPage, RecommendationRequest } from './recommendation-page'
@@ -54,7 +54,7 @@ const holdsProducts = async (query: Query) =>
   (await query('select from products where rank is not null limit 1')).length > 0
 
 /** Days out are for who asks for them, or looks for what nothing else is about. */
-async function candidates(query: Query, asked: Asked, request: RecommendationRequest) {
+async function candidates(query: Query, asked: AskedAsMeant, request: RecommendationRequest) {
   const isExperience = has(mark.category('experiences'))
   if (request.allowExperiences) {
     const fitting = await listsFor(query, asked, request, [isExperience])
@@ -76,7 +76,7 @@ interface Answer {
 }
 
 /** One for each way to find something, until there is enough. */
-async function listsFor(query: Query, asked: Asked, request: RecommendationRequest, also: string[]) {
+async function listsFor(query: Query, asked: AskedAsMeant, request: RecommendationRequest, also: string[]) {
   const { min, max } = budgetOf(request, asked)
   const fitting = request.occasion === 'birthday' ? [...also, `!${has(mark.festive)}`] : also
   const lists: Answer[] = []
@@ -97,7 +97,7 @@ async function listsFor(query: Query, asked: Asked, request: RecommendationReque
 }
 
 /** "Under 25" says no currency, so the page doesn't read it, but nobody means anything else. */
-function budgetOf({ budgetMin = null, budgetMax = null }: RecommendationRequest, asked: Asked) {
+function budgetOf({ budgetMin = null, budgetMax = null }: RecommendationRequest, asked: AskedAsMeant) {
   const most = asked.max ?? (asked.isSmall ? SMALL_PRICE : null)
   return {
     min: budgetMin ?? asked.min,
@@ -105,7 +105,7 @@ function budgetOf({ budgetMin = null, budgetMax = null }: RecommendationRequest,
   }
 }
 
-function budgetNote(request: RecommendationRequest, asked: Asked) {
+function budgetNote(request: RecommendationRequest, asked: AskedAsMeant) {
   const { min, max } = budgetOf(request, asked)
   if (min === (request.budgetMin ?? null) && max === (request.budgetMax ?? null)) return undefined
   const pounds = (amount: number) => `£${Math.round(amount)}`
@@ -119,16 +119,17 @@ interface Found {
 }
 
 /** In one order for all pages, each product page and each title once. */
-function inOrder(lists: Answer[], { main, others }: Asked, typed: string): Found[] {
+function inOrder(lists: Answer[], { main, others, spelled }: AskedAsMeant, typed: string): Found[] {
   const thing = main?.meanings.some(({ kind }) => kind) ? main : null
   // A word in its title doesn't make the better gift for a gardener.
-  const words = wordsFor(typed, thing ? [thing, ...others] : others).join(' ')
+  const wordsFor = (terms: Term[]) => wordsNaming(terms, typed, spelled)
+  const words = wordsFor(thing ? [thing, ...others] : others).join(' ')
   const named = main ? [main, ...others] : others
   const telling = searchTokens(typed).filter((word) => typedWords(word).some(saysSomething))
   const seen = new Set<string>()
   return lists.flatMap(({ rows, answers }) => {
     const unanswered = named.filter((term) => !answers.includes(term))
-    const missed = wordsFor(typed, unanswered)
+    const missed = wordsFor(unanswered)
     const foundFor = telling.filter((word) => !missed.includes(word))
     const ids = new Map(
       rows.flatMap((row) => {
@@ -176,9 +177,11 @@ function asProduct(row: ProductRow, words: string): RecommendationProduct | null
 }
 
 /** What names these things, as it was typed. */
-function wordsFor(typed: string, terms: Term[]) {
+function wordsNaming(terms: Term[], typed: string, spelled: AskedAsMeant['spelled']) {
   const stems = new Set(terms.flatMap(({ words }) => words))
-  return searchTokens(typed).filter((word) => typedWords(word).some((stem) => stems.has(stem)))
+  return searchTokens(typed).filter((word) =>
+    typedWords(word).some((stem) => stems.has(spelled.get(stem) ?? stem)),
+  )
 }
 
 /** What each product is and is about, also where its title doesn't say it: who avoids perfume wants no eau de toilette. */

@@ -15,7 +15,7 @@ const fillers = words(`
   cousin sibling twin triplet relative together always going go gone off start starting passed turning there their whole
   warm comfy comfortable soft stylish pretty beautiful gorgeous fancy posh quality decent cute elegant unique special
   amazing fabulous affordable inexpensive practical proper different interesting suitable
-  drinker driver eater player maker just only uk his hers how so not but do doe can
+  support supporter drinker driver eater player maker just only uk his hers how so not but do doe can
 `)
 
 export const people = new Set([...PEOPLE, ...BOYS, ...GIRLS])

@@ -2,6 +2,7 @@ import { fnv1a } from '~/app/core/text/fnv1a'
 import { withoutShop } from '~/app/products/names/without-shop'
 import { classifyBeauty } from '../categories/beauty'
 import { classifyGamingProduct, NON_GIFT_TECH_PATTERN } from '../categories/gaming'
+import { detectGamingPlatforms } from '../categories/gaming-platforms'
 import { detectGiftFamily, type GiftFamily } from '../categories/gift-family'
 import { classifyJewellery } from '../categories/jewellery'
 import { matchesSubcategory, type SortedProduct } from '../categories/matches-subcategory'
@@ -15,7 +16,7 @@ import { occasionsFor, type Receiver, USUAL_PRESENTS } from '../kinds-of-gift/us
 import { wordList } from '../words/word-list'
 import { isNonFestiveGift } from './festive'
 import { mark } from './product-words'
-import { suitedAges } from './suited-ages'
+import { isCensored, suitedAges } from './suited-ages'
 
 /** A product as a shop's feed tells it. */
 interface FedProduct {
@@ -24,6 +25,8 @@ interface FedProduct {
   retailer: string
   /** The shop's own, such as "Toys > Building". */
   category: string
+  /** What other columns say about ages. */
+  ages?: string
   hasImage: boolean
   /** Its place among the shop's hundred bestsellers. */
   bestseller: number | null
@@ -244,7 +247,7 @@ function marksOf(product: FedProduct, categories: ShoppingCategory[], thing: Thi
     subcategoriesOf(category, product).map((id) => ({ category, id })),
   )
   const { kind, department, subjects, mentions, shelves: shelved } = thing
-  const isRude = [...subjects, ...mentions, ...shelved].includes('rude')
+  const isRude = [...subjects, ...mentions, ...shelved].includes('rude') || isCensored(title)
   const marks = (categories.length > 0 ? categories : [otherLabel(thing)]).map(mark.category)
   marks.push(...shelves.map(({ category, id }) => mark.subcategory(category, id)))
   if (kind) marks.push(mark.thing(kind.id))
@@ -254,17 +257,16 @@ function marksOf(product: FedProduct, categories: ShoppingCategory[], thing: Thi
     ...mentions.map(mark.mention),
     ...wordsOf(product.category).map(mark.shelf),
   )
-  const { from, to, isForChildren, isAdultsOnly, never } = suitedAges(product, thing)
-  for (let years = from; years <= Math.min(to, 17); years++) marks.push(mark.age(years))
-  if (to >= 18) marks.push(mark.age(18))
-  marks.push(...never.map(mark.never))
-  if (isForChildren) marks.push(mark.forChildren)
-  if (isAdultsOnly) marks.push(mark.forAdults)
+  const { best, may } = suitedAges(product, thing)
+  marks.push(...YEARS.filter(within(best)).map(mark.age))
+  marks.push(...YEARS.filter((year) => !within(may)(year)).map(mark.never))
+  if (best[1] < 18) marks.push(mark.forChildren)
   if (isRude) marks.push(mark.rude)
   else if (kind) marks.push(...usualFor(kind).map(mark.usual), ...occasionsFor(kind.id).map(mark.subject))
   if (kind?.isEveryday) marks.push(mark.everyday)
   if (categories.includes('games_tech')) {
-    marks.push(...(classifyGamingProduct({ title })?.platforms ?? []).map(mark.platform))
+    const named = classifyGamingProduct({ title })?.platforms ?? detectGamingPlatforms(title)
+    marks.push(...named.map(mark.platform))
   }
   marks.push(...audiencesOf(product, thing).map(mark.audience))
   if (!isNonFestiveGift(product) || [...subjects, ...mentions].includes('christmas')) marks.push(mark.festive)
@@ -274,6 +276,13 @@ function marksOf(product: FedProduct, categories: ShoppingCategory[], thing: Thi
   if (bestseller && categories.includes('books')) marks.push(mark.subcategory('books', 'bestsellers'))
   return marks
 }
+
+/** 18 stands for all adults. */
+const YEARS = Array.from({ length: 19 }, (_, year) => year)
+const within =
+  ([from, to]: readonly [number, number]) =>
+  (year: number) =>
+    from <= year && year <= to
 
 const usualFor = ({ id }: Kind) => RECEIVERS.filter((receiver) => USUAL_PRESENTS[receiver].includes(id))
 const RECEIVERS = Object.keys(USUAL_PRESENTS) as Receiver[]

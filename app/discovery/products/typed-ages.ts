@@ -1,3 +1,4 @@
+import { mentionsOf, removeSpans } from '../gift-finder/mentions'
 import { wordsOf } from '../kinds-of-gift/names'
 import { BOYS, GIRLS, MEN, WOMEN } from '../people/him-or-her'
 
@@ -29,43 +30,47 @@ export const PEOPLE = new Set(AGES_OF_PEOPLE.flatMap(([, people]) => [...people]
 export const agesOfPeople = (spoken: string[]) =>
   AGES_OF_PEOPLE.find(([, people]) => spoken.some((word) => people.has(word)))?.[0]
 
-const inMonths = /\b(\d{1,2})[\s-]*months?(?:[\s-]*old)?\b/i
 const relatives = [
   ...BOYS,
   ...GIRLS,
-  'brother',
-  'sister',
-  'cousin',
-  'friend',
-  'birthday',
-  'student',
-  'pupil',
-  'he is',
-  'hes',
-  "he's",
-  'she is',
-  'shes',
-  "she's",
+  ...words('brother sister cousin friend birthday student pupil hes shes'),
+  '(?:he|she) is',
+  "(?:he|she)'s",
 ].join('|')
-const inYears = [
-  // "My son, 12", "a boy of 9", "he is 15", "15 boy", but no "son 10 quid".
-  new RegExp(
-    String.raw`(?<=\b(?:${relatives})s?,?\s+(?:(?:who is|is|of|turning)\s+)?)(\d{1,2})\b(?!\s*(?:quid|pounds?|pence|p|cm|ml|packs?|pieces?|x|to|[-–])(?:\b|(?<=[-–])))`,
-    'i',
-  ),
-  /^(\d{1,2})\b(?=\s+(?:boy|girl)s?\b)/i,
-  /\b(?:age[sd]?|turning|sweet)\s*(?:between\s+)?(\d{1,3})(?:\s*(?:[-–]|to|and)\s*(\d{1,3})|\s*\+)?/i,
+const to = String.raw`(?:\s*(?<joint>[-–—]|to\b|and\b|or\b|&)\s*(?<last>\d{1,3}))?`
+const half = String.raw`(?:\.\d|\s?½|\s1/2)?`
+const forWhom = String.raw`(?:\bfor\s+(?:(?:an?|my|the|our)\s+)?)?`
+const inNumbers = [
+  // "18 months", "6mo".
+  String.raw`${forWhom}\b(?<months>\d{1,2})[\s-]*(?:months?|mths?|mos?)\b(?:[\s-]*olds?)?`,
+  // "My son, 12", "a boy of 9", "he is 15", but no "son 10 quid".
+  String.raw`(?<=\b(?:${relatives})s?,?\s+(?:(?:who is|is|of|turning|nearly|almost|just)\s+)*)(?<first>\d{1,2})\b(?!\s*(?:quid|pounds?|pence|p|cm|ml|packs?|pieces?|x|to|[-–])(?:\b|(?<=[-–])))`,
+  String.raw`^(?<first>\d{1,2})\b(?=\s+(?:boy|girl)s?\b)`,
+  String.raw`${forWhom}\b(?:age[sd]?|turning|nearly|almost|sweet)\s*[:-]?\s*(?:between\s+)?(?<first>\d{1,3})\b(?![£\d])${to}(?:\s*\+)?(?!\s*(?:quid|pounds?))`,
   // A whisky is twelve years old too.
-  /\b(\d{1,3})(?:\s*[-–]\s*(\d{1,3}))?[\s-]*(?:years?|yrs?|yo)\b(?:[\s-]*olds?)?(?!(?:\s+(?!who|that|for|with)\w+){0,3}\s+(?:whisk|scotch|malt\b|rum\b|port\b))/i,
-  /\b(\d{1,3})()(?:st|nd|rd|th)\b/i,
-]
+  String.raw`${forWhom}\b(?<first>\d{1,3})${half}${to}${half}[\s-]*(?:years?|yrs?|yo|y/o)\b(?:[\s-]*olds?)?(?!(?:\s+(?!who|that|for|with)\w+){0,3}\s+(?:whisk|scotch|malt\b|rum\b|port\b))`,
+  String.raw`\b(?<first>\d{1,3})(?:st|nd|rd|th)\b(?!\s+(?:century|edition))`,
+].map((form) => new RegExp(form, 'gi'))
+
+/** Where a text says in numbers how old somebody is, or several people are. */
+export const ageMentions = (text: string) =>
+  inNumbers.flatMap((form) =>
+    mentionsOf(text, form, ({ months, first, joint = '', last }) => {
+      if (months) return [Math.floor(Number(months) / 12)]
+      const [from, to] = [Number(first), Number(last ?? first)]
+      if (Math.max(from, to) > 120) return null
+      // "5 and 7" are two.
+      if (/and|or|&/i.test(joint)) return [from, to]
+      return Array.from({ length: Math.max(to - from, 0) + 1 }, (_, more) => from + more)
+    }),
+  )
 
 const NUMBERS =
   words(`one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen
   seventeen eighteen nineteen`)
 const number = `(?:${NUMBERS.join('|')})`
 const spelledOut = new RegExp(
-  String.raw`\b${number}(?=[\s-]+(?:years?|yrs?|yo|months?)\b)|(?<=\b(?:aged?|turning|sweet)\s+)${number}\b`,
+  String.raw`\b${number}(?=[\s-]+(?:years?|yrs?|yo|months?)\b)|(?<=\b(?:aged?|turning|nearly|almost|sweet)\s+)${number}\b`,
   'gi',
 )
 
@@ -85,13 +90,12 @@ export function typedAges(typed: string): { years?: number[]; rest: string } {
     const years = [oldest - 3, oldest - 2, oldest - 1].filter((age) => age >= 0 && age < 18)
     return { years, rest: text.replace(group, ' ') }
   }
-  const [all, from = '', to = ''] =
-    inMonths.exec(text) ?? inYears.map((said) => said.exec(text)).find(Boolean) ?? []
-  if (!all) return { rest: text }
-  const rest = text.replace(all, ' ')
-  if (inMonths.test(all)) return { years: [Math.floor(Number(from) / 12)], rest }
-  const [first, last] = [Math.min(Number(from), 18), Math.min(Number(to || from), 18)]
-  const years = Array.from({ length: Math.max(last - first, 0) + 1 }, (_, more) => first + more)
+  const mentions = ageMentions(text)
+  if (mentions.length === 0) return { rest: text }
+  const years = [...new Set(mentions.flatMap(({ value }) => value.map((age) => Math.min(age, 18))))].sort(
+    (a, b) => a - b,
+  )
   // Nothing for adults is for somebody between 16 and 18.
-  return { years: first < 18 ? years.filter((year) => year < 18) : years, rest }
+  const young = years.filter((year) => year < 18)
+  return { years: young.length > 0 ? young : years, rest: removeSpans(text, mentions) }
 }

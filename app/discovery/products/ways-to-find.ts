@@ -17,57 +17,56 @@ const MANY = 20
 const SOME = 8
 
 /**
- * The ways to find it, those that fit best first. Each gives up one more guess, or one more thing that was asked for. What
- * excludes is never given up.
+ * The ways to find something, the best first. What was asked for is loosened word by word, and each time how well a gift
+ * suits somebody before that. Who may not have it never gets it.
  */
 export function waysToFind(asked: Asked): Way[] {
-  const { main, others } = asked
-  const ways = main ? waysTo(main, others, asked) : []
-  // Of what is said about somebody, not all is known here.
-  const isUnknown = main?.meanings.length === 0 && !asked.namesThing
-  // Who asks for something funny may like something else too.
-  const usual = !main || asked.isAnyThing || isUnknown ? usualWays(asked) : []
-  const guesses = guessesFor(asked)
-  const least = mayLike(asked)
-  // The smallest could swallow it.
-  const isSmallest = (asked.years?.at(-1) ?? 18) < 5
-  const always = neverGivenUp(asked)
+  const never = whatNeverComes(asked)
+  const suiting = whomItSuits(asked)
+  const inTurn = (ways: Way[], guesses: string[][]) =>
+    ways.flatMap((way) =>
+      guesses.map((guess) => ({ ...way, conditions: [...way.conditions, ...guess, ...never] })),
+    )
   return [
-    ...ways.flatMap((way) => [...guesses, least].map((guess) => ({ way, guess }))),
-    ...(least.length > 0 && !isSmallest
-      ? ways.map((way) => ({ way: { ...way, enough: 1 }, guess: [] }))
-      : []),
-    ...usual.flatMap((way) => guesses.map((guess) => ({ way, guess }))),
-  ].map(({ way, guess }) => ({ ...way, conditions: [...way.conditions, ...guess, ...always] }))
-}
-
-/** All that excludes: what is not for somebody of this age, and what nobody gets who didn't ask for it. */
-function neverGivenUp(asked: Asked) {
-  const terms = termsOf(asked)
-  return [
-    ...unfitFor(asked),
-    ...asked.platforms.map((platform) => has(mark.platform(platform))),
-    ...(asked.isLittle || (asked.mayBeChild && !terms.some(isForAdults)) ? [`!${has(mark.forAdults)}`] : []),
-    ...(terms.some((term) => isAbout(term, 'rude')) ? [] : [`!${has(mark.rude)}`]),
-    ...(asked.isForBirthday ? [`!${has(mark.festive)}`] : []),
-    ...(asked.main?.meanings.some(({ kind }) => kind?.isEveryday) ? [] : [`!${has(mark.everyday)}`]),
+    ...inTurn(asked.main ? answersTo(asked.main, asked) : [], [...suiting, whomItMaySuit(asked)]),
+    ...inTurn(usualPresents(asked), suiting),
   ]
 }
 
-/** What is for adults, or says that it is for another age. */
-const unfitFor = ({ years }: Pick<Asked, 'years'>) =>
-  years ? [`!(${years.map((year) => has(mark.never(year))).join('&')})`] : []
+/** What somebody may not have, and what nobody gets who didn't ask for it. */
+function whatNeverComes(asked: Asked) {
+  const { main, others, platforms, isForBirthday } = asked
+  const terms = main ? [main, ...others] : others
+  return [
+    ...mayHave(asked),
+    ...platforms.map((platform) => has(mark.platform(platform))),
+    ...(terms.some((term) => isAbout(term, 'rude')) ? [] : [`!${has(mark.rude)}`]),
+    ...(isForBirthday ? [`!${has(mark.festive)}`] : []),
+    ...(main?.meanings.some(({ kind }) => kind?.isEveryday) ? [] : [`!${has(mark.everyday)}`]),
+  ]
+}
 
-/** What mostly suits somebody, the closest first. These are guesses: they put things in order. */
-function guessesFor({ years, audience, main }: Asked) {
+/** A pet gets what is for such animals. Of several years that somebody may be old, one is enough. */
+function mayHave({ animal, years, mayBeChild, main, others }: Asked) {
+  if (animal) return [has(mark.department('pet')), isOf(animal)]
+  if (years) return [`!(${years.map((year) => has(mark.never(year))).join('&')})`]
+  // Who may be a child gets what children may have, unless somebody names a thing for adults.
+  const isNamed = [...(main ? [main] : []), ...others].some(isForAdults)
+  return mayBeChild && !isNamed ? [`!${has(mark.never(17))}`] : []
+}
+
+const isOf = (animal: string[]) => eitherOf(animal.flatMap((name) => [has(name), has(mark.shelf(name))]))
+
+/** Guesses, the closest first: what is made for their age, then all that suits it. */
+function whomItSuits({ years, audience, main }: Asked) {
   const suited = [...(years ? [eitherOf(years.map((year) => has(mark.age(year))))] : []), ...notFor(audience)]
   // What suits a three-year-old and nobody of eight is made for them. Of all gifts, much is for older children anyway.
   const oldest = years?.at(-1) ?? 18
   return oldest < (main ? 13 : 4) ? [[...suited, `!${has(mark.age(oldest + 5))}`], suited] : [suited]
 }
 
-/** Grown-ups and teenagers may love building sets. What is for far younger or older people, a child gets last. */
-function mayLike({ years, audience, isAudienceSaid }: Asked) {
+/** Grown-ups and teenagers may love what is made for somewhat younger ones. */
+function whomItMaySuit({ years, audience, isAudienceSaid }: Asked) {
   const oldest = years?.at(-1) ?? 18
   const alike = Array.from({ length: Math.min(oldest, 5) + 1 }, (_, less) => has(mark.age(oldest - less)))
   return [...(oldest < 18 ? [eitherOf(alike)] : []), ...(isAudienceSaid ? notFor(audience) : [])]
@@ -76,25 +75,32 @@ function mayLike({ years, audience, isAudienceSaid }: Asked) {
 const notFor = (audience: Asked['audience']) =>
   audience ? [`!${has(mark.audience(audience === 'him' ? 'her' : 'him'))}`] : []
 
-/** What a child may browse. */
-export const suitedTo = (asked: Asked) => [...(guessesFor(asked).at(-1) ?? []), ...unfitFor(asked)]
+/** What somebody may browse. */
+export const suitedTo = (asked: Asked) => [...(whomItSuits(asked).at(-1) ?? []), ...mayHave(asked)]
 
-function waysTo(main: Term, others: Term[], { audience, years }: Asked): Way[] {
-  const wanted = others.map(anyOf)
+/** The thing itself before others of its kind, all that was named before a part of it, and then what has to do with it. */
+function answersTo(main: Term, { others, audience, years }: Asked): Way[] {
+  const wanted = others.map(hasToDoWith)
   const all = [main, ...others]
-  // "Magnetic tiles" are building sets, but not just any, and honey is no hot sauce.
-  const alike = isSpecial(main) ? [] : [main]
-  const ways = [{ conditions: [whatIs(main), ...wanted], answers: [...alike, ...others] }]
-  if (isSpecial(main)) ways.unshift({ conditions: [whatIs(main), titled(main), ...wanted], answers: all })
+  // "Magnetic tiles" are building sets, but not just any, honey is no hot sauce, and of what cooks like nothing is a barbecue.
+  const alike = isNamedAlike(main) ? [main] : []
+  const alikeAndOthers = [...alike, ...others]
+  const ways: Omit<Way, 'enough'>[] = []
+  // A teacher gets what says so first. Of what is new, too much says so.
+  if (subjectsIn(main).some(isOccasion) && !main.words.includes('new'))
+    ways.push({ conditions: [whatIs(main), titled(main)], answers: [main] })
+  if (alike.length === 0) ways.push({ conditions: [whatIs(main), titled(main), ...wanted], answers: all })
   if (isSubject(main)) {
     // Who says only what somebody is into means an adult, and is glad of what is made for him or her.
     const best = [
       ...(audience ? [has(mark.audience(audience))] : []),
       ...(years || isForChildren(main) ? [] : [`!${has(mark.forChildren)}`]),
     ]
-    if (best.length > 0) ways.unshift({ conditions: [whatIs(main), ...wanted, ...best], answers: all })
+    if (best.length > 0)
+      ways.push({ conditions: [whatIs(main), ...wanted, ...best], answers: alikeAndOthers })
   }
-  if (wanted.length > 0) ways.push({ conditions: [anyOf(main), ...wanted], answers: all })
+  ways.push({ conditions: [whatIs(main), ...wanted], answers: alikeAndOthers })
+  if (wanted.length > 0) ways.push({ conditions: [hasToDoWith(main), ...wanted], answers: all })
   for (let left = 1; left <= Math.min(wanted.length, 4); left++) {
     const kept = left < 4 ? left : wanted.length
     ways.push({
@@ -103,39 +109,36 @@ function waysTo(main: Term, others: Term[], { audience, years }: Asked): Way[] {
     })
   }
   // After whisky, its glasses. After a board game, other games, which are none.
-  if (!isSubject(main) && subjectsIn(main).length > 0) {
-    const isItsName = subjectsIn(main).some((id) => wordsOf(id).join() === main.words.join())
-    ways.push({ conditions: [isFor(main)], answers: isItsName ? [main] : [] })
-  }
-  // A teacher gets what says so first. Of what is new, too much says so.
-  if (subjectsIn(main).some(isOccasion) && !main.words.includes('new'))
-    ways.unshift({ conditions: [whatIs(main), titled(main)], answers: [main] })
+  if (!isSubject(main) && subjectsIn(main).length > 0)
+    ways.push({ conditions: [isFor(main)], answers: isItsOwnName(main) ? [main] : [] })
   return [
     ...ways.map((way) => ({ ...way, enough: MANY })),
     // A toy shop may sell a metal detector too.
     ...(main.words.length > 1 ? [{ conditions: [titled(main)], answers: [main], enough: SOME }] : []),
-    { conditions: [anyOf(main)], answers: [main], enough: isSubject(main) ? SOME : 1 },
+    { conditions: [hasToDoWith(main)], answers: alike, enough: SOME },
   ]
 }
 
 /** What people give who know nothing of what somebody likes. */
-function usualWays({ main, isAnyThing, years, audience, isSmall }: Asked): Way[] {
+function usualPresents({ main, namesThing, isAnyThing, years, audience, isSmall, animal }: Asked): Way[] {
+  // Of what is said about somebody, not all is known here. Who asks for something funny may like something else too.
+  const isUnknown = main?.meanings.length === 0 && !namesThing
+  if (main && !isAnyThing && !isUnknown && !animal) return []
   const oldest = years?.at(-1) ?? 18
   const toPlayOrRead = eitherOf(['toy', 'game-puzzle', 'book', 'baby'].map((id) => has(mark.department(id))))
   const usual =
     isSmall && oldest > 12 ? ['small' as const] : audience ? [audience] : ['him' as const, 'her' as const]
-  const ways =
-    oldest < 13
+  const ways = animal
+    ? []
+    : oldest < 13
       ? [[has(mark.forChildren), toPlayOrRead], [has(mark.forChildren)]]
       : [(oldest < 18 && !isSmall ? ['teen' as const] : usual).map((receiver) => has(mark.usual(receiver)))]
-  return [...ways, years ? [] : [`!${has(mark.forChildren)}`]].map((conditions) => ({
+  return [...ways, years || animal ? [] : [`!${has(mark.forChildren)}`]].map((conditions) => ({
     conditions,
     enough: main && !isAnyThing ? 1 : MANY,
     answers: [],
   }))
 }
-
-const termsOf = ({ main, others }: Asked) => (main ? [main, ...others] : others)
 
 const subjectsIn = (term: Term) => term.meanings.flatMap(({ subjects = [] }) => subjects)
 const isSubject = (term: Term) => subjectsIn(term).length > 0 && !term.meanings.some(({ kind }) => kind)
@@ -154,21 +157,26 @@ const CHILDRENS_SUBJECTS = new Set(
    superheroes pirates sharks vehicles educational science space`.split(/\s+/),
 )
 
-const isSpecial = ({ words, meanings }: Term) =>
-  meanings.some(({ kind }) => kind && kind.id !== words.join('-'))
+/** Whether all that is found by its meaning is what the word says. */
+const isNamedAlike = (term: Term) =>
+  isSubject(term)
+    ? isItsOwnName(term)
+    : !term.meanings.some(({ kind }) => kind && kind.id !== term.words.join('-'))
+
+const isItsOwnName = (term: Term) => subjectsIn(term).some((id) => wordsOf(id).join() === term.words.join())
+
 const titled = ({ words }: Term) => `(${words.map(hasTyped).join('&')})`
 
 /** What is such a thing, or made for who is into that. */
 function whatIs(term: Term) {
   if (isSubject(term)) return isFor(term)
   const things = thingsIn(term)
-  return things.length > 0 ? eitherOf(things.map(has)) : anyOf(term)
+  return things.length > 0 ? eitherOf(things.map(has)) : hasToDoWith(term)
 }
 
 const isFor = (term: Term) => eitherOf(subjectsIn(term).map((id) => has(mark.subject(id))))
 
-/** What has anything to do with it. */
-const anyOf = (term: Term) =>
+const hasToDoWith = (term: Term) =>
   eitherOf([
     `(${term.words.map((word) => eitherOf([hasTyped(word), has(mark.shelf(word))])).join('&')})`,
     ...thingsIn(term).map(has),

@@ -3,8 +3,12 @@ import { cleanText } from './search-tokens'
 
 export const splitPreferenceList = (text: unknown) =>
   listEntries(text)
-    .map((entry) => cleanText(entry, 100))
+    .map((entry) => cleanText(entry.replace(allergy, ''), 100))
     .filter((entry) => entry.length > 1)
+
+/** "Chocolate, but she has a nut allergy" tells a like, and what is no like. */
+const allergy =
+  /(?:^|[\s,(–-]+(?:but|although|who|and)?\s*)(?:(?!\s(?:but|although|who)\s)[^(–-])*(?:allerg|intoleran|coeliac).*/i
 
 /** "Lego, LEGO" names one thing; the first way of writing it stays. */
 export function uniqueIgnoringCase(texts: string[]) {

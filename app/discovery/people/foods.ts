@@ -1,0 +1,49 @@
+import { singularise } from '../words/search-tokens'
+
+/** One and many: "cookies" is "cooky" to the common rule. */
+const words = (text: string) =>
+  new Set(
+    text
+      .trim()
+      .split(/\s+/)
+      .flatMap((word) => [singularise(word), singularise(`${word}s`)]),
+  )
+
+const nuts = words(`
+  nut peanut almond hazelnut walnut cashew pecan pistachio macadamia praline marzipan nougat frangipane nutella ferrero gianduja
+  baklava brittle satay amaretti amaretto florentine snickers halva turron kinder muesli granola
+`)
+const dairy = words(`
+  dairy milk lactose cheese cheddar stilton brie butter buttery yoghurt yogurt cream custard fudge toffee caramel butterscotch
+  chocolate truffle praline latte whey shortbread
+`)
+const gluten = words(`
+  gluten wheat barley rye bread biscuit cookie shortbread cake cupcake brownie gingerbread wafer waffle pasta noodle flour pretzel
+  pastry pie panettone stollen beer ale sourdough
+`)
+const shellfish = words('shellfish seafood prawn lobster crab oyster mussel langoustine')
+
+/** What holds foods that many can't eat. By each of its names, people mean all of it. */
+const FOODS: [names: string, holding: Set<string>][] = [
+  ['nut treenut peanut almond hazelnut walnut cashew pecan pistachio', nuts],
+  ['dairy milk lactose', dairy],
+  ['gluten wheat coeliac celiac', gluten],
+  ['egg', words('egg meringue mayonnaise custard cake cupcake brownie')],
+  ['fish seafood', new Set([...shellfish, ...words('fish salmon tuna anchovy sardine mackerel caviar')])],
+  ['shellfish prawn crab', shellfish],
+  ['sesame', words('sesame tahini hummus halva')],
+  ['soya soy', words('soya soy tofu')],
+]
+
+const foodNamed = (word: string) => FOODS.find(([names]) => names.split(' ').includes(word))
+
+export const isFood = (word: string) => foodNamed(word) !== undefined
+
+/** Whether a text speaks of what holds such food: "praline" of nuts, but no "nut-free praline". */
+export function mayHold(words: Set<string>, text: string, food: string) {
+  const [names = food, holding = new Set([food])] = foodNamed(food) ?? []
+  const isWithout =
+    new RegExp(`\\b(?:${names.replaceAll(' ', '|')})s?[\\s-]free\\b`, 'i').test(text) ||
+    (/dairy|egg/.test(names) && /\bvegan\b/i.test(text))
+  return !isWithout && [...holding].some((word) => words.has(word))
+}
