@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = '684a3af0863214c2f0b1798752f102ca9277756a'
+export const SORTING_RULES = '2608835421f9afc525d84e726b305d8b0db3e99c'

@@ -40,7 +40,7 @@ export const DEPARTMENTS: {
       wallet, card holder, cardholder, card case, money clip, billfold | | 14+
       belt | | 14+
       tie, bow tie, necktie, pocket square, handkerchief, cravat, ~braces | | 14+ for him
-      umbrella, parasol | | 5+
+      umbrella, parasol | | 3+
       sunglasses, sunglass, shades | travel | 14+
       hair clip, hair slide, scrunchie, hair band, hairband, headband, hair bow, hair accessory, tiara, bobble | | 4-13 for her
       coat, jacket, parka, anorak, raincoat, gilet, bodywarmer, fleece, overcoat, trench coat | | 14+
@@ -51,7 +51,7 @@ export const DEPARTMENTS: {
       trainer, sneaker, pump, plimsoll | sport | 13+
       boot, ankle boot, ~shoe, sandal, loafer, brogue, flip flop, heel, espadrille | | 14+
       clog | | 8+
-      wellington, welly, wellies, welly boot | | 5+
+      wellington, welly, wellies, welly boot | | 3+
       swimwear, swimsuit, swimming costume, bikini, tankini, swim short, boardshort, beachwear, sarong | swimming | 14+
       underwear, boxer, boxer short, brief, trunk, vest, thermal, bra, knicker, shapewear | | 16+
       !lingerie, babydoll, !basque, !suspender, suspender belt, negligee, chemise, corset, bodysuit, garter, thong, stockings and suspenders | rude romance | 18+ for her
@@ -147,8 +147,8 @@ export const DEPARTMENTS: {
       mug, mug set, cup, cup and saucer, teacup, espresso cup, beaker | tea coffee | 8+
       travel mug, travel cup, keep cup, reusable cup, thermos, flask, coffee cup | coffee tea travel | 8+
       hip flask, hipflask | whisky | 18+ for him
-      water bottle, drinks bottle, sports bottle, insulated bottle, ~bottle | sport outdoors | 5+
-      lunch box, lunch bag, lunchbox | school | 4+
+      water bottle, drinks bottle, sports bottle, insulated bottle, ~bottle | sport outdoors | 3+
+      lunch box, lunch bag, lunchbox | school | 3+
       teapot, tea set, tea cosy, tea strainer, tea infuser, kettle, tea for one | tea | 16+
       coffee maker, cafetiere, french press, coffee press, aeropress, espresso maker, moka pot, coffee machine, coffee grinder, milk frother, pour over, ~barista | coffee technology | 16+
       wine glass, gin glass, whisky glass, champagne flute, champagne glass, flute, tumbler, pint glass, beer glass, cocktail glass, tankard, wine goblet, gin balloon glass, balloon glass, glass set, shot glass, decanter, carafe, stein, ~glass | wine gin whisky beer hosting | 18+
@@ -243,14 +243,14 @@ export const DEPARTMENTS: {
     names: 'game, game and puzzle, board game, parlour game, puzzle',
     kinds: `
       !jigsaw, !jigsaw puzzle, puzzle, floor puzzle, wooden jigsaw, wooden puzzle, 1000 piece puzzle | puzzles | 5+
-      board game, family game, strategy game, quiz game, trivia game, escape room game, monopoly, scrabble, cluedo, tabletop game, domino, dominoes, charades, bingo, bingo set, lotto, family board game, quiz, trivia | games | 5+
+      board game, connect 4, jenga, guess who, hungry hippos, twister, operation game, family game, strategy game, quiz game, trivia game, escape room game, monopoly, scrabble, cluedo, tabletop game, domino, dominoes, charades, bingo, bingo set, lotto, family board game, quiz, trivia | games | 5+
       memory game | games | 3-10
       dice game, party game, murder mystery game | games party | 18+
       chess, chess set, chess board, draughts, backgammon, solitaire, cribbage, mahjong, classic game, compendium, games compendium, checkers | games | 6+
       card game, playing card, deck of cards, pack of cards, trivia card, conversation card, tarot card | games | 18+
-      !uno, !top trumps, !dobble, !exploding kittens, ~snap, happy families, connect 4, jenga, guess who, hungry hippos, twister, operation game | games | 5+
+      !uno, !top trumps, !dobble, !exploding kittens, ~snap, happy families | games | 5+
       brain teaser, metal puzzle, puzzle box, puzzle cube, rubiks cube, speed cube, 3d puzzle, logic puzzle, escape puzzle, escape room in a box, escape game, wooden brain teaser, sudoku | puzzles games | 8+
-      drinking game, adult party game, !adult game, beer pong, adult card game, !adult party game | rude party games alcohol | 18+
+      drinking game, adult party game, !adult game, beer pong, adult card game, !adult party game | party games rude alcohol | 18+
       poker set, poker chip, dart, dartboard, dart board, snooker cue, roulette | games sport | 18+
       pool table, table football, table tennis, air hockey | games sport | 6+
       tooth fairy, party bag | | 3-10
@@ -316,10 +316,10 @@ export const DEPARTMENTS: {
       camera bag, tripod, camera strap, lens, lens kit, photo printer, ring light, memory card, selfie stick, photo album kit, camera lens mug, gorilla pod, phone lens, lighting kit | photography | 13+
       drone, quadcopter, racing drone | gadgets photography | 13+
       smartwatch, smart watch, fitness tracker, fitness watch, activity tracker, fitness band, running watch, wearable tech | fitness running | 8+
-      video game, console game, ps5 game, ps4 game, xbox game, switch game, pc game, playstation, xbox, nintendo switch | gaming | 18+
+      video game, console game, ps5 game, ps4 game, xbox game, switch game, pc game, playstation, xbox, ~ps5, ~ps4, ~switch, nintendo switch | gaming | 18+
       games console, game console, console, retro console, handheld console, nintendo switch lite, nintendo switch oled, nintendo switch console, xbox console, arcade machine, steam deck, ps5 console, retro game | gaming | 7+
       gaming headset, controller, game controller, gaming keyboard, gaming mouse, gaming chair, gaming desk, racing wheel, gamepad, joystick, gaming accessory, mouse mat, gaming light, vr headset | gaming | 8+
-      tablet, e reader, ereader, ebook reader, kindle, ipad | reading | 8+
+      ~tablet, e reader, ereader, ebook reader, kindle, ipad | reading | 8+
       laptop, computer, monitor, printer, tv, television, phone, smartphone, mobile phone, webcam, router | | 13+
       metal detector | history outdoors gadgets | 8+
       binoculars, binocular, telescope, spotting scope, monocular, magnifier, night vision | birds outdoors | 8+
@@ -335,7 +335,7 @@ export const DEPARTMENTS: {
     family: 'sports_fitness',
     names: 'sport, sport and leisure, fitness, gym, team kit, club shop, racket sport',
     kinds: `
-      football, football goal, goal set, football rebounder, shin pad, goalkeeper glove, match ball, football boot, training cone, football training, foot ball | football outdoorplay | 5+
+      football, football goal, goal set, football rebounder, shin pad, goalkeeper glove, match ball, football boot, training cone, football training, foot ball | football outdoorplay | 3+
       football shirt, home shirt, away shirt, replica shirt, retro football shirt, training top, football kit, home kit, away kit, ~kit shirt | football | 5+
       stadium print, football scarf, stadium tour, subbuteo, football mug, team scarf, football programme, football book set | football | 5+
       golf ball, golf glove, golf club, putter, putting mat, putting green, golf tee, golf towel, golf bag, golf umbrella, golf set, golf accessory, golf trolley, golf polo, rangefinder, divot tool, ~golf | golf | 8+
@@ -357,13 +357,13 @@ export const DEPARTMENTS: {
     family: 'outdoors',
     names: 'outdoor, camping, camp, outdoor living, hiking, walking, angling, fishing',
     kinds: `
-      camping stove, camp stove, camping plate, camp cookware, camping set, cool box, roll mat, camping mat, tarp, survival kit, fire starter, picnic set, picnic basket, bushcraft kit, camping, solar shower, mess tin, firepit | camping outdoors | 18+
-      torch, head torch, headtorch | camping outdoors | 5+
-      tent, sleeping bag, camping lantern, camping chair, camping mug, cool bag, camping light, airbed, picnic blanket, picnic rug | camping outdoors | 5+
+      camping stove, camp stove, camping plate, camp cookware, cool box, survival kit, fire starter, bushcraft kit, firepit | camping outdoors | 18+
+      torch, head torch, headtorch | camping outdoors | 3+
+      tent, sleeping bag, camping lantern, camping chair, camping mug, cool bag, camping light, airbed, picnic blanket, picnic rug, camping set, camping mat, roll mat, picnic set, picnic basket, mess tin, solar shower, tarp, camping | camping outdoors | 5+
       walking pole, trekking pole, compass, walking sock, hiking sock, walking stick, gaiter, hiking boot, walking boot, map case, hydration pack, os map, walking map, boot bag, hiking, walking | hiking walking outdoors | 8+
       fishing rod, fishing reel, fishing lure, fly fishing, tackle box, fishing chair, fishing set, fishing kit, fishing net, lure, fly box, carp rod, fishing fly, fishing tackle, bait box, angler, fishing | fishing outdoors | 8+
-      rucksack, backpack, daypack, day pack, roll top backpack, school bag, kitbag, bum bag | travel hiking | 5+
-      pocket knife, penknife, multi tool, multitool, axe, hatchet, bushcraft knife, swiss army knife, machete, hunting knife, crossbow, catapult, air rifle, air pistol | outdoors camping blade | 18+
+      rucksack, backpack, daypack, day pack, roll top backpack, school bag, kitbag, bum bag | travel hiking | 3+
+      pocket knife, penknife, multi tool, multitool, axe, hatchet, bushcraft knife, swiss army knife, machete, kukri, dagger, tomahawk, hunting knife, crossbow, catapult, air rifle, air pistol | outdoors camping blade | 18+
     `,
   },
   {
@@ -506,7 +506,7 @@ export const DEPARTMENTS: {
     kinds: `
       spa day, !spa break, spa treatment, pamper day, spa evening, ~massage, spa, ~facial treatment, pamper experience, half day pamper, wellness day, float tank, spa for two, ~pamper | wellness beauty | 16+
       !afternoon tea, champagne tea, tea for two, cream tea | food tea | 18+
-      tasting, masterclass for two, chocolate making workshop, vineyard tour, distillery tour, brewery tour, gin making, dining experience, three course meal, brunch, food tour, sushi making, cookery class, cooking class, cookery course, dinner for two, tasting menu, cocktail masterclass, meal for two, steak dinner, chefs table | food | 18+
+      tasting, masterclass for two, chocolate making workshop, vineyard tour, distillery tour, brewery tour, gin making class, gin making experience, gin school, dining experience, three course meal, brunch, food tour, sushi making, cookery class, cooking class, cookery course, dinner for two, tasting menu, cocktail masterclass, meal for two, steak dinner, chefs table | food | 18+
       driving experience, drive a, driving a, !supercar, !supercar driving, track day, rally driving, driving day, hot lap, ~ferrari, ~lamborghini, classic car hire, go karting, off road driving, motorsport, passenger ride, tank driving, quad biking, 4x4 driving, race car, ~laps | cars | 18+
       young driver, !junior driving, !junior driving lesson, young driver lesson, junior supercar | cars | 10-17
       skydive, skydiving, bungee jump, bungee, hot air balloon, balloon flight, helicopter flight, helicopter tour, flying lesson, white water rafting, paragliding, coasteering, wing walk, wing walking, flight simulator, canyoning, abseil, gliding, scuba diving, caving | adventure outdoors | 18+

@@ -6,8 +6,8 @@ export interface Thing {
   department?: Department
   /** The department in which its shop has it, which may be another. */
   filedIn?: Department
-  /** Its title or its shelf names the kind in words that mean nothing else. */
-  isSure: boolean
+  /** Its title names its kind, in words that mean nothing else. */
+  isNamed: boolean
   /** What those are into who get such things. */
   subjects: string[]
   /** What its title and its shelves speak of besides. */
@@ -32,10 +32,7 @@ export function thingOf({ title, category }: { title: string; category: string }
     kind,
     department,
     filedIn: filedIn?.department,
-    isSure:
-      !kind ||
-      kind.department === filedIn?.department ||
-      [...titled, ...shelves.flat()].some((named) => named.kind === kind && named.sign !== '~'),
+    isNamed: titled.some((named) => named.kind === kind && named.sign !== '~'),
     subjects: [...new Set([...((kind ?? department)?.subjects ?? []), ...about])],
     mentions: subjectsIn(titled),
     shelves: subjectsIn(shelves.flat()),

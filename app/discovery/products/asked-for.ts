@@ -28,7 +28,8 @@ export type Asked = ReturnType<typeof askedFor>
 /** What somebody looks for, and for whom. */
 export function askedFor(typed: string, about: AskedFor = {}) {
   const { ages: known = null, recipient = null, animal = null } = about
-  const { min, max, rest } = typedBudget(typed)
+  // Searches for the smallest say "baby", and mean no baby things where somebody's age is known.
+  const { min, max, rest } = typedBudget(known ? typed.replace(/\sbaby$/i, '') : typed)
   const ages = typedAges(
     withoutOwners(rest)
       .replace(/[\s-]in[\s-]laws?\b/gi, '')

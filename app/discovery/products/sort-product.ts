@@ -264,7 +264,7 @@ function marksOf(product: FedProduct, categories: ShoppingCategory[], thing: Thi
   if (isRude) marks.push(mark.rude)
   else if (kind) marks.push(...usualFor(kind).map(mark.usual), ...occasionsFor(kind.id).map(mark.subject))
   if (kind?.isEveryday) marks.push(mark.everyday)
-  if (categories.includes('games_tech')) {
+  if (department?.id === 'game-tech') {
     const named = classifyGamingProduct({ title })?.platforms ?? detectGamingPlatforms(title)
     marks.push(...named.map(mark.platform))
   }

@@ -45,7 +45,7 @@ const NEVER_FOR_CHILDREN = new Set('alcohol whisky gin wine beer rum rude blade'
 const forAdults = wordList(`
   adults·only, explicit, for·couples, intimacy, lubricant, hen·[party|night|do], stag·[party|night|do], casino, lottery, scratch·card(s)
   airsoft, [bb|pellet|paintball]·[gun|pistol](s), slingshot(s), katana, throwing·[star|axe](s), self·defence, laser, [spy|hidden]·camera(s)
-  lighter(s), firework(s), sparkler(s), blow·torch, burning, vape(s), nicotine, cigar(s), cigarette(s), cannabis, hemp, cbd
+  lighter(s), firework(s), sparkler(s), blow·torch, roman·candle(s), burning, vape(s), nicotine, cigar(s), cigarette(s), cannabis, hemp, cbd
   caffeine, melatonin, supplement(s), tattoo·[gun|machine], piercing, breast
 `)
 /** "F*ck". */
@@ -66,20 +66,38 @@ const TELLS_A_STORY = new Set(['vinyl', 'cd', 'dvd', 'video-game'])
 
 function agesOfKind(thing: Thing, title: string, category: string): Ages {
   if (forWholeFamily.test(title) || (isFilmOrGame(thing) && /\bfamily\b/i.test(category))) return [4, 99]
-  const { kind, department, filedIn, shelves } = thing
-  // A handbook of bushcraft is no novel.
-  const isFactual = /\bnon[\s-]?fiction\b/i.test(category) || shelves.some((subject) => !STORIES.has(subject))
-  if (department?.id === 'book' && !kind && isFactual) return [13, 99]
-  // A "party doll" among party things is none.
+  const { kind, department, filedIn, isNamed, shelves } = thing
+  if (!kind) {
+    // A handbook of bushcraft is no novel.
+    const isFactual =
+      /\bnon[\s-]?fiction\b/i.test(category) || shelves.some((subject) => !STORIES.has(subject))
+    return department?.id === 'book' && isFactual ? [13, 99] : (CHILDRENS[department?.id ?? ''] ?? ADULTS)
+  }
+  const isFiledThere = kind.department === filedIn
+  // "Sweets" says enough of what stands there, "Camping" doesn't.
+  if (!isNamed && !((isFiledThere || !filedIn) && TELLING.has(kind.department.id))) return ADULTS
+  // Neither is a "party doll" among party things a doll, nor a "jigsaw" among tools a puzzle.
   const isElsewhere =
-    kind && kind.ages[1] < 18 && filedIn && filedIn !== kind.department && !CHILDRENS[filedIn.id]
-  if (!thing.isSure || isElsewhere) return ADULTS
-  return kind?.ages ?? CHILDRENS[department?.id ?? ''] ?? ADULTS
+    !isFiledThere && filedIn && (kind.ages[1] < 18 ? !FOR_PLAY.has(filedIn.id) : ITS_OWN.has(filedIn.id))
+  return isElsewhere || forBodies.test(category) ? ADULTS : kind.ages
 }
 
 const STORIES = new Set(['reading', 'crime', 'fantasy', 'romance', 'adventure', 'christmas'])
 /** What stands on their shelves is for children, unless it says otherwise. */
 const CHILDRENS: Record<string, Ages> = { toy: [3, 10], baby: [0, 2] }
+const TELLING = new Set([
+  'toy',
+  'baby',
+  'game-puzzle',
+  'book',
+  'food-hamper',
+  'stationery',
+  'fashion-accessory',
+  'sport-fitness',
+])
+const FOR_PLAY = new Set(['toy', 'baby', 'game-puzzle', 'book', 'art-craft', 'outdoor'])
+const ITS_OWN = new Set(['beauty-fragrance', 'car-diy'])
+const forBodies = wordList('health, wellbeing, wellness, nutrition, supplement(s), pharmacy, medicine(s)')
 
 /** The names of what children watch and play. Others of such films and games say their rating. */
 const forWholeFamily = wordList(`
@@ -92,10 +110,10 @@ const boysAndGirls = wordList("boy(s), boy's, girl(s), girl's")
 
 const PEOPLE: { words: RegExp; ages: Ages }[] = [
   { words: wordList('young adult(s)'), ages: [12, 17] },
-  { words: wordList('adult(s), grown-up(s)'), ages: ADULTS },
+  { words: wordList('for·adults, grown-up(s)'), ages: ADULTS },
   {
     words: wordList(`
-      men, mens, men's, women, womens, women's, ladies, gents, dad, grandad, husband, wife, boyfriend, girlfriend
+      adult(s), men, mens, men's, women, womens, women's, ladies, gents, dad, grandad, husband, wife, boyfriend, girlfriend
     `),
     ages: [14, 99],
   },

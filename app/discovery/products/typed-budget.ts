@@ -24,7 +24,7 @@ const sums = new RegExp(
   [
     String.raw`(?:\bfor\s+)?(?:\b(?<word>${least}|${about}|${most}|between)\s+)?${amount('low')}`,
     String.raw`(?:(?:[-–—]|to\b|(?<=between.*)and\b)\s*${amount('high')})?`,
-    String.raw`(?<more>${qualified})?`,
+    `(?<more>${qualified})?`,
     `(?<unit>${unit})?`,
   ].join(String.raw`\s*`),
   'gi',

@@ -65,11 +65,16 @@ function whomItSuits({ years, audience, main }: Asked) {
   return oldest < (main ? 13 : 4) ? [[...suited, `!${has(mark.age(oldest + 5))}`], suited] : [suited]
 }
 
-/** Grown-ups and teenagers may love what is made for somewhat younger ones. */
+/** Many love what is made for somewhat younger ones, or for somewhat older ones. */
 function whomItMaySuit({ years, audience, isAudienceSaid }: Asked) {
   const oldest = years?.at(-1) ?? 18
-  const alike = Array.from({ length: Math.min(oldest, 5) + 1 }, (_, less) => has(mark.age(oldest - less)))
-  return [...(oldest < 18 ? [eitherOf(alike)] : []), ...(isAudienceSaid ? notFor(audience) : [])]
+  const alike = Array.from({ length: 9 }, (_, more) => oldest - 5 + more).filter(
+    (year) => year >= 0 && year <= 18,
+  )
+  return [
+    ...(oldest < 18 ? [eitherOf(alike.map((year) => has(mark.age(year))))] : []),
+    ...(isAudienceSaid ? notFor(audience) : []),
+  ]
 }
 
 const notFor = (audience: Asked['audience']) =>
@@ -111,11 +116,19 @@ function answersTo(main: Term, { others, audience, years }: Asked): Way[] {
   // After whisky, its glasses. After a board game, other games, which are none.
   if (!isSubject(main) && subjectsIn(main).length > 0)
     ways.push({ conditions: [isFor(main)], answers: isItsOwnName(main) ? [main] : [] })
+  // What only speaks of books is none.
+  const isDepartment = main.meanings.some(({ department, kind }) => department && !kind)
   return [
     ...ways.map((way) => ({ ...way, enough: MANY })),
     // A toy shop may sell a metal detector too.
     ...(main.words.length > 1 ? [{ conditions: [titled(main)], answers: [main], enough: SOME }] : []),
-    { conditions: [hasToDoWith(main)], answers: alike, enough: SOME },
+    { conditions: [hasToDoWith(main)], answers: alike, enough: isDepartment ? 1 : SOME },
+    // Of what nobody has, or nobody may have, other things for the same people.
+    ...kindsIn(main).map(({ subjects }) => ({
+      conditions: subjects.slice(0, 1).map((id) => has(mark.subject(id))),
+      answers: [],
+      enough: 1,
+    })),
   ]
 }
 
@@ -140,11 +153,12 @@ function usualPresents({ main, namesThing, isAnyThing, years, audience, isSmall,
   }))
 }
 
+const kindsIn = (term: Term) => term.meanings.flatMap(({ kind }) => kind ?? [])
 const subjectsIn = (term: Term) => term.meanings.flatMap(({ subjects = [] }) => subjects)
 const isSubject = (term: Term) => subjectsIn(term).length > 0 && !term.meanings.some(({ kind }) => kind)
 /** Its kinds, or else the department it names. "Gardening" means more than what the garden department sells. */
 function thingsIn(term: Term) {
-  const kinds = term.meanings.flatMap(({ kind }) => kind ?? [])
+  const kinds = kindsIn(term)
   if (kinds.length > 0) return kinds.map(({ id }) => mark.thing(id))
   return isSubject(term)
     ? []
