@@ -10,7 +10,8 @@ import { wordsOf } from '../kinds-of-gift/names'
 import { askedAsMeant, isKnown } from '../products/as-meant.server'
 import { type Asked, askedFor } from '../products/asked-for'
 import { eitherOf, has, hasTyped, mark } from '../products/product-words'
-import { suitedTo, waysToFind } from '../products/ways-to-find'
+import { suitedTo } from '../products/ways-to-find'
+import { waysWorthTrying } from '../products/ways-worth-trying.server'
 import type {
   CatalogueBrowseRequest,
   CatalogueGift,
@@ -62,7 +63,7 @@ async function found(query: Query, request: Reading): Promise<Row[]> {
   const asked = await askedAsMeant(query, search, about)
   const words = wordsOf(search)
   const last = words.at(-1) ?? ''
-  for (const way of waysToFind(asked)) {
+  for (const way of await waysWorthTrying(query, asked)) {
     const rows = await matches(query, request, asked, way.conditions)
     if (rows.length > 0) return rows
   }

@@ -11,7 +11,7 @@ import type { RecommendationPage, RecommendationRequest } from './recommendation
 import type { RecommendationProduct } from './recommendation-product'
 import { relevanceForLike } from './relevance'
 import { saysSomething } from './says-something'
-import { waysToFind } from './ways-to-find'
+import { waysWorthTrying } from './ways-worth-trying.server'
 
 const PAGE_SIZE = 20
 /** Among which the best are looked for. */
@@ -81,7 +81,7 @@ async function listsFor(query: Query, asked: AskedAsMeant, request: Recommendati
   const fitting = request.occasion === 'birthday' ? [...also, `!${has(mark.festive)}`] : also
   const lists: Answer[] = []
   const found = new Set<number>()
-  for (const { conditions, enough, answers } of waysToFind(asked)) {
+  for (const { conditions, enough, answers } of await waysWorthTrying(query, asked)) {
     if (found.size >= enough) continue
     const rows = await firstProducts<ProductRow>(query, {
       columns: productColumns,

@@ -20,7 +20,8 @@ const SOME = 8
  * The ways to find something, the best first. What was asked for is loosened word by word, and each time how well a gift
  * suits somebody before that. Who may not have it never gets it.
  */
-export function waysToFind(asked: Asked): Way[] {
+export function waysToFind(asked: Asked, { isThere = true } = {}): Way[] {
+  const { main } = asked
   const never = whatNeverComes(asked)
   const suiting = whomItSuits(asked)
   const inTurn = (ways: Way[], guesses: string[][]) =>
@@ -28,10 +29,17 @@ export function waysToFind(asked: Asked): Way[] {
       guesses.map((guess) => ({ ...way, conditions: [...way.conditions, ...guess, ...never] })),
     )
   return [
-    ...inTurn(asked.main ? answersTo(asked.main, asked) : [], [...suiting, whomItMaySuit(asked)]),
+    ...inTurn(main && isThere ? answersTo(main, asked) : [], [...suiting, whomItMaySuit(asked)]),
+    ...inTurn(main ? insteadOf(main) : [], suiting),
     ...inTurn(usualPresents(asked), suiting),
   ]
 }
+
+/** All that has anything to do with what was asked for, and that somebody may have. */
+export const whatIsThere = (asked: Asked) => [
+  ...(asked.main ? [hasToDoWith(asked.main)] : []),
+  ...whatNeverComes(asked),
+]
 
 /** What somebody may not have, and what nobody gets who didn't ask for it. */
 function whatNeverComes(asked: Asked) {
@@ -83,54 +91,51 @@ const notFor = (audience: Asked['audience']) =>
 /** What somebody may browse. */
 export const suitedTo = (asked: Asked) => [...(whomItSuits(asked).at(-1) ?? []), ...mayHave(asked)]
 
-/** The thing itself before others of its kind, all that was named before a part of it, and then what has to do with it. */
+/**
+ * The thing itself before others of its kind, then those with less of what else was named, then whatever has to do with it.
+ */
 function answersTo(main: Term, { others, audience, years }: Asked): Way[] {
-  const wanted = others.map(hasToDoWith)
+  const [it, named, around] = [whatIs(main), titled(main), hasToDoWith(main)]
+  const rest = others.map(hasToDoWith)
   const all = [main, ...others]
-  // "Magnetic tiles" are building sets, but not just any, honey is no hot sauce, and of what cooks like nothing is a barbecue.
+  // "Magnetic tiles" are building sets, but not just any, and what is for cooks is no barbecue.
   const alike = isNamedAlike(main) ? [main] : []
-  const alikeAndOthers = [...alike, ...others]
-  const ways: Omit<Way, 'enough'>[] = []
-  // A teacher gets what says so first. Of what is new, too much says so.
-  if (subjectsIn(main).some(isOccasion) && !main.words.includes('new'))
-    ways.push({ conditions: [whatIs(main), titled(main)], answers: [main] })
-  if (alike.length === 0) ways.push({ conditions: [whatIs(main), titled(main), ...wanted], answers: all })
-  if (isSubject(main)) {
-    // Who says only what somebody is into means an adult, and is glad of what is made for him or her.
-    const best = [
-      ...(audience ? [has(mark.audience(audience))] : []),
-      ...(years || isForChildren(main) ? [] : [`!${has(mark.forChildren)}`]),
-    ]
-    if (best.length > 0)
-      ways.push({ conditions: [whatIs(main), ...wanted, ...best], answers: alikeAndOthers })
-  }
-  ways.push({ conditions: [whatIs(main), ...wanted], answers: alikeAndOthers })
-  if (wanted.length > 0) ways.push({ conditions: [hasToDoWith(main), ...wanted], answers: all })
-  for (let left = 1; left <= Math.min(wanted.length, 4); left++) {
-    const kept = left < 4 ? left : wanted.length
-    ways.push({
-      conditions: [whatIs(main), ...wanted.slice(kept)],
-      answers: [...alike, ...others.slice(kept)],
-    })
-  }
-  // After whisky, its glasses. After a board game, other games, which are none.
-  if (!isSubject(main) && subjectsIn(main).length > 0)
-    ways.push({ conditions: [isFor(main)], answers: isItsOwnName(main) ? [main] : [] })
-  // What only speaks of books is none.
-  const isDepartment = main.meanings.some(({ department, kind }) => department && !kind)
+  // Who says only what somebody is into means an adult, and is glad of what is made for him or her.
+  const madeForThem = [
+    ...(audience ? [has(mark.audience(audience))] : []),
+    ...(years || isForChildren(main) ? [] : [`!${has(mark.forChildren)}`]),
+  ]
+  const dropped = [...new Set([1, 2, 3, rest.length])].filter((some) => some > 0 && some <= rest.length)
+  const way = (conditions: string[], answers: Term[], enough = MANY) => ({ conditions, answers, enough })
+  const where = (isSo: boolean, ...ways: Way[]) => (isSo ? ways : [])
   return [
-    ...ways.map((way) => ({ ...way, enough: MANY })),
+    // A teacher gets what says so first. Of what is new, too much says so.
+    ...where(subjectsIn(main).some(isOccasion) && !main.words.includes('new'), way([it, named], [main])),
+    ...where(alike.length === 0, way([it, named, ...rest], all)),
+    ...where(
+      isSubject(main) && madeForThem.length > 0,
+      way([it, ...rest, ...madeForThem], [...alike, ...others]),
+    ),
+    way([it, ...rest], [...alike, ...others]),
+    ...where(rest.length > 0, way([around, ...rest], all)),
+    ...dropped.map((some) => way([it, ...rest.slice(some)], [...alike, ...others.slice(some)])),
+    // After whisky, its glasses. After a board game, other games, which are none.
+    ...where(
+      !isSubject(main) && subjectsIn(main).length > 0,
+      way([isFor(main)], isItsOwnName(main) ? [main] : []),
+    ),
     // A toy shop may sell a metal detector too.
-    ...(main.words.length > 1 ? [{ conditions: [titled(main)], answers: [main], enough: SOME }] : []),
-    { conditions: [hasToDoWith(main)], answers: alike, enough: isDepartment ? 1 : SOME },
-    // Of what nobody has, or nobody may have, other things for the same people.
-    ...kindsIn(main).map(({ subjects }) => ({
-      conditions: subjects.slice(0, 1).map((id) => has(mark.subject(id))),
-      answers: [],
-      enough: 1,
-    })),
+    ...where(main.words.length > 1, way([named], [main], SOME)),
+    // What only speaks of books is none.
+    way([around], alike, isDepartment(main) ? 1 : SOME),
   ]
 }
+
+/** For who asks for what nobody has, or what they may not have: other things for the same people. */
+const insteadOf = (main: Term): Way[] =>
+  kindsIn(main)
+    .flatMap(({ subjects: [subject] }) => subject ?? [])
+    .map((subject) => ({ conditions: [has(mark.subject(subject))], answers: [], enough: 1 }))
 
 /** What people give who know nothing of what somebody likes. */
 function usualPresents({ main, namesThing, isAnyThing, years, audience, isSmall, animal }: Asked): Way[] {
@@ -164,6 +169,8 @@ function thingsIn(term: Term) {
     ? []
     : term.meanings.flatMap(({ department }) => (department ? mark.department(department.id) : []))
 }
+
+const isDepartment = ({ meanings }: Term) => meanings.some(({ department, kind }) => department && !kind)
 
 const isForChildren = (term: Term) => subjectsIn(term).some((subject) => CHILDRENS_SUBJECTS.has(subject))
 const CHILDRENS_SUBJECTS = new Set(
