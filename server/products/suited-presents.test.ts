@@ -33,6 +33,8 @@ const goods = `
   Chunky farm blocks, ages 3-5 | Toys > Construction | 10
   Hot sauce trio | Food Cupboard | 12
   Heather honey | Food Cupboard | 9
+  Squeaky duck | Pets > Dogs | 6
+  Feather wand | Pets > Cats | 5
   Knots and shelters: a handbook | Books > Outdoors | 14
   Metal detector with two coils | Electronics > Gadgets | 90
   Metal detector for beginners, ages 8+ | Toys > Science | 30
@@ -53,6 +55,10 @@ const goods = `
 18 Hamper with red wine | Hampers | 60
 18 Brick orchid for adults | Toys > Construction | 45
 18 Steel hip flask | Gifts for Him | 20
+18 Robbers and Roads, PS5 | Video Games > PlayStation 5 | 45
+18 Throwing stars, pack of 4 | Sports & Outdoors > Leisure | 13
+18 Windproof lighter | Gifts > Gifts for Him | 17
+18 Calming gummies | Health & Wellbeing | 14
 18 Shot roulette for poker night | Games | 15
 `
 const rows = goods
@@ -142,6 +148,10 @@ test('nothing for adults reaches a child or a teenager, whatever is asked', asyn
     'present',
     'chocolate',
     'game',
+    'ps5 game',
+    'throwing stars',
+    'lighter',
+    'sweets',
   ]
   for (const search of searches) {
     const asked = [
@@ -225,6 +235,12 @@ test('of a nephew who may be a child, only who names them gets things for adults
   expect(found.join()).not.toMatch(/malt|gin with|drinking|roulette|truffles|wine|Irish|Lace|Naughty|knife/)
   expect(found).toContain('Family board game')
   expect(await find('whisky for my nephew')).toContain('Islay single malt, 12 year old')
+})
+
+test('a pet gets what is for such animals, whatever is asked', async () => {
+  for (const search of ['duck', 'teddy', 'chocolate', 'something fun'])
+    expect(await find(search, { animal: 'dog' }), search).toEqual(['Squeaky duck'])
+  expect(await browse('', { animal: 'cat' })).toEqual(['Feather wand'])
 })
 
 test('a budget holds, and a birthday has no Christmas things', async () => {

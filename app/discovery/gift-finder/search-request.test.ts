@@ -74,6 +74,7 @@ test('each interest is looked for by itself, those chosen for this search first'
     ages: [7],
     recipient: 'him',
   })
+  expect(searchContext(leo, noRefinements, [], new Date('2026-05-20')).ages).toEqual([8])
 })
 
 const request = (query: string, changes: object = {}) =>
@@ -123,6 +124,17 @@ test.each([
 ])('%o is for %s', (known, recipient) =>
   expect(searchContext(known as Room, noRefinements, []).recipient).toBe(recipient),
 )
+
+test('a pet has no age, and a nephew of whom nobody said one may be a child', () => {
+  const about = (known: object) => searchContext({ name: 'Robin', ...known } as Room, noRefinements, [])
+  expect(about({ relationship: 'Dog', birth_year: 2019 })).toMatchObject({
+    animal: 'dog',
+    ages: null,
+    childAge: null,
+  })
+  expect(about({ relationship: 'Nephew' }).mayBeChild).toBe(true)
+  expect(about({ relationship: 'Nephew', age_group: 'adult' }).mayBeChild).toBe(false)
+})
 
 test('an age group is all its years, and never a grown-up', () => {
   const agesOf = (age_group: string) =>

@@ -28,7 +28,7 @@ beforeAll(async () => {
 })
 afterAll(() => model.close())
 
-const ideasFor = ({ id }: { id: string }) =>
+const ideasFor = ({ id }: { id: string }, childAge: number | null = null) =>
   giftConceptsFor(
     {
       roomId: home.dad,
@@ -36,7 +36,7 @@ const ideasFor = ({ id }: { id: string }) =>
       budgetMax: 40,
       age: '7',
       animal: null,
-      childAge: null,
+      childAge,
       temporaryInterests: [],
       giftTypes: [],
       useAi: true,
@@ -57,6 +57,14 @@ test('a language model hears what somebody likes, not who they are, and only fro
   told = ''
   expect(await ideasFor(home.cleo)).toMatchObject({ ok: false, concepts: [] })
   expect(told).toBe('')
+})
+
+test('a child gets no ideas for adults', async () => {
+  answer = JSON.stringify({ ideas: [idea('Craft beer kit'), idea('Kite')] })
+  const titles = async (childAge: number | null) =>
+    (await ideasFor(home.anna, childAge)).concepts.map(({ title }) => title)
+  expect(await titles(7)).toEqual(['Kite'])
+  expect(await titles(null)).toEqual(['Craft beer kit', 'Kite'])
 })
 
 test('an answer that makes no sense is none, and nobody asks without end', async () => {

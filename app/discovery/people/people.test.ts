@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
-import { matchesDislike, parseDislikes } from './dislikes'
+import { splitPreferenceList } from '../words/preference-list'
+import { animalIn } from './animals'
+import { matchesDislike, mustNotHave, namesAllergy, parseDislikes } from './dislikes'
 import { conceptBudgetRange, profileSearchConcepts } from './profile-search-concepts'
 
 test.each([
@@ -17,7 +19,34 @@ test.each([
   ['Things to do', 'things', false],
   ['Football', 'She is not into football', false],
   ['', 'no perfume', false],
+  ['Hazelnut bar', 'allergic to nuts', true],
+  ['Salted peanut brittle', 'Nut allergy (carries an EpiPen)', true],
+  ['Milk chocolate teddy', 'no nuts and dairy', true],
+  ['Vegan dark chocolate', 'dairy intolerant', false],
+  ['Nut-free praline', 'No nuts', false],
+  ['Doughnut cushion', 'nuts', false],
+  ['Milk chocolate teddy', 'cheese', false],
+  ['Wool scarf', 'allergic to wool', true],
 ])('"%s" against "%s"', (text, dislikes, hit) => expect(matchesDislike(text, dislikes)).toBe(hit))
+
+test('an allergy counts wherever it is written, and leaves the like beside it', () => {
+  const likes = 'Running, chocolate - but she has a nut allergy'
+  const avoids = mustNotHave({ likes, dislikes: 'spiders' })
+  expect([matchesDislike('Walnut whip', avoids), matchesDislike('Chocolate orange', avoids)]).toEqual([
+    true,
+    false,
+  ])
+  expect([namesAllergy(avoids), namesAllergy('spiders, pink')]).toEqual([true, false])
+  expect(splitPreferenceList(likes)).toEqual(['Running', 'chocolate'])
+})
+
+test.each([
+  ['Dog', 'dog'],
+  ["Ellie's pony", 'horse'],
+  ['Our guinea pigs', 'guineaPig'],
+  ['Dog sitter', null],
+  ['Sister', null],
+])('a "%s" is a %s', (relationship, animal) => expect(animalIn(relationship)).toBe(animal))
 
 test('searches start from what is saved about a person', () => {
   const titles = (person: Parameters<typeof profileSearchConcepts>[0]) =>
