@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = '2608835421f9afc525d84e726b305d8b0db3e99c'
+export const SORTING_RULES = 'c4088aa88600d7b6ca598cdafb0817d5cb77b0a5'

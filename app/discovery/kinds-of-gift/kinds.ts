@@ -264,7 +264,7 @@ export const DEPARTMENTS: {
     names: '!paperback, !hardback, !hardcover, book, bookshop, bookstore, fiction, non fiction, literature',
     kinds: `
       crime novel, crime book, @crime, ~thriller, whodunnit, whodunit, @detective, @murder mystery, murder mystery book, true crime, ~novel | crime | 18+
-      fantasy novel, fantasy book, @fantasy, science fiction, sci fi, @dystopian, ~novel | fantasy | 14+
+      fantasy novel, fantasy book, @fantasy, science fiction, sci fi, @dystopian, ~novel | fantasy | 18+
       horror novel, horror book, @horror, romantasy | fantasy | 18+
       romance novel, @romance, romance book, romantic fiction, romcom, love story, ~novel | romance | 18+
       dark romance, dark romance novel, mafia romance, spicy romance, spicy read, erotica, erotic novel, erotic fiction, smut | rude romance | 18+

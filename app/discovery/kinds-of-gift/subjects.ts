@@ -52,7 +52,7 @@ export const SUBJECTS = `
   wine: wine, wine lover, sommelier, vineyard
   beer: beer, ale, home brewing, brewing, brewery, cider
   rum: rum, vodka, tequila
-  alcohol: alcohol, booze, tipple, prosecco, champagne, irish cream, cocktail, liqueur, brandy, spirit, boozy, baileys, aperol, campari, pimms, malibu, disaronno, amaretto, smirnoff, jagermeister, scrumpy
+  alcohol: alcohol, booze, tipple, prosecco, champagne, irish cream, cocktail, liqueur, brandy, spirit, boozy, baileys, aperol, campari, pimms, malibu, disaronno, amaretto, smirnoff, jagermeister, scrumpy, guinness, jack daniels, bacardi, kahlua, cointreau, sambuca
   hosting: hosting, entertaining, dinner party, host, hostess
   candles: candle
   beauty: beauty

@@ -53,7 +53,7 @@ export function matchesDislike(text: unknown, dislikes: unknown) {
   if (held.size === 0) return false
   return parseDislikes(dislikes).some((dislike) => {
     const allergens = allergensIn(dislike)
-    if (allergens.length > 0) return allergens.some((allergen) => mayHold(held, String(text), allergen))
+    if (allergens.length > 0) return allergens.some((allergen) => mayHold(String(text), allergen))
     const asked = tokensOf(dislike)
     return asked.length > 0 && asked.every((token) => held.has(token))
   })
@@ -73,7 +73,8 @@ export const parseDislikes = (dislikes: unknown) =>
 const saysAllergy =
   /allerg|intoleran|anaphyla|c(?:o?e)liac|\bepi-?pen|\w[\s-]free\b|\bcan(?:no|['’])?t (?:eat|have)\b/i
 const AROUND_FOODS = new Set(
-  'and or any all no tree product food severe allergy allergic to is has she he they'.split(' '),
+  `and or any all no tree product food severe mild allergy allergic intolerant intolerance to is has she he they with carry
+   epipen free from cant have eat`.split(/\s+/),
 )
 
 /** What somebody can't eat or touch: what is named with an allergy, and foods that stand alone, as in "nuts and dairy". */

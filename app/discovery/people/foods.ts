@@ -1,4 +1,4 @@
-import { singularise } from '../words/search-tokens'
+import { plainWords, singularise } from '../words/search-tokens'
 
 /** One and many: "cookies" is "cooky" to the common rule. */
 const words = (text: string) =>
@@ -40,10 +40,10 @@ const foodNamed = (word: string) => FOODS.find(([names]) => names.split(' ').inc
 export const isFood = (word: string) => foodNamed(word) !== undefined
 
 /** Whether a text speaks of what holds such food: "praline" of nuts, but no "nut-free praline". */
-export function mayHold(words: Set<string>, text: string, food: string) {
+export function mayHold(text: string, food: string) {
   const [names = food, holding = new Set([food])] = foodNamed(food) ?? []
   const isWithout =
     new RegExp(`\\b(?:${names.replaceAll(' ', '|')})s?[\\s-]free\\b`, 'i').test(text) ||
     (/dairy|egg/.test(names) && /\bvegan\b/i.test(text))
-  return !isWithout && [...holding].some((word) => words.has(word))
+  return !isWithout && plainWords(text).some((word) => holding.has(singularise(word)))
 }

@@ -46,7 +46,7 @@ const forAdults = wordList(`
   adults·only, explicit, for·couples, intimacy, lubricant, hen·[party|night|do], stag·[party|night|do], casino, lottery, scratch·card(s)
   airsoft, [bb|pellet|paintball]·[gun|pistol](s), slingshot(s), katana, throwing·[star|axe](s), self·defence, laser, [spy|hidden]·camera(s)
   lighter(s), firework(s), sparkler(s), blow·torch, roman·candle(s), burning, vape(s), nicotine, cigar(s), cigarette(s), cannabis, hemp, cbd
-  caffeine, melatonin, supplement(s), tattoo·[gun|machine], piercing, breast
+  caffeine, melatonin, supplement(s), vitamin(s), collagen, detox, slimming, self·tan, whitening, bleach, tattoo·[gun|machine], piercing, breast
 `)
 /** "F*ck". */
 export const isCensored = (text: string) => /\p{L}\*+\p{L}|\p{L}\*{2}/u.test(text)
@@ -85,6 +85,7 @@ function agesOfKind(thing: Thing, title: string, category: string): Ages {
 const STORIES = new Set(['reading', 'crime', 'fantasy', 'romance', 'adventure', 'christmas'])
 /** What stands on their shelves is for children, unless it says otherwise. */
 const CHILDRENS: Record<string, Ages> = { toy: [3, 10], baby: [0, 2] }
+/** Shelves that say enough of what stands on them. */
 const TELLING = new Set([
   'toy',
   'baby',
@@ -95,6 +96,7 @@ const TELLING = new Set([
   'fashion-accessory',
   'sport-fitness',
 ])
+/** Where toys stand beside others, and where only things of their own stand. */
 const FOR_PLAY = new Set(['toy', 'baby', 'game-puzzle', 'book', 'art-craft', 'outdoor'])
 const ITS_OWN = new Set(['beauty-fragrance', 'car-diy'])
 const forBodies = wordList('health, wellbeing, wellness, nutrition, supplement(s), pharmacy, medicine(s)')
