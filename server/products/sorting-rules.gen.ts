@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = 'c4088aa88600d7b6ca598cdafb0817d5cb77b0a5'
+export const SORTING_RULES = '8b55fd3f46b1992e33c2687627e733ca230c6944'

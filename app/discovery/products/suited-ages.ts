@@ -29,7 +29,8 @@ export function suitedAges(
     usual
   // Words such as "baby" may be part of a name, but not "for toddlers".
   if (best[0] < 14 && forSmallest.test(title)) return { best, may: SMALLEST }
-  return { best, may: [best[0] < 14 ? Math.min(best[0], usual[0]) : best[0], 99] }
+  // Kids' things are for whoever may have such things, and a teenager's are for nobody younger.
+  return { best, may: [best[0] < 11 ? Math.min(best[0], usual[0]) : best[0], 99] }
 }
 
 const ADULTS: Ages = [18, 99]
@@ -128,7 +129,7 @@ const PEOPLE: { words: RegExp; ages: Ages }[] = [
     ages: [3, 12],
   },
   { words: boysAndGirls, ages: [3, 12] },
-  { words: wordList('teen(s), teenager(s), teenage'), ages: [12, 17] },
+  { words: wordList('teen(s), teenager(s), teenage'), ages: [11, 17] },
 ]
 
 /** "Kids' scooters" are for some of those who get scooters, "kids' slippers" for others than slippers are. */
