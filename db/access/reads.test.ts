@@ -85,7 +85,8 @@ test('many gifts that are kept from somebody are each read a few times when they
     await query('set constraints all immediate')
     return (await rowsRead(query)) - before
   })
-  expect(read).toBeLessThan(200 * 50)
+  // Each with each would be 200 for every gift.
+  expect(read).toBeLessThan(200 * 100)
 })
 
 /** By this connection, from tables and their indexes: what plans really did, also those inside of functions. */

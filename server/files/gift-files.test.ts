@@ -57,7 +57,7 @@ test('only members add files, under their own name, and never over another', asy
 })
 
 test('a photo is seen by those who see its gift, and by who added it', async () => {
-  const { id, anna, ben, cleo, dad } = await household()
+  const { id, anna, ben, cleo, mum, dad } = await household()
   const { id: elsewhere, anna: stranger } = await household()
   const path = await upload(anna, id, png)
   const seenBy = async () => {
@@ -72,14 +72,17 @@ test('a photo is seen by those who see its gift, and by who added it', async () 
   expect(await seenBy()).toEqual(['anna'])
 
   const gift = await giftWith(id, { receipt_image: `receipt-photo:${path}` })
+  const isFor = (person: string) =>
+    asOwner((query) =>
+      query('insert into item_recipients (household_id, item_id, room_id, position) values ($1, $2, $3, 0)', [
+        id,
+        gift,
+        person,
+      ]),
+    )
+  await isFor(mum)
   expect(await seenBy()).toEqual(['anna', 'ben', 'cleo'])
-  await asOwner((query) =>
-    query('insert into item_recipients (household_id, item_id, room_id, position) values ($1, $2, $3, 0)', [
-      id,
-      gift,
-      dad,
-    ]),
-  )
+  await isFor(dad)
   expect(await seenBy()).toEqual(['anna', 'ben'])
 })
 
