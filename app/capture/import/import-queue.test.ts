@@ -32,6 +32,20 @@ test('a gift joins the queue once, while there is room', () => {
   expect(new Set(ids).size).toBe(ids.length)
 })
 
+test('two people who get the same have a row each', () => {
+  const link = 'https://shop.example/jigsaw'
+  const texts = [
+    'Mum\n- chocolates £5\n\nDad\n- chocolates £5',
+    `Who\tGift\tLink\nMum\tJigsaw\t${link}\nDad\tJigsaw\t${link}`,
+  ]
+  for (const text of texts) {
+    const found = toQueueRows(pastedGifts(text), 'bulk_import')
+    const queue = mergeIntoQueue([], found)
+    expect(queue).toHaveLength(2)
+    expect(mergeIntoQueue(queue, found)).toEqual(queue)
+  }
+})
+
 test('a late answer leaves alone what was typed, and what an import said', () => {
   const [asked] = rows('Kite https://shop.example/kite') as [ImportQueueRow]
   const answer = {

@@ -20,9 +20,11 @@ export interface ImportQueueRow extends GiftDraft {
   /** The line of the text where it stood, and the one above that says what it means. */
   place?: number | undefined
   head?: number | undefined
+  /** Whom that text names for it. */
+  person?: string | undefined
 }
 
-interface FoundDraft extends GiftDraft, Pick<ImportQueueRow, 'place' | 'head'> {
+interface FoundDraft extends GiftDraft, Pick<ImportQueueRow, 'place' | 'head' | 'person'> {
   roomId?: string | null
   isDoubtful?: boolean | undefined
 }
@@ -53,9 +55,9 @@ export function mergeIntoQueue(
   const isStuck = queue.length >= limit && !queue.some(({ selected }) => selected)
   const known = isStuck ? [] : queue
   const merged = [...known]
-  const keys = new Set(known.map(giftDraftDedupeKey))
+  const keys = new Set(known.map(keyOf))
   for (const row of found) {
-    const key = giftDraftDedupeKey(row)
+    const key = keyOf(row)
     if (keys.has(key)) continue
     if (merged.length >= limit) return withoutLine(merged, known.length, row)
     keys.add(key)
@@ -64,6 +66,9 @@ export function mergeIntoQueue(
   }
   return merged
 }
+
+/** Two people may get the same. */
+const keyOf = (row: ImportQueueRow) => [row.person, giftDraftDedupeKey(row)].join('|')
 
 /** Of a line with several gifts, all come in or none, or the rest of it could only be added together with them. */
 function withoutLine(merged: ImportQueueRow[], known: number, { place }: ImportQueueRow) {
@@ -77,9 +82,9 @@ export function textWithoutRoom(
   found: readonly ImportQueueRow[],
   text: string,
 ) {
-  const keys = new Set(queue.map(giftDraftDedupeKey))
+  const keys = new Set(queue.map(keyOf))
   const lines = text.split('\n')
-  const first = found.find((row) => !keys.has(giftDraftDedupeKey(row)))
+  const first = found.find((row) => !keys.has(keyOf(row)))
   const place = first
     ? (first.place ?? lines.findIndex((line) => extractProductUrls(line).includes(first.url ?? '')))
     : readAtOnce(text).split('\n').length

@@ -17,7 +17,7 @@ import { giftsOfTable } from './pasted-table'
 import { isFromShop, untilTotal } from './shop-lines'
 import { giftsOfList } from './typed-list'
 
-export interface PastedGift extends GiftDraft, Pick<FoundGift, 'place' | 'head' | 'isDoubtful'> {
+export interface PastedGift extends GiftDraft, Pick<FoundGift, 'place' | 'head' | 'person' | 'isDoubtful'> {
   roomId: string | null
 }
 
@@ -93,6 +93,7 @@ function draftOf(gift: FoundGift, index: number, people: readonly Person[]): Pas
     notes: line === name ? '' : cutText(line, 5000),
     place,
     head,
+    person,
     roomId: (person && personNamed(person, people)?.id) || null,
     isDoubtful,
   }
