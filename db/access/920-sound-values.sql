@@ -22,7 +22,7 @@ begin
         or (atttypid in ('text'::regtype, 'text[]'::regtype) or attname = 'selected_options')
           and relname not in ('shops', 'products', 'offers'))
   loop
-    execute format('alter table %1$s drop constraint if exists %2$I, add constraint %2$I check (%3$s) not valid',
+    execute format('alter table %s add constraint %I check (%s) not valid',
       place.in_table, place.name || ' is sound', place.rule);
   end loop;
 end $$;

@@ -69,6 +69,25 @@ test.each([
   ).rejects.toThrow(reason)
 })
 
+test('rules that old rows break hold no migration back', async () => {
+  const { id } = await household()
+  await undone(async (query, prepare) => {
+    await query.script(`
+      alter table items drop constraint "reminder_date is sound", drop constraint "return_by is sound"`)
+    await query(
+      `insert into items (household_id, name, reminder_date, return_by) values ($1, 'Scarf', 'infinity', 'infinity')`,
+      [id],
+    )
+    await query(forgetRules)
+    await prepare()
+    await query(`delete from applied_scripts where name = '0520-shorter-texts.sql'`)
+    await prepare()
+    expect(
+      await query(`select reminder_date::text, return_by::text from items where household_id = $1`, [id]),
+    ).toEqual([{ reminder_date: '2200-12-31', return_by: '2200-12-31' }])
+  })
+})
+
 test('columns that the rules lean on are changed under a household, which hears of it', async () => {
   const { id, anna, cleo, mum, dad } = await household()
   const scarf = await anna.adds({ brand: 'Hollins', price: 20 }, [mum])

@@ -122,6 +122,10 @@ const removeRules = `
     foreach removal in array array(
       select format('drop policy %I on %I', policyname, tablename) from pg_policies where schemaname = 'public'
       union all
+      -- See db/access/920-sound-values.sql. Rows that are older than such a rule could be changed in nothing.
+      select format('alter table %s drop constraint %I', conrelid::regclass, conname)
+      from pg_constraint where connamespace = 'public'::regnamespace and conname like '% is sound'
+      union all
       select format('drop trigger %I on %s', tgname, tgrelid::regclass)
       from pg_trigger join pg_proc on pg_proc.oid = tgfoid and pronamespace = 'access'::regnamespace
       union all
