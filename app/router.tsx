@@ -6,6 +6,7 @@ import { RootErrorPage } from './core/document/root-error-page'
 import { withListedSearch } from './core/routes/listed-search'
 import { parseSearch, stringifySearch } from './core/routes/search-string'
 import { routeTree } from './routeTree.gen'
+import { hearCutPaste } from './ui/fields/hear-cut-paste'
 import { hearBackFirst } from './ui/overlays/overlay-history'
 import { rememberWay } from './ui/page/way-here'
 import { hearPresses, noteChange } from './ui/press-once'
@@ -16,6 +17,7 @@ const routes = withListedSearch(routeTree)
 export function getRouter() {
   hearBackFirst()
   hearTyping()
+  hearCutPaste()
   hearPresses()
   const router = createRouter({
     routeTree: routes,

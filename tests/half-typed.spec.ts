@@ -126,6 +126,21 @@ test('a form says that a number is too large or a year too early, and keeps what
   await expect(sheet(page)).toBeHidden()
 })
 
+test('a field tells that it has no room for all of what is pasted', async ({ page }) => {
+  const { teapot } = await startPlan(page)
+  await openPage(page, `/gift/${teapot}`)
+  await button(page, 'Edit gift').click()
+  const notes = sheet(page).getByLabel('Notes')
+  await notes.fill('x'.repeat(3000))
+  await notes.press('ControlOrMeta+a')
+  await notes.press('ControlOrMeta+c')
+  await notes.press('ControlOrMeta+v')
+  await notes.press('End')
+  await expect(toast(page, 'Not all of that fits')).toHaveCount(0)
+  await notes.press('ControlOrMeta+v')
+  await expect(toast(page, 'Not all of that fits')).toBeVisible()
+})
+
 test('words typed in a page itself stay there when another device removes their person', async ({ page }) => {
   const plan = await startPlan(page)
   await openPage(page, `/birthdays/person/${plan.mum}`)

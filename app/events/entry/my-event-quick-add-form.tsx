@@ -73,7 +73,12 @@ export function MyEventQuickAddForm({ initialFields, onSave }: MyEventQuickAddFo
           hint="Optional. Add one web link per line, up to 10."
           error={errors.linksText}
         >
-          <Textarea rows={2} placeholder="https://example.com/tickets" {...text('linksText')} />
+          <Textarea
+            rows={2}
+            maxLength={21_000}
+            placeholder="https://example.com/tickets"
+            {...text('linksText')}
+          />
         </FormField>
         <div className="field-pair">
           <FormField label="Event date" error={errors.eventDate}>
