@@ -67,9 +67,7 @@ export function useItemForm(options: ItemFormOptions, onSaved: () => void) {
         uploads: uploads.current,
       }),
     )
-    if (!result) return { saved: 0, error: 'A save is already in progress.', verifyBeforeRetry: false }
-    if (!result.error) for (const file of Object.values(files)) file.choose(null)
-    return result
+    return result ?? { saved: 0, error: 'A save is already in progress.', verifyBeforeRetry: false }
   }
 
   return {
