@@ -63,7 +63,7 @@ language sql immutable as $$
   end
 $$;
 
--- Who does what, of the gifts that the caller may see to, with the fingerprint of that.
+-- Who does what, of the gifts that the caller may see to, with a fingerprint for each kind of task.
 create function access.tasks_i_see(_household_id uuid, _task_kinds text[]) returns jsonb
 language plpgsql stable security definer set search_path = public, access as $$
 declare
@@ -87,10 +87,8 @@ begin
       select id, label_of(id) as label
       from users
       where id in (select assignee_user_id from item_responsibilities where household_id = _household_id)
-    )
-    select jsonb_build_object('responsibilities', tasks, 'version', md5(tasks::text))
-    from (
-      select coalesce(jsonb_agg(jsonb_build_object(
+    ), tasks as materialized (
+      select assigned_at, item_id, task_kind, jsonb_build_object(
         'item_id', item_id,
         'task_kind', task_kind,
         'is_mine', is_mine,
@@ -101,12 +99,21 @@ begin
         'needs_help', needs_help,
         'return_stage', case task_kind when 'return_refund' then return_stage(gift) end,
         'assigned_at', assigned_at,
-        'updated_at', task.updated_at) order by assigned_at, item_id, task_kind), '[]') as tasks
+        'updated_at', task.updated_at) as told
       from item_responsibilities task
       join items gift on gift.id = item_id
       join holders on holders.id = assignee_user_id
       join seen using (item_id)
       cross join lateral (select assignee_user_id = me as is_mine) whose
       cross join lateral (select is_mine or level >= 3 as may_change) rights
-      where task.household_id = _household_id and task_kind = any (_task_kinds)) seen_to);
+      where task.household_id = _household_id and task_kind = any (_task_kinds)
+    )
+    select jsonb_build_object(
+      'responsibilities', (
+        select coalesce(jsonb_agg(told order by assigned_at, item_id, task_kind), '[]') from tasks),
+      'versions', (
+        select coalesce(jsonb_object_agg(task_kind, version), '{}')
+        from (
+          select task_kind, md5(string_agg(told::text, ' ' order by assigned_at, item_id)) as version
+          from tasks group by task_kind) kind)));
 end $$;

@@ -75,9 +75,7 @@ begin
 
   select jsonb_build_object(
     'plan', plan.version,
-    'tasks', array[
-      tasks_i_see(_household_id, '{shopping}') ->> 'version',
-      tasks_i_see(_household_id, '{wrapping,return_refund}') ->> 'version'])
+    'tasks', tasks_i_see(_household_id, '{shopping,wrapping,return_refund}') -> 'versions')
   into present_version
   from read_shared_plan(_household_id, _plan_kind, _occasion_id) plan;
   if found and not only_reads() then

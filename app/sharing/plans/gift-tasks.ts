@@ -22,9 +22,11 @@ declare module '~/app/core/backend/tables' {
 
 interface Responsibilities {
   responsibilities: ResponsibilityRow[]
-  /** By which it is told later whether they are still so. */
-  version: string
+  versions: TaskVersions
 }
+
+/** By which it is told later whether the tasks of a kind are still as they were. None of a kind have none. */
+export type TaskVersions = Partial<Record<ResponsibilityTaskKind, string>>
 
 interface ResponsibilityRow {
   item_id: string
@@ -139,7 +141,7 @@ async function fetchSharedPlanResponsibilities(householdId: string) {
   for (const task of answers.flatMap(({ responsibilities }) => responsibilities.map(toResponsibility))) {
     tasks.set(task.itemId, { ...tasks.get(task.itemId), [task.taskKind]: task })
   }
-  return { tasks, versions: answers.map(({ version }) => version) }
+  return { tasks, versions: { ...answers[0].versions, ...answers[1].versions } }
 }
 
 const toResponsibility = (row: ResponsibilityRow): GiftResponsibility => ({

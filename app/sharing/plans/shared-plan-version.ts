@@ -1,13 +1,19 @@
-import { type QueryClient, type QueryKey, queryOptions, skipToken } from '@tanstack/react-query'
+import {
+  type QueryClient,
+  type QueryKey,
+  queryOptions,
+  replaceEqualDeep,
+  skipToken,
+} from '@tanstack/react-query'
 import { call } from '~/app/core/backend/data'
 import { watched } from '../access/watched'
-import { sharedPlanResponsibilitiesQuery } from './gift-tasks'
+import { sharedPlanResponsibilitiesQuery, type TaskVersions } from './gift-tasks'
 import { namedPlan, type PlanAddress } from './plan-address'
 import { sharedPlanKey, sharedPlanQuery } from './shared-plan'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
-    get_shared_plan_version: { plan: string; tasks: string[] } | null
+    get_shared_plan_version: { plan: string; tasks: TaskVersions } | null
   }
 }
 
@@ -26,7 +32,8 @@ async function followPlan(client: QueryClient, address: PlanAddress) {
   try {
     const version = await call('get_shared_plan_version', namedPlan(address))
     const isPlanOld = client.getQueryData(plan)?.version !== version?.plan
-    const areTasksOld = String(client.getQueryData(tasks)?.versions) !== String(version?.tasks)
+    const known = client.getQueryData(tasks)?.versions
+    const areTasksOld = replaceEqualDeep(known, version?.tasks) !== known
     await Promise.all([readAgain(client, plan, isPlanOld), readAgain(client, tasks, areTasksOld)])
     return version
   } catch (error) {
