@@ -117,7 +117,7 @@ test('a shop leads to its gifts and offers, and Christmas to advent calendars', 
   await expect(page.getByText('17 shops')).toBeVisible()
   expect(await barriers(page)).toEqual([])
   await page.getByLabel('Search shops').fill(' quill ')
-  await expect(page.getByText('1 shops')).toBeVisible()
+  await expect(page.getByText('1 shop', { exact: true })).toBeVisible()
   await page
     .getByRole('region', { name: 'All shops' })
     .getByRole('button', { name: /^Quillfeather/ })
