@@ -124,7 +124,15 @@ begin
   if exists (select from rooms where id = any (room_ids) and id <> all (before) and deletion_pending) then
     perform access.refuse('person_deleted');
   end if;
-  delete from item_recipients where item_id = gift.id;
+  if room_ids = '{}' then
+    -- Whoever says so goes on seeing it, also when others' gifts for nobody are kept from them.
+    update items set added_by_user_id = access.current_user_id()
+    where id = gift.id and exists (select from access.my_hidden_room_ids());
+    delete from item_recipients where item_id = gift.id;
+    return;
+  end if;
+  -- New people join before others leave, so that the gift is never for nobody meanwhile.
+  update item_recipients set is_primary = false where item_id = gift.id and is_primary;
   insert into item_recipients (household_id, item_id, room_id, position, is_primary)
   select gift.household_id, gift.id, room_id, position, position = 1
   from (
@@ -133,5 +141,7 @@ begin
     group by room_id
   ) people
   -- Locked in the order in which people are removed.
-  order by room_id;
+  order by room_id
+  on conflict (item_id, room_id) do update set position = excluded.position, is_primary = excluded.is_primary;
+  delete from item_recipients where item_id = gift.id and room_id <> all (room_ids);
 end $$;

@@ -1,8 +1,9 @@
+import { randomUUID } from 'node:crypto'
 import { expect, test } from 'vitest'
 import { asCaller } from '~/server/database/as-caller'
 import type { Query } from '~/server/database/database'
 import { somebody, testDatabase } from '~/tests/database'
-import { asOwner, household } from '~/tests/household'
+import { asOwner, household, recipients } from '~/tests/household'
 import { shareChristmas } from '~/tests/shares'
 
 type Caller = 'anna' | 'ben' | 'cleo' | 'stranger' | 'guest' | 'visitor'
@@ -253,4 +254,30 @@ test.each([
   ],
 ])('there are no %s', async (_what, search) => {
   expect(await asOwner((query) => query(search))).toEqual([])
+})
+
+test('a co-planner says anew for whom a gift is, also for nobody yet, and goes on seeing it', async () => {
+  const { id, anna, ben, cleo, mum } = await household()
+  const nan = randomUUID()
+  await asOwner((query) =>
+    query(`insert into rooms (id, household_id, name) values ($1, $2, 'Nan')`, [nan, id]),
+  )
+  const scarf = await anna.adds({}, [mum])
+  for (const people of [[nan], [nan, mum], [mum, nan], [], [mum], []]) {
+    const changed = await cleo.changes(await cleo.sees(scarf.id), {}, people)
+    expect(changed.item_recipients).toEqual(recipients(...people))
+  }
+  // What others make a gift for nobody may be for Dad.
+  const hat = await anna.adds({}, [mum])
+  await ben.changes(await ben.sees(hat.id), {}, [])
+  expect(await cleo.gifts()).toMatchObject([{ id: scarf.id }])
+})
+
+test('a household looks empty to whoever sees nothing of what it holds', async () => {
+  const { id, anna, cleo, mum } = await household()
+  await asOwner((query) => query('delete from rooms where id = $1', [mum]))
+  await anna.adds({})
+  const holds = async ({ does }: typeof anna) =>
+    does((query) => query('select holds from api.list_my_households() where household_id = $1', [id]))
+  expect([await holds(anna), await holds(cleo)]).toEqual([[{ holds: 'plans' }], [{ holds: 'nothing' }]])
 })

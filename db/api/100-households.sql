@@ -41,22 +41,22 @@ begin
   return (select id from households where owner_user_id = me and is_default);
 end $$;
 
--- The households I plan in, my own first.
+-- The households I plan in, my own first, and what I see there.
 create function api.list_my_households()
 returns table (
   household_id uuid, household_name text, member_role text, owner_email text, started_at timestamptz, holds text)
-language sql stable security definer set search_path = public, access as $$
-  select household.id, household.name, member.role, owner.email, household.created_at,
+language sql stable as $$
+  select household.id, household.name, member.role, owner.member_email, household.created_at,
     case
-      when holds_plans(household.id) then 'plans'
+      when access.holds_plans(household.id) then 'plans'
       when exists (select from items where items.household_id = household.id) then 'ideas'
       else 'nothing'
     end
   from household_members member
   join households household on household.id = member.household_id
-  join users owner on owner.id = household.owner_user_id
-  where member.user_id = current_user_id() and member.status = 'active'
-  order by household.is_default and household.owner_user_id = current_user_id() desc, member.created_at, household.id
+  join household_members owner on owner.household_id = household.id and owner.role = 'owner'
+  where member.user_id = access.current_user_id() and member.status = 'active'
+  order by household.is_default and household.owner_user_id = access.current_user_id() desc, member.created_at, household.id
 $$;
 
 -- All that planning opens with, in one answer: the household this device showed last, or else my own or my family's,
