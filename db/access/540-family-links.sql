@@ -26,7 +26,8 @@ end $$;
 create trigger stop_family_links after delete on household_members
   for each row execute function access.stop_family_links();
 
--- What a link may show of this Christmas: chosen gifts for its person that nobody is kept from, in the order chosen.
+-- What a link may show of this Christmas: chosen gifts for its person, in the order chosen. Whoever is kept from somebody
+-- else may have the link too, so it shows nothing that is for both.
 create function access.gifts_on_list(list shared_lists) returns setof items
 language sql stable as $$
   select item.*
@@ -34,10 +35,11 @@ language sql stable as $$
   join items item using (id)
   where id in (select access.gifts_in_plan(list.household_id, 'christmas', null))
     and exists (select from item_recipients where item_id = id and room_id = list.room_id)
-    -- Asked once for all of them: for each by itself, the hidden gifts of all households would be read.
-    and id <> all (array(select item_id from access.kept_gifts where item_id = any (list.item_ids)))
     and not exists (
-      select from kept_from_readers where household_id = item.household_id and room_id = any (once_for))
+      select from kept_from_readers kept
+      where household_id = item.household_id and room_id <> list.room_id and (
+        room_id = any (once_for)
+        or exists (select from item_recipients where item_id = item.id and room_id = kept.room_id)))
   order by place
 $$;
 

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { asCaller } from '~/server/database/as-caller'
 import { testDatabase } from '~/tests/database'
 import { asOwner, household } from '~/tests/household'
+import { shareChristmas } from '~/tests/shares'
 
 interface Link {
   active: boolean
@@ -141,6 +142,16 @@ test('whoever is removed finds no link open to the gifts they were kept from', a
   expect(await manages('get')).toMatchObject({ active: false, restricted: false })
   await manages('save', [scarf.id])
   expect((await opens(token))?.gifts).toHaveLength(1)
+})
+
+test('a link shows what is for its person alone while plans are shared with them and with others it is for', async () => {
+  const { mum, dad, anna, manages, opens, ...home } = await family()
+  await shareChristmas({ anna, ...home }, { room_ids: [mum, dad], themselves: mum })
+  await shareChristmas({ anna, ...home }, { room_ids: [mum, dad], themselves: dad })
+  const [scarf, tickets] = [await anna.adds(toBuy, [mum]), await anna.adds(toBuy, [mum, dad])]
+  const { token, item_ids } = await manages('save', [scarf.id, tickets.id])
+  expect(item_ids).toEqual([scarf.id])
+  expect((await opens(token))?.gifts).toMatchObject([{ id: scarf.id }])
 })
 
 test('the family is not offered what somebody in the household is about to buy', async () => {
