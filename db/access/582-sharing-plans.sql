@@ -30,13 +30,14 @@ language sql stable security definer set search_path = public, access as $$
   cross join lateral (select (plan_permissions())[permission_level] as permission) named
   left join users holder on holder.id = share.user_id
   cross join lateral (select coalesce(holder.email, share.email) as address) reader
-  -- Who is kept from them is told as who they are. The others, as nobody is several people, are told as not shared.
+  -- Who is kept from them is told as who they are, also before that person is included: by then it would be forgotten.
+  -- The others, as nobody is several people, are told as not shared.
   cross join lateral (
     select array(
       select id
       from rooms join kept_from_readers kept on room_id = id and kept.reader = address_hash(address)
-      where id = any (room_ids)
-      order by sort_order, created_at, id) as kept) themselves
+      where rooms.household_id = share.household_id
+      order by id = any (room_ids) desc, sort_order, created_at, id) as kept) themselves
   cross join lateral (select array(select unnest(room_ids) except all select unnest(kept[2:])) as shown) others
   where kind = 'plan' and household_id = _household_id and plan_kind = _plan_kind
     and occasion_id is not distinct from _occasion_id and household_id in (select my_own_household_ids())
@@ -113,7 +114,10 @@ begin
     kind, owner_user_id, household_id, plan_kind, occasion_id, permission_level, room_ids, email, token_hash,
     expires_at)
   values (
-    'plan', me, _household_id, _plan_kind, _occasion_id, array_position(plan_permissions(), _permission), _room_ids,
+    'plan', me, _household_id, _plan_kind, _occasion_id, array_position(plan_permissions(), _permission),
+    -- A gift that was once for somebody else too is for those who are left.
+    _room_ids || array(
+      select distinct unnest(once_for) from items where household_id = _household_id and once_for <> '{}'),
     _email, sha256(convert_to(_token, 'UTF8')), access.unused_until('plan'));
 end $$;
 

@@ -162,3 +162,20 @@ test('who plans along too is shown and kept from what the owner reads, in every 
   await asOwner((query) => query('delete from rooms where id = $1', [mum]))
   expect(await isInvited(mumHerself)).toMatchObject({ kept_from: [] })
 })
+
+test('who they are is told before that person is included, and what was for somebody gone too is shown', async () => {
+  const home = await household()
+  const { id, anna, mum, dad } = home
+  await asOwner((query) =>
+    query('update christmas_settings set active_year = 2026 where household_id = $1', [id]),
+  )
+  await anna.adds({ name: 'Tickets', occasion_year: 2026 }, [mum, dad])
+  await shareChristmas(home, { room_ids: [mum], themselves: dad })
+  expect((await accessOf(anna, id)).active).toMatchObject([{ roomIds: [mum], recipientBlindRoomId: dad }])
+
+  await asOwner((query) => query('delete from rooms where id = $1', [dad]))
+  const aunt = await somebody()
+  await take(aunt, await invites(anna, id, aunt.email, { people: [mum] }))
+  const plan = await ask<{ gifts: object[] }>(aunt, `shared_plan($1, 'christmas', null)`, id)
+  expect(plan.gifts).toMatchObject([{ name: 'Tickets' }])
+})

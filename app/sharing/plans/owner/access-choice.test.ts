@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
-import { noAccessYet, withPersonToggled } from './access-choice'
+import { noAccessYet, themselvesIn, withPersonToggled } from './access-choice'
 
-test('nobody is themselves a person who is not included', () => {
+test('whoever is left out and included again is still who they are', () => {
   const choice = { ...noAccessYet, roomIds: ['mum', 'dad'], recipientBlindRoomId: 'dad' }
-  expect(withPersonToggled(choice, 'mum')).toMatchObject({ roomIds: ['dad'], recipientBlindRoomId: 'dad' })
-  expect(withPersonToggled(choice, 'dad')).toMatchObject({ roomIds: ['mum'], recipientBlindRoomId: null })
+  const withoutDad = withPersonToggled(choice, 'dad')
+  expect([withoutDad.roomIds, themselvesIn(withoutDad)]).toEqual([['mum'], null])
+  expect(themselvesIn(withPersonToggled(withoutDad, 'dad'))).toBe('dad')
 })

@@ -20,16 +20,20 @@ export const withLevel = (choice: AccessChoice, permissionLevel: PlanPermission)
   isAcknowledged: false,
 })
 
-/** Includes somebody, or leaves them out again. Nobody is themselves a person who isn't included. */
-export function withPersonToggled(choice: AccessChoice, personId: string): AccessChoice {
-  if (!choice.roomIds.includes(personId)) return { ...choice, roomIds: [...choice.roomIds, personId] }
-  return {
-    ...choice,
-    roomIds: choice.roomIds.filter((id) => id !== personId),
-    recipientBlindRoomId: choice.recipientBlindRoomId === personId ? null : choice.recipientBlindRoomId,
-  }
-}
+/** Includes somebody, or leaves them out again. Who they are themselves is known also while that person is left out. */
+export const withPersonToggled = (choice: AccessChoice, personId: string): AccessChoice => ({
+  ...choice,
+  roomIds: choice.roomIds.includes(personId)
+    ? choice.roomIds.filter((id) => id !== personId)
+    : [...choice.roomIds, personId],
+})
 
 /** The choice without people who have left the list meanwhile. */
-export const amongListed = (choice: AccessChoice, people: readonly { id: string }[]): AccessChoice =>
-  choice.roomIds.filter((id) => !people.some((person) => person.id === id)).reduce(withPersonToggled, choice)
+export const amongListed = (choice: AccessChoice, people: readonly { id: string }[]): AccessChoice => ({
+  ...choice,
+  roomIds: choice.roomIds.filter((id) => people.some((person) => person.id === id)),
+})
+
+/** Whom to keep from them: nobody is asked about who isn't included. */
+export const themselvesIn = ({ roomIds, recipientBlindRoomId }: Omit<PlanAccess, 'permissionLevel'>) =>
+  recipientBlindRoomId && roomIds.includes(recipientBlindRoomId) ? recipientBlindRoomId : null

@@ -10,6 +10,7 @@ import type { SharingOutcome } from '../../access/share-access'
 import { newInvitationToken } from '../../invitations/invitations.server'
 import { askedPlan } from '../asked-plan'
 import type { PlanAddress, PlanPermission } from '../plan-address'
+import { themselvesIn } from './access-choice'
 import type { PlanAccess, PlanShareAccess, PlanShareLink, PlanSharePerson } from './plan-shares'
 
 declare module '~/server/database/call' {
@@ -49,7 +50,7 @@ export async function invite(
       _email: email.data,
       _permission: share.permissionLevel,
       _room_ids: share.roomIds,
-      _blind_room_id: share.recipientBlindRoomId,
+      _blind_room_id: themselvesIn(share),
       _token: token,
     })
     return { ok: true, shareUrl: await linkTo(token) }
@@ -94,7 +95,7 @@ export const setPeople = (
       _household_id: share.householdId,
       _share_id: share.collaboratorId,
       _room_ids: share.roomIds,
-      _blind_room_id: share.recipientBlindRoomId,
+      _blind_room_id: themselvesIn(share),
     })
     return isSet ? { ok: true } : goneAccess
   })
