@@ -8,6 +8,17 @@ language sql stable as $$
   where household_id = _household_id and not archived and household_id in (select access.my_own_household_ids())
 $$;
 
+-- Who is kept from somebody to whom these people are shown. The first is told as who they are, also before that person
+-- is included: by then it would be forgotten. The others, as nobody is several people, are told as not shared.
+create function access.who_they_may_be(_household_id uuid, _email text, _room_ids uuid[]) returns uuid[]
+language sql stable as $$
+  select array(
+    select id
+    from rooms join kept_from_readers kept on room_id = id and reader = address_hash(_email)
+    where rooms.household_id = _household_id
+    order by id = any (_room_ids) desc, sort_order, created_at, id)
+$$;
+
 -- Who has access to a plan of mine, and who is still invited: also by a link that expired, since a fresh one helps them.
 -- Whoever plans along sees more than that, and stands among the co-planners.
 create function access.access_to_my_plan(_household_id uuid, _plan_kind text, _occasion_id uuid) returns json
@@ -30,14 +41,7 @@ language sql stable security definer set search_path = public, access as $$
   cross join lateral (select (plan_permissions())[permission_level] as permission) named
   left join users holder on holder.id = share.user_id
   cross join lateral (select coalesce(holder.email, share.email) as address) reader
-  -- Who is kept from them is told as who they are, also before that person is included: by then it would be forgotten.
-  -- The others, as nobody is several people, are told as not shared.
-  cross join lateral (
-    select array(
-      select id
-      from rooms join kept_from_readers kept on room_id = id and kept.reader = address_hash(address)
-      where rooms.household_id = share.household_id
-      order by id = any (room_ids) desc, sort_order, created_at, id) as kept) themselves
+  cross join lateral (select access.who_they_may_be(share.household_id, address, room_ids) as kept) themselves
   cross join lateral (select array(select unnest(room_ids) except all select unnest(kept[2:])) as shown) others
   where kind = 'plan' and household_id = _household_id and plan_kind = _plan_kind
     and occasion_id is not distinct from _occasion_id and household_id in (select my_own_household_ids())
@@ -142,29 +146,35 @@ begin
   return found;
 end $$;
 
--- Shows somebody these people, and nothing for the one they are themselves. Of the others none is kept from them any more.
+-- Shows somebody these people, and nothing for the one they are themselves. It takes back only what the owner was told:
+-- who they were until now.
 create function access.set_plan_people(_household_id uuid, _share_id uuid, _room_ids uuid[], _blind_room_id uuid)
 returns boolean
 language plpgsql security definer set search_path = public, access as $$
 declare
-  address bytea;
+  share shares;
 begin
   if _household_id not in (select my_own_household_ids()) then
     return false;
   end if;
   _room_ids := people_to_show(_household_id, _room_ids, _blind_room_id);
+  select * into share
+  from shares where id = _share_id and kind = 'plan' and user_id is not null and household_id = _household_id for update;
+  if not found then
+    return false;
+  end if;
+  delete from kept_from_readers
+  where household_id = _household_id and reader = address_hash(share.email) and room_id = any (_room_ids)
+    and room_id is distinct from _blind_room_id
+    and room_id = (who_they_may_be(_household_id, share.email, share.room_ids))[1];
+  insert into kept_from_readers
+  select _household_id, _blind_room_id, address_hash(share.email) where _blind_room_id is not null
+  on conflict do nothing;
   update shares
   -- Those removed since stay, for the sake of gifts that were for others too.
   set room_ids = _room_ids || array(select unnest(room_ids) except select id from rooms where household_id = _household_id)
-  where id = _share_id and kind = 'plan' and user_id is not null and household_id = _household_id
-  returning address_hash(email) into address;
-  delete from kept_from_readers
-  where household_id = _household_id and reader = address and room_id = any (_room_ids)
-    and room_id is distinct from _blind_room_id;
-  insert into kept_from_readers
-  select _household_id, _blind_room_id, address where _blind_room_id is not null and address is not null
-  on conflict do nothing;
-  return address is not null;
+  where id = share.id;
+  return true;
 end $$;
 
 -- Ends an invitation or, when it was taken, the access it gave.

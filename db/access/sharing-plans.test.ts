@@ -171,7 +171,12 @@ test('who they are is told before that person is included, and what was for some
   )
   await anna.adds({ name: 'Tickets', occasion_year: 2026 }, [mum, dad])
   await shareChristmas(home, { room_ids: [mum], themselves: dad })
-  expect((await accessOf(anna, id)).active).toMatchObject([{ roomIds: [mum], recipientBlindRoomId: dad }])
+  const [told] = (await accessOf(anna, id)).active
+  expect(told).toMatchObject({ roomIds: [mum], recipientBlindRoomId: dad })
+  // Told to be Mum by mistake: putting that right takes back nothing about Dad.
+  await ask(anna, 'set_plan_people($1, $2, $3, $4)', id, told?.id, [mum], mum)
+  await ask(anna, 'set_plan_people($1, $2, $3, null)', id, told?.id, [mum, dad])
+  expect((await accessOf(anna, id)).active).toMatchObject([{ recipientBlindRoomId: dad }])
 
   await asOwner((query) => query('delete from rooms where id = $1', [dad]))
   const aunt = await somebody()
