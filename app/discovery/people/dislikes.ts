@@ -45,8 +45,8 @@ export const filterDislikedProducts = <Product extends RecommendationProduct>(
   )
 
 /**
- * "Board games" is hit only by a text with both words, "hates spiders" by a "Spider plush toy". Of foods and allergies each
- * word counts: "nuts and dairy" is hit by a "Hazelnut bar".
+ * "Board games" is hit only by a text with both words, "hates spiders" by a "Spider plush toy". Any food that many can't eat
+ * counts by itself, whatever is said around it: "keep away from nuts" is hit by a "Hazelnut bar".
  */
 export function matchesDislike(text: unknown, dislikes: unknown) {
   const held = new Set(tokensOf(text))
@@ -72,17 +72,17 @@ export const parseDislikes = (dislikes: unknown) =>
 
 const saysAllergy =
   /allerg|intoleran|anaphyla|c(?:o?e)liac|\bepi-?pen|\w[\s-]free\b|\bcan(?:no|['’])?t (?:eat|have)\b/i
-const AROUND_FOODS = new Set(
-  `and or any all no tree product food severe mild allergy allergic intolerant intolerance to is has she he they with carry
-   epipen free from cant have eat`.split(/\s+/),
+const AROUND_ALLERGENS = new Set(
+  `and or any all no severe mild allergy allergic intolerant intolerance to is has she he they with carry epipen free from cant
+   have eat`.split(/\s+/),
 )
 
-/** What somebody can't eat or touch: what is named with an allergy, and foods that stand alone, as in "nuts and dairy". */
+/** What somebody can't eat or touch: the foods that are named, or whatever else is with an allergy. */
 function allergensIn(dislike: string) {
-  const named = tokensOf(dislike.replaceAll('-', ' ')).filter((token) => !AROUND_FOODS.has(token))
+  const named = tokensOf(dislike.replace(/[-/]/g, ' '))
   const foods = named.filter(isFood)
-  if (saysAllergy.test(dislike)) return foods.length > 0 ? foods : named
-  return foods.length === named.length ? foods : []
+  if (foods.length > 0) return foods
+  return saysAllergy.test(dislike) ? named.filter((token) => !AROUND_ALLERGENS.has(token)) : []
 }
 
 const tokensOf = (text: unknown) =>

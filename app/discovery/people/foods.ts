@@ -9,30 +9,33 @@ const words = (text: string) =>
       .flatMap((word) => [singularise(word), singularise(`${word}s`)]),
   )
 
+const baked = `
+  biscuit cookie shortbread cake cupcake brownie gingerbread waffle pancake pastry pie panettone stollen
+`
 const nuts = words(`
   nut peanut almond hazelnut walnut cashew pecan pistachio macadamia praline marzipan nougat frangipane nutella ferrero gianduja
   baklava brittle satay amaretti amaretto florentine snickers halva turron kinder muesli granola
 `)
 const dairy = words(`
   dairy milk lactose cheese cheddar stilton brie butter buttery yoghurt yogurt cream custard fudge toffee caramel butterscotch
-  chocolate truffle praline latte whey shortbread
+  chocolate truffle praline latte whey ${baked}
 `)
 const gluten = words(`
-  gluten wheat barley rye bread biscuit cookie shortbread cake cupcake brownie gingerbread wafer waffle pasta noodle flour pretzel
-  pastry pie panettone stollen beer ale sourdough
+  gluten wheat barley rye bread wafer pasta noodle flour pretzel beer ale sourdough ${baked}
 `)
 const shellfish = words('shellfish seafood prawn lobster crab oyster mussel langoustine')
 
 /** What holds foods that many can't eat. By each of its names, people mean all of it. */
 const FOODS: [names: string, holding: Set<string>][] = [
   ['nut treenut peanut almond hazelnut walnut cashew pecan pistachio', nuts],
-  ['dairy milk lactose', dairy],
+  ['dairy milk lactose cmpa', dairy],
   ['gluten wheat coeliac celiac', gluten],
-  ['egg', words('egg meringue mayonnaise custard cake cupcake brownie')],
+  ['egg', words(`egg meringue mayonnaise custard ${baked}`)],
   ['fish seafood', new Set([...shellfish, ...words('fish salmon tuna anchovy sardine mackerel caviar')])],
   ['shellfish prawn crab', shellfish],
   ['sesame', words('sesame tahini hummus halva')],
   ['soya soy', words('soya soy tofu')],
+  ['gelatine gelatin', words('gelatine gelatin haribo marshmallow gummy jelly')],
 ]
 
 const foodNamed = (word: string) => FOODS.find(([names]) => names.split(' ').includes(word))

@@ -22,6 +22,8 @@ test.each([
   ['Hazelnut bar', 'allergic to nuts', true],
   ['Salted peanut brittle', 'Nut allergy (carries an EpiPen)', true],
   ['Milk chocolate teddy', 'no nuts and dairy', true],
+  ['Almond bar', 'keep away from nuts', true],
+  ['Gingerbread house', 'anything with egg in', true],
   ['Vegan dark chocolate', 'dairy intolerant', false],
   ['Nut-free praline', 'No nuts', false],
   ['Doughnut cushion', 'nuts', false],

@@ -3,7 +3,7 @@ import { cleanText } from './search-tokens'
 
 export const splitPreferenceList = (text: unknown) =>
   listEntries(text)
-    .map((entry) => cleanText(entry.replace(allergy, ''), 100))
+    .map((entry) => cleanText(cleanText(entry, 400).replace(allergy, ''), 100))
     .filter((entry) => entry.length > 1)
 
 /** "Chocolate, but she has a nut allergy" tells a like, and what is no like. */
