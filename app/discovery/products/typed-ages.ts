@@ -33,20 +33,20 @@ export const agesOfPeople = (spoken: string[]) =>
 const relatives = [
   ...BOYS,
   ...GIRLS,
-  ...words('brother sister cousin friend birthday student pupil hes shes'),
+  ...words('brother sister cousin friend birthday student pupil lad lass hes shes'),
   '(?:he|she) is',
   "(?:he|she)'s",
 ].join('|')
 const to = String.raw`(?:\s*(?<joint>[-–—]|to\b|and\b|or\b|&)\s*(?<last>\d{1,3}))?`
-const half = String.raw`(?:\.\d|\s?½|\s1/2)?`
+const half = String.raw`(?:\.\d|\s?½|\s1/2|\s(?:and|&) a half)?`
 const forWhom = String.raw`(?:\bfor\s+(?:(?:an?|my|the|our)\s+)?)?`
 const inNumbers = [
   // "18 months", "6mo".
   String.raw`${forWhom}\b(?<months>\d{1,2})[\s-]*(?:months?|mths?|mos?)\b(?:[\s-]*olds?)?`,
   // "My son, 12", "a boy of 9", "he is 15", but no "son 10 quid".
-  String.raw`(?<=\b(?:${relatives})s?,?\s+(?:(?:who is|is|of|turning|nearly|almost|just)\s+)*)(?<first>\d{1,2})\b(?!\s*(?:quid|pounds?|pence|p|cm|ml|packs?|pieces?|x|to|[-–])(?:\b|(?<=[-–])))`,
+  String.raw`(?<=\b(?:${relatives})s?,?\s+(?:(?:who(?:['’]?s| is)|is|of|turning|turned|nearly|almost|just)\s+)*)(?<first>\d{1,2})\b(?!\s*(?:quid|pounds?|pence|p|cm|ml|packs?|pieces?|x|to|[-–])(?:\b|(?<=[-–])))`,
   String.raw`^(?<first>\d{1,2})\b(?=\s+(?:boy|girl)s?\b)`,
-  String.raw`${forWhom}\b(?:age[sd]?|turning|nearly|almost|sweet)\s*[:-]?\s*(?:between\s+)?(?<first>\d{1,3})\b(?![£\d])${to}(?:\s*\+)?(?!\s*(?:quid|pounds?))`,
+  String.raw`${forWhom}\b(?:age[sd]?|turning|turned|nearly|almost|sweet)\s*[:-]?\s*(?:between\s+)?(?<first>\d{1,3})\b(?![£\d])${to}(?:\s*\+)?(?!\s*(?:quid|pounds?))`,
   // A whisky is twelve years old too.
   String.raw`${forWhom}\b(?<first>\d{1,3})${half}${to}${half}[\s-]*(?:years?|yrs?|yo|y/o)\b(?:[\s-]*olds?)?(?!(?:\s+(?!who|that|for|with)\w+){0,3}\s+(?:whisk|scotch|malt\b|rum\b|port\b))`,
   String.raw`\b(?<first>\d{1,3})(?:st|nd|rd|th)\b(?!\s+(?:century|edition))`,
@@ -70,12 +70,12 @@ const NUMBERS =
   seventeen eighteen nineteen`)
 const number = `(?:${NUMBERS.join('|')})`
 const spelledOut = new RegExp(
-  String.raw`\b${number}(?=[\s-]+(?:years?|yrs?|yo|months?)\b)|(?<=\b(?:aged?|turning|nearly|almost|sweet)\s+)${number}\b`,
+  String.raw`\b${number}(?=[\s-]+(?:and a half[\s-]+)?(?:years?|yrs?|yo|months?)\b)|(?<=\b(?:aged?|turning|turned|nearly|almost|sweet)\s+)${number}\b`,
   'gi',
 )
 
-/** "Under 16s", and "under 18", which is no budget. */
-const youngerThan = /\bunder[\s-]?(?:(\d{1,2})s|(18))\b/i
+/** "Under 16s", "10 and under", and "under 18", which is no budget. */
+const youngerThan = /\b(?:under[\s-]?(?:(\d{1,2})s|(18))|(\d{1,2}) and under)\b/i
 /** "Year 9 boy": children begin school with four. */
 const schoolYear = /\byear\s(\d{1,2})\b/i
 

@@ -10,7 +10,8 @@ interface TypedBudget {
 
 const least = 'over|above|at least|more than|minimum|min|from'
 const about = 'around|about|roughly|approx(?:imately)?|circa'
-const most = 'under|below|up to|less than|no more than|maximum|max|within|budget(?: of| is|:)?'
+const most =
+  'under|below|up to|less than|(?:no|not) (?:more than|over|above)|sub|maximum|max|within|budget(?: of| is|:)?'
 
 const number = String.raw`\d{1,3}(?:,\d{3})+(?!\d)(?:\.\d{1,2})?|\d{1,6}(?:[.,]\d{1,2})?(?!\d)`
 const amount = (name: string) =>
@@ -23,7 +24,7 @@ const unit = String.raw`-?\s*(?:s|'s|st|nd|rd|th|years?|yrs?|yo|months?|mo|piece
 const sums = new RegExp(
   [
     String.raw`(?:\bfor\s+)?(?:\b(?<word>${least}|${about}|${most}|between)\s+)?${amount('low')}`,
-    String.raw`(?:(?:[-–—]|to\b|(?<=between.*)and\b)\s*${amount('high')})?`,
+    String.raw`(?:(?:[-–—]|to\b|(?<=between .{0,20})(?:and\b|&))\s*${amount('high')})?`,
     `(?<more>${qualified})?`,
     `(?<unit>${unit})?`,
   ].join(String.raw`\s*`),
