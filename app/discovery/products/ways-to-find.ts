@@ -56,12 +56,17 @@ function whatNeverComes(asked: Asked) {
 
 /** A pet gets what is for such animals. Of several years that somebody may be old, one is enough. */
 function mayHave({ animal, years, mayBeChild, main, others }: Asked) {
-  if (animal) return [has(mark.department('pet')), isOf(animal)]
+  if (animal) return [has(mark.department('pet')), isOf(animal), ...notForOwners]
   if (years) return [`!(${years.map((year) => has(mark.never(year))).join('&')})`]
   // Who may be a child gets what children may have, unless somebody names a thing for adults.
   const isNamed = [...(main ? [main] : []), ...others].some(isForAdults)
   return mayBeChild && !isNamed ? [`!${has(mark.never(17))}`] : []
 }
+
+/** The "Dog Mum" glass stands among things for dogs. */
+const notForOwners = ['lover', 'owner', 'mum', 'dad'].map(
+  (word) => `!(${has(word)}|${has(mark.shelf(word))})`,
+)
 
 const isOf = (animal: string[]) => eitherOf(animal.flatMap((name) => [has(name), has(mark.shelf(name))]))
 
