@@ -35,6 +35,7 @@ const goods = `
   Heather honey | Food Cupboard | 9
   Squeaky duck | Pets > Dogs | 6
   Feather wand | Pets > Cats | 5
+  Dog mum wine glass | Pets > Dog Lovers | 13
   Knots and shelters: a handbook | Books > Outdoors | 14
   Metal detector with two coils | Electronics > Gadgets | 90
   Metal detector for beginners, ages 8+ | Toys > Science | 30
@@ -59,6 +60,10 @@ const goods = `
 18 Throwing stars, pack of 4 | Sports & Outdoors > Leisure | 13
 18 Windproof lighter | Gifts > Gifts for Him | 17
 18 Calming gummies | Health & Wellbeing | 14
+18 Treble hooks, size 4 | Toys > Outdoor | 4
+18 Excavator bucket, 12 inch | Toys > Diggers | 189
+18 Fillet knife with sheath | Sports > Fishing | 15
+18 Disposable pod, blue razz | Food > Sweets | 6
 18 Shot roulette for poker night | Games | 15
 `
 const rows = goods
@@ -150,6 +155,8 @@ test('nothing for adults reaches a child or a teenager, whatever is asked', asyn
     'game',
     'ps5 game',
     'throwing stars',
+    'fishing',
+    'digger',
     'lighter',
     'sweets',
   ]

@@ -106,8 +106,8 @@ export const DEPARTMENTS: {
     kinds: `
       store cupboard, porridge oat, flour, rice, pasta, cooking oil, sunflower oil, tinned tomato, chopped tomato | | 18+ everyday
       hamper, gift basket, food basket, gift crate, picnic hamper, food box, pamper hamper | food | 18+
-      chocolate, truffle, praline, ballotin, chocolate box, box of chocolates, chocolatier, hot chocolate, cocoa, ~cacao | chocolate sweets | 4+
-      sweet, wine gum, fudge, toffee, marshmallow, jelly bean, pick and mix, liquorice, gummy, gummies, candy, candy cane, nougat, turkish delight, sherbet, lollipop, boiled sweet | sweets | 4+
+      chocolate, truffle, praline, ferrero rocher, ballotin, chocolate box, box of chocolates, chocolatier, hot chocolate, cocoa, ~cacao | chocolate sweets | 4+
+      sweet, wine gum, fudge, toffee, marshmallow, jelly bean, pick and mix, liquorice, gummy, gummies, candy, candy cane, nougat, brittle, marzipan, haribo, strawberry lace, cola bottle, turkish delight, sherbet, lollipop, custard, humbug, bonbon, jelly baby,  boiled sweet | sweets | 4+
       biscuit, shortbread, cookie, florentine, cake, brownie, cupcake, panettone, stollen, mince pie, macaron, flapjack, fruit cake, wafer | sweets | 4+
       cheese, cheese selection, cheddar, stilton, cheese truckle, brie | cheese | 14+
       tea, loose leaf tea, tea bag, teabag, tea caddy, tea selection, earl grey, green tea, chai, matcha, herbal tea, flowering tea, fruit tea | tea | 13+
@@ -211,12 +211,12 @@ export const DEPARTMENTS: {
       building set, lego, brick, building brick, building block, brick set, brick model, construction set, construction toy, magnetic tile, marble run, meccano, building toy, building kit, block, stickle brick | building toys | 4-12
       duplo | building toys | 1-5
       soft toy, teddy, teddies, teddy bear, cuddly toy, cuddly, plush, plushie, plush toy, stuffed animal, stuffed toy, soft toy animal, puppet, hand puppet, cuddlies | softtoys toys | 0+
-      doll, dolls house, doll house, dollhouse, baby doll, rag doll, fashion doll, doll pram, dolls pram, doll clothes, doll cot, barbie | dolls toys roleplay | 3-10
-      action figure, figure, playset, toy figure, figurine set, knight, robot toy, transformer | fandom toys | 4-12
+      doll, dolls house, doll house, dollhouse, baby doll, rag doll, fashion doll, l o l surprise, doll pram, dolls pram, doll clothes, doll cot, barbie | dolls toys roleplay | 3-10
+      action figure, figure, funko pop, playset, toy figure, figurine set, knight, robot toy, transformer | fandom toys | 4-12
       toy car, toy truck, digger, dumper truck, die cast, fire engine, tractor, toy tractor, train set, toy train, wooden train, wooden railway, race track, racing track, car track, garbage truck, remote control car, rc car, monster truck, toy vehicle, toy garage, toy plane, ride on car, remote control boat, remote control truck, remote control, toy boat, ~truck | vehicles toys | 3-10
       @dinosaur toy, @dinosaur figure, dinosaur set, dig kit, dino, fossil kit | dinosaurs toys science | 3-11
-      pretend play, play kitchen, toy kitchen, play food, doctors case, doctors set, vet set, vet playset, toy till, cash register, toy shop, market stall, tool bench, toy tool, role play, play tent, den kit, tea set tin, toy tea set, toy cleaning set, play house | roleplay toys | 3-8
-      costume, dressing up, dress up, fancy dress, dressing up set, cape, fairy wing, tutu, superhero outfit, princess dress, dressing up box, pirate outfit, knight outfit, ~outfit, ~wand, ~mask | dressup toys | 3-12
+      pretend play, play kitchen, toy kitchen, play food, doctors case, doctors set, vet set, vet playset, toy till, cash register, toy shop, market stall, tool bench, toy tool, role play, play tent, den kit, den making kit, tea set tin, toy tea set, toy cleaning set, play house | roleplay toys | 3-8
+      costume, dressing up, dress up, fancy dress, dressing up set, cape, fairy wing, tutu, superhero outfit, foam sword, wooden sword, princess dress, dressing up box, pirate outfit, knight outfit, ~outfit, ~wand, ~mask | dressup toys | 3-12
       craft kit, craft set, make your own, paint your own, create your own, design your own, decorate your own, friendship bracelet kit, bracelet maker, bead set, bead kit, loom band, slime kit, slime, clay kit, modelling clay, play dough, play doh, sticker set, sticker book, colouring set, sewing kit for kids, sequin art, scratch art, pottery wheel, mosaic kit, origami, spin art, stamp set, slime making, tie dye kit, hama bead, diamond painting kit, make and do | craft toys | 5-12
       science kit, science set, chemistry set, volcano kit, crystal growing, crystal kit, microscope, robot kit, robotics kit, electronic kit, circuit kit, stem kit, stem toy, slime lab, ant farm, solar system kit, coding kit, coding robot, science lab, experiment kit, globe, ~lab | science educational toys | 7-15
       learning toy, educational toy, flash card, wooden clock toy, alphabet puzzle, number puzzle, abacus, shape sorter, phonics, learning tablet, spelling game, counting game, montessori | educational toys | 2-7
@@ -225,7 +225,7 @@ export const DEPARTMENTS: {
       electric scooter | outdoorplay | 18+
       balance bike, tricycle, trike, kids bike, go kart, ride on, ride on hopper | outdoorplay vehicles toys | 2-10
       bike, bicycle, hybrid bike, mountain bike, road bike, bmx, electric bike | cycling outdoorplay | 10+
-      @outdoor toy, trampoline, swing, slide, climbing frame, paddling pool, water table, sand pit, sandpit, bubble machine, bubble, water gun, water blaster, garden game, giant jenga, skipping rope, swing set, swingball, space hopper, foam blaster, bouncy castle, mud kitchen, garden toy, water toy, bucket and spade, nerf | outdoorplay toys games | 3-12
+      @outdoor toy, trampoline, swing, slide, climbing frame, paddling pool, water table, sand pit, sandpit, bubble machine, bubble, water gun, water pistol, water blaster, foam dart blaster, garden game, giant jenga, skipping rope, swing set, swingball, space hopper, foam blaster, bouncy castle, mud kitchen, garden toy, water toy, bucket and spade, nerf | outdoorplay toys games | 3-12
       kite, frisbee, boomerang | outdoorplay toys games | 5+
       magic set, magic kit, magic trick, magic | games toys | 6-13
       @unicorn toy, fairy garden, @mermaid toy, mermaid tail, @fairy toy | unicorns toys | 3-10
@@ -335,7 +335,7 @@ export const DEPARTMENTS: {
     family: 'sports_fitness',
     names: 'sport, sport and leisure, fitness, gym, team kit, club shop, racket sport',
     kinds: `
-      football, football goal, goal set, football rebounder, shin pad, goalkeeper glove, match ball, football boot, training cone, football training, foot ball | football outdoorplay | 3+
+      football, football goal, pop up goal, goal set, football rebounder, shin pad, goalkeeper glove, match ball, football boot, training cone, football training, foot ball | football outdoorplay | 3+
       football shirt, home shirt, away shirt, replica shirt, retro football shirt, training top, football kit, home kit, away kit, ~kit shirt | football | 5+
       stadium print, football scarf, stadium tour, subbuteo, football mug, team scarf, football programme, football book set | football | 5+
       golf ball, golf glove, golf club, putter, putting mat, putting green, golf tee, golf towel, golf bag, golf umbrella, golf set, golf accessory, golf trolley, golf polo, rangefinder, divot tool, ~golf | golf | 8+
@@ -403,7 +403,7 @@ export const DEPARTMENTS: {
     names: 'stationery, paper goods, office, desk',
     kinds: `
       notebook, journal, diary, planner, five year diary, gratitude journal, bullet journal, writing set, writing paper, notepaper, organiser, address book, notepad, letter set, notecard, stationery set, to do list, stationery, recipe journal | stationery | 5+
-      ~pen, fountain pen, ballpoint pen, rollerball pen, pen set, fineliner, gel pen, pencil case, pencil, pen holder, highlighters, ink pen | stationery | 5+
+      ~pen, fountain pen, ballpoint, ballpoint pen, rollerball pen, pen set, fineliner, gel pen, pencil case, pencil, pen holder, highlighters, ink pen | stationery | 5+
       calendar, wall planner, desk calendar, perpetual calendar, year planner | stationery | 5+
       desk organiser, desk tidy, paperweight, desk accessory, mouse pad, laptop stand, laptop bag, desk mat, document wallet, briefcase, laptop sleeve, newtons cradle, desk toy, letter opener, pen pot, monitor stand, cable tidy, sand timer, leather mouse mat | stationery | 8+
       bookmark, reading light, book light, book stand, reading journal, book sleeve, book lamp, book embosser, page holder, book holder, book nook, library kit, book accessory, book cushion, ~book lover | reading stationery | 8+

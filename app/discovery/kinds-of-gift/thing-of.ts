@@ -8,6 +8,8 @@ export interface Thing {
   filedIn?: Department
   /** Its title names its kind, in words that mean nothing else. */
   isNamed: boolean
+  /** Its title speaks of anything known, in words that mean it on this shelf. */
+  isTold: boolean
   /** What those are into who get such things. */
   subjects: string[]
   /** What its title and its shelves speak of besides. */
@@ -33,6 +35,9 @@ export function thingOf({ title, category }: { title: string; category: string }
     department,
     filedIn: filedIn?.department,
     isNamed: titled.some((named) => named.kind === kind && named.sign !== '~'),
+    isTold: titled.some(
+      ({ kind, sign }) => sign !== '~' || (filedIn && kind?.department === filedIn.department),
+    ),
     subjects: [...new Set([...((kind ?? department)?.subjects ?? []), ...about])],
     mentions: subjectsIn(titled),
     shelves: subjectsIn(shelves.flat()),
@@ -89,7 +94,7 @@ function weightOf(sign: Meaning['sign'], kind?: Kind) {
 const GIVES_TASTE = new Set(['food-hamper', 'wine-beer-spirit', 'flower-more'])
 
 /** Games are toys too. */
-const isOf = ({ department: own }: Kind, department?: Department) =>
+export const isOf = ({ department: own }: Kind, department?: Department) =>
   own === department || (own.shelf === 'toys' && department?.shelf === 'toys')
 
 /** Whatever is filed there is of its kinds. */

@@ -11,7 +11,7 @@ const fillers = words(`
   like love lover loves into fan mad popular have has everything want need really very best favourite good great nice perfect
   cool lovely new old year yr yo under over about around below up off less than max maximum enjoy month cheap pound quid gbp
   snob enthusiast owner keen birthday day mate friend family idea buy getting mad obsessed addict aged age turning th st rd nd
-  bottle bunch pair set box pack piece size item accessory gear kit bit lot small main luxury treat useful unusual filler main
+  bottle bunch pair set box pack piece size item accessory gear kit bit lot small main luxury useful unusual filler main
   cousin sibling twin triplet relative together always going go gone off start starting passed turning there their whole
   warm comfy comfortable soft stylish pretty beautiful gorgeous fancy posh quality decent cute elegant unique special
   amazing fabulous affordable inexpensive practical proper different interesting suitable

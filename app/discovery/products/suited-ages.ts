@@ -1,4 +1,4 @@
-import type { Thing } from '../kinds-of-gift/thing-of'
+import { isOf, type Thing } from '../kinds-of-gift/thing-of'
 import { wordList } from '../words/word-list'
 import { type Ages, statedAges } from './stated-ages'
 
@@ -18,15 +18,18 @@ export function suitedAges(
   thing: Thing,
 ): { best: Ages; may: Ages } {
   const text = `${title} / ${category} / ${ages}`
-  if (isForAdults(text, thing)) return { best: ADULTS, may: ADULTS }
+  if (isForAdults(text, thing) || isKnife(title, thing)) return { best: ADULTS, may: ADULTS }
   const usual = agesOfKind(thing, title, category)
   const stated = statedAges(text, usual, isFilmOrGame(thing))
   if (stated) return stated
+  // Anything may lie among toys and sweets. Only books have titles that tell nothing of them.
+  const isKnown =
+    thing.isTold || thing.department?.id === 'book' || forWholeFamily.test(title) || namesOfToys.test(title)
   const best =
     peopleIn(ages, usual) ??
     peopleIn(receiversIn(title, thing, usual), usual) ??
     peopleIn(category, usual) ??
-    usual
+    (isKnown ? usual : ADULTS)
   // Words such as "baby" may be part of a name, but not "for toddlers".
   if (best[0] < 14 && forSmallest.test(title)) return { best, may: SMALLEST }
   // Kids' things are for whoever may have such things, and a teenager's are for nobody younger.
@@ -45,10 +48,20 @@ const isForAdults = (text: string, { subjects, mentions, shelves, contents }: Th
 const NEVER_FOR_CHILDREN = new Set('alcohol whisky gin wine beer rum rude blade'.split(' '))
 const forAdults = wordList(`
   adults·only, explicit, for·couples, intimacy, lubricant, hen·[party|night|do], stag·[party|night|do], casino, lottery, scratch·card(s)
-  airsoft, [bb|pellet|paintball]·[gun|pistol](s), slingshot(s), katana, throwing·[star|axe](s), self·defence, laser, [spy|hidden]·camera(s)
-  lighter(s), firework(s), sparkler(s), blow·torch, roman·candle(s), burning, vape(s), nicotine, cigar(s), cigarette(s), cannabis, hemp, cbd
-  caffeine, melatonin, supplement(s), vitamin(s), collagen, detox, slimming, self·tan, whitening, bleach, tattoo·[gun|machine], piercing, breast
+  airsoft, [bb|pellet|paintball|stun]·[gun|pistol](s), slingshot(s), katana, throwing·[star|axe](s), self·defence, la[s|z]er, [spy|hidden]·camera(s)
+  nunchuck(s), nunchaku, knuckle·duster(s), pepper·spray, scalpel(s), treble·hook(s), barbed, balisong, [magnet|magnetic|neodymium]·ball(s), [gel|water|gel·ball]·[ball|bead|blaster](s), water·gel
+  lighter(s), firework(s), sparkler(s), blow·torch, roman·candle(s), burning, flash·[paper|cotton], butane, petrol, co2, acid, [rat|mouse]·poison
+  vape(s), nicotine, cigar(s), cigarette(s), bong(s), cannabis, hemp, cbd, thc, delta·8, kratom, edibles, magic·mushroom(s), nitrous, cream·charger(s)
+  caffeine, energy·drink(s), melatonin, sleep·gummies, supplement(s), vitamin(s), collagen, detox, laxative(s), slimming, weight·loss, keto
+  self·tan, whitening, bleach, lip·filler(s), eyelash·glue, tattoo·[gun|machine], piercing, breast, vibrating, love·doll(s), blow·up·doll(s)
+  serial·killer(s), massacre, fifty·shades
 `)
+/** One for fishing or crafts is as sharp as one for the kitchen. */
+const isKnife = (title: string, { department }: Thing) =>
+  department?.id !== 'book' && knives.test(title) && !forPlay.test(title)
+const knives = wordList('knife, knives')
+const forPlay = wordList('toy, play, foam, kid(s), children, childrens, toddler(s), baby')
+
 /** "F*ck". */
 export const isCensored = (text: string) => /\p{L}\*+\p{L}|\p{L}\*{2}/u.test(text)
 
@@ -74,7 +87,7 @@ function agesOfKind(thing: Thing, title: string, category: string): Ages {
       /\bnon[\s-]?fiction\b/i.test(category) || shelves.some((subject) => !STORIES.has(subject))
     return department?.id === 'book' && isFactual ? [13, 99] : (CHILDRENS[department?.id ?? ''] ?? ADULTS)
   }
-  const isFiledThere = kind.department === filedIn
+  const isFiledThere = isOf(kind, filedIn)
   // "Sweets" says enough of what stands there, "Camping" doesn't.
   if (!isNamed && !((isFiledThere || !filedIn) && TELLING.has(kind.department.id))) return ADULTS
   // Neither is a "party doll" among party things a doll, nor a "jigsaw" among tools a puzzle.
@@ -105,7 +118,17 @@ const forBodies = wordList('health, wellbeing, wellness, nutrition, supplement(s
 /** The names of what children watch and play. Others of such films and games say their rating. */
 const forWholeFamily = wordList(`
   lego, super·mario, mario·[kart|party|bros], luigi's, minecraft, animal·crossing, pokemon, pokémon, sonic·[the|superstars|frontiers|mania], kirby, splatoon, just·dance, ea·sports·fc, fifa
-  gran·turismo, rocket·league, roblox, disney, pixar, paddington, bluey, peppa·pig, paw·patrol, hot·wheels, playmobil, sylvanian, barbie, harry·potter
+  gran·turismo, rocket·league, roblox, disney, pixar, paddington, bluey, peppa·pig, paw·patrol, fireman·sam, hot·wheels, playmobil, sylvanian, barbie, harry·potter
+`)
+
+/** What toys are, show or are called where no name of a kind says so. */
+const namesOfToys = wordList(`
+  ball(s), marble(s), yoyo, doodle, aquadoodle, crayon(s), chalk(s), felt·tip(s), sticker(s), bead(s), sand, putty, squishy, stretchy, wind-up
+  [pull|push]-along, pop-up, stacker, stacking, sorter, maze, glow·stars, spring(s), whistle, kaleidoscope, tea·party, shopping·[list|trolley]
+  robot(s), monster(s), dragon(s), alien(s), zoo, jungle, farm, insect(s), lizard, snail, frog, turtle, octopus, ice·cream, pizza, bakery, doctor's·bag
+  car(s), van, bus, plane, helicopter, boat, rocket, crane, garage, castle, treehouse, cottage, trading·card(s), booster·[box|pack], blind·bag(s)
+  tamagotchi, beyblade, tonie(s), toniebox, hatchimals, spirograph, etch·a·sketch, calico·critters, hape, melissa, bruder, orchard·toys, galt
+  ravensburger, crayola, vtech, leapfrog, fisher-price, tomy, schleich, brio, magformers, geomag, mini·brands, bath·potions
 `)
 
 /** Grown-ups have "girls' nights" and "toys for boys" too. */
