@@ -2,7 +2,7 @@ import { sentencePattern } from '~/app/core/text/sentence'
 import { everyPrice, onlyPrice, parseSharedPrice } from '../shared-text/shared-price'
 import { isTitle } from '../shared-text/shared-title'
 import type { FoundGift } from './found-gift'
-import { isAboutOrder, isAmountAlone, isRequest, isSum } from './shop-lines'
+import { isAboutOrder, isAmountAlone, isSum } from './shop-lines'
 
 /** The products of a text that was copied from a shop's page, a basket or a mail, where prices stand on their own lines. */
 export function giftsOfPage(lines: readonly string[]): FoundGift[] {
@@ -32,10 +32,8 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
 }
 
 /** The lines right above a price: before them, more may be said of the last product. */
-function lastBlock(above: readonly string[]) {
-  const end = above.findLastIndex(Boolean) + 1
-  return above.slice(above.slice(0, end).lastIndexOf('') + 1, end)
-}
+const lastBlock = (above: readonly string[]) =>
+  above.join('\n').trim().split('\n\n').at(-1)?.split('\n') ?? []
 
 const longestOf = (lines: readonly string[]) =>
   lines.reduce((one, other) => (other.length > one.length ? other : one), '')
@@ -48,14 +46,15 @@ const lowest = (text: string) =>
 
 const isName = (line: string) =>
   isTitle(line) &&
-  // "4.9 (87 reviews)"
-  /\p{L}{2}/u.test(line.replace(/\([^)]*\)/g, '')) &&
   ![sentencePattern, aboutProduct, manyDigits].some((pattern) => pattern.test(line)) &&
-  !isRequest(line) &&
+  !requestPattern.test(line) &&
   !isAboutOrder(line)
 
 /** "Colour: Moss", "M / UK 12 · Very good", "by Polestar", "38 reviews", a price among words, or somebody's own. */
 const aboutProduct =
   /^(?:qty|quantity|size|colou?r)\b|^[\p{L} ]{2,20}:|\S\s*[·|>•]\s*\S|\S\s\/\s\S|^(?:[Bb]y|from|or|and|with|per)\s|^\d[\d,.]*\+? \p{L}+$|[£%]|^["“‘[]/u
+/** "Choose your size", "Add a gift message" */
+const requestPattern =
+  /^(?:add|ask|buy|check|choose|collect|continue|edit|make|message|move|notify|pay|remove|see|select|shop|show|view|visit)\s/i
 /** Numbers of orders, and days. */
 const manyDigits = /(?:\d\D*){6}/

@@ -34,14 +34,15 @@ export class ForWhom {
     const [, label = '', text = ''] = labelPattern.exec(line) ?? []
     if (label && this.isPerson(label)) return { text, person: label, isLabelled: true }
     const [, before = '', person = '', behind = ''] = behindPattern.exec(line) ?? []
-    // An arrow leads to nobody else.
-    const isFor = this.isPerson(person) || (properName.test(person) && /→|[-=]>/.test(line))
-    return isFor ? { text: before + behind, person } : { text: line }
+    return this.isPerson(person) ? { text: before + behind, person } : { text: line }
   }
 
-  /** Where most lines begin like "Ellie - scarf", and one of them with somebody we know, all those are people. */
+  /** Where most lines are like "Ellie - scarf" or "scarf (Ellie)", and one names somebody we know, all name people. */
   #labelsOf(lines: readonly string[]) {
-    const labels = lines.flatMap((line) => labelPattern.exec(line.replace(markPattern, ''))?.[1] ?? [])
+    const labels = lines.flatMap((line) => {
+      const entry = line.replace(markPattern, '')
+      return labelPattern.exec(entry)?.[1] ?? behindPattern.exec(entry)?.[2] ?? []
+    })
     const areMost = labels.length > lines.filter(Boolean).length / 2
     return areMost && labels.some(this.isPerson) ? labels.filter((name) => !name.includes(' ')) : []
   }

@@ -1,6 +1,6 @@
 import { UK_RETAILERS } from '~/app/planning/shops/uk-retailers'
 import { plain } from '~/app/products/names/plain-words'
-import { GBP_PRICE_PATTERN, onlyPrice } from '../shared-text/shared-price'
+import { GBP_PRICE_PATTERN } from '../shared-text/shared-price'
 import { cleanSharedTitle } from '../shared-text/shared-title'
 
 /** "Air fryer – Tollgate – £80", "Air fryer, Argos" */
@@ -20,11 +20,7 @@ function nameIn(text: string) {
   const start = text.slice(0, price?.index ?? 0)
   const before = start.replace(openBracket, '').replace(leadPattern, '')
   const after = text.slice(start.length + (price?.[0].length ?? 0))
-  const isAbout =
-    openBracket.test(start) ||
-    /^\s*,|^\s[–—-]\s/.test(after) ||
-    GBP_PRICE_PATTERN.test(after) ||
-    !onlyPrice(text)
+  const isAbout = /^\s*,|^\s[–—-]\s/.test(after) || GBP_PRICE_PATTERN.test(after)
   return isAbout && /\p{L}{2}/u.test(before) ? before : cleanSharedTitle(text) || 'Gift idea'
 }
 

@@ -24,7 +24,8 @@ export interface ImportQueueRow extends GiftDraft {
   person?: string | undefined
 }
 
-interface FoundDraft extends GiftDraft, Pick<ImportQueueRow, 'place' | 'head' | 'person'> {
+/** What a text names, before somebody looks at it. */
+export interface FoundDraft extends GiftDraft, Pick<ImportQueueRow, 'place' | 'head' | 'person'> {
   roomId?: string | null
   isDoubtful?: boolean | undefined
 }

@@ -6,32 +6,32 @@ import { retailerNameFromUrl } from '~/app/planning/shops/retailer-name'
 import { extractProductUrls, HTTP_URL_PATTERN } from '~/app/products/links/product-url'
 import { guessProductNameFromUrl } from '~/app/products/names/name-in-link'
 import { withoutShop } from '~/app/products/names/without-shop'
-import { buildImportRowId, type GiftDraft } from '../shared-text/gift-draft'
+import { buildImportRowId } from '../shared-text/gift-draft'
+import { GBP_PRICE_PATTERN } from '../shared-text/shared-price'
 import { retailerFromPhrase } from '../shared-text/shared-retailer'
 import { cleanSharedTitle } from '../shared-text/shared-title'
 import { readAtOnce } from '../shared-text/text-lines'
 import { giftsOfPage } from './copied-page'
 import { ForWhom, personNamed } from './for-whom'
 import type { FoundGift } from './found-gift'
+import type { FoundDraft } from './import-queue'
 import { giftsOfTable } from './pasted-table'
 import { isFromShop, untilTotal } from './shop-lines'
 import { giftsOfList } from './typed-list'
 
-export interface PastedGift extends GiftDraft, Pick<FoundGift, 'place' | 'head' | 'person' | 'isDoubtful'> {
-  roomId: string | null
-}
-
 type Person = Pick<Room, 'id' | 'name'>
 
 /** The gifts of a pasted text: one for each row of a table, each entry of a list, a basket or an order, and each link. */
-export function pastedGifts(pasted: string, people: readonly Person[] = []): PastedGift[] {
+export function pastedGifts(pasted: string, people: readonly Person[] = []): FoundDraft[] {
   const text = readAtOnce(pasted)
   // A line that only held a link parts nothing: it keeps a blank.
-  const lines = withPounds(text.replace(linkPattern, '\t'))
+  const lines = text
+    .replace(linkPattern, '\t')
+    .replace(unsignedPrice, '£$1')
     .split('\n')
     .map((line) => collapseWhitespace(line, line.length) || (line.includes('\t') ? ' ' : ''))
   const whom = new ForWhom(lines, people)
-  const found = giftsOfTable(text, whom.isPerson) ?? withLinks(giftsInLines(lines, whom), text, lines)
+  const found = giftsOfTable(text, whom.isPerson) ?? giftsInLines(lines, whom, text)
   // For somebody to sort out.
   const name = collapseWhitespace(text, 240)
   const asWritten = name ? [{ name, price: '', line: text.trim(), place: 0, isDoubtful: true }] : []
@@ -40,24 +40,34 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Pas
 
 /** "Scarf: https://…" */
 const linkPattern = new RegExp(`:? ?${HTTP_URL_PATTERN.source}`, 'gi')
+/** "bird feeder 12.99" */
+const unsignedPrice = /(?<=\s)(?<![£€$]\s?)(\d{1,4}\.\d\d)$/gm
 
-/** What stands below the total of an order is no product any more. */
-function giftsInLines(all: readonly string[], whom: ForWhom) {
-  if (!isFromShop(all)) return giftsOfList(all, whom)
-  const lines = untilTotal(all)
+function giftsInLines(lines: readonly string[], whom: ForWhom, text: string) {
+  const isShop = isFromShop(lines)
+  const gifts = isShop ? giftsOfShop(untilTotal(lines), whom) : giftsOfList(lines, whom)
+  return withLinks(gifts, text, lines, isShop && gifts.length > 0)
+}
+
+/** Products have their prices below them or on their own lines. Where there are none, somebody has to decide. */
+function giftsOfShop(lines: readonly string[], whom: ForWhom) {
   const products = giftsOfPage(lines)
-  return products.length > 0 ? products : giftsOfList(lines, whom)
+  if (products.length > 0) return products
+  const priced = lines.map((line) => (GBP_PRICE_PATTERN.test(line) ? line : ''))
+  const ordered = giftsOfList(priced, whom).filter(({ isDoubtful }) => !isDoubtful)
+  return ordered.length > 0
+    ? ordered
+    : giftsOfList(lines, whom).map((gift) => ({ ...gift, isDoubtful: true }))
 }
 
 /** Each link goes to the gift on its line or else above it. What has none is a gift of its own, but not in an order. */
-function withLinks(gifts: readonly FoundGift[], text: string, lines: readonly string[]) {
+function withLinks(gifts: readonly FoundGift[], text: string, lines: readonly string[], isOrder: boolean) {
   const links = new Set(
     extractProductUrls(text, Number.POSITIVE_INFINITY).filter((url) => !noProduct.test(url)),
   )
   // Where a text begins with a link, each may stand above its gift.
   if (lines[0] === ' ' && links.size === gifts.length)
     return gifts.map((gift, at) => ({ ...gift, url: [...links][at], isDoubtful: false }))
-  const isOrder = gifts.length > 0 && isFromShop(lines)
   const found: FoundGift[] = []
   let open: FoundGift | undefined
   let next = 0
@@ -81,7 +91,7 @@ function withLinks(gifts: readonly FoundGift[], text: string, lines: readonly st
 const noProduct =
   /\/(?:account|basket|cart|checkout|contact|help|orders?|preferences|privacy|returns?|track|unsubscribe)(?=[/?]|$)/i
 
-function draftOf(gift: FoundGift, index: number, people: readonly Person[]): PastedGift {
+function draftOf(gift: FoundGift, index: number, people: readonly Person[]): FoundDraft {
   const { name, price, line, shop, url, place, head, person, isDoubtful } = gift
   const retailer = shop || retailerNameFromUrl(url) || retailerFromPhrase(line)
   return {
@@ -104,11 +114,4 @@ function nameWithLink(name: string, url: string, retailer: string) {
   const title = cleanSharedTitle(name)
   const isNamed = title && !sentencePattern.test(title)
   return (!isNamed && guessProductNameFromUrl(url)) || withoutShop(title, retailer) || 'Shared product'
-}
-
-/** In a list of prices, the last number of a line is one without its sign, too. */
-function withPounds(text: string) {
-  const amount = /(?<=\s)(?<![£€$]\s?)(\d{1,4}\.\d\d)$/gm
-  const isList = (text.match(amount)?.length ?? 0) + (text.match(/£/g)?.length ?? 0) > 1
-  return isList ? text.replace(amount, '£$1') : text
 }

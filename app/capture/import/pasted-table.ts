@@ -14,9 +14,8 @@ interface Row {
 /** What a column holds, as its head says. The first that fits counts: "Gift for" names people, "Gift cost" a price. */
 const columns = {
   shop: /\b(?:shop|store|retailer|where|from|seller)\b/i,
-  paid: /\b(?:paid|spent|actual)\b/i,
+  sum: /\b(?:budget|total|limit|est|estimated?|paid|spent|actual)\b/i,
   price: /£|\b(?:prices?|costs?|how much|amount|rrp)\b/i,
-  budget: /\b(?:budget|total|limit|est|estimated?)\b/i,
   other:
     /\b(?:url|links?|type|code|number|qty|quantity|status|date|notes?|comments?|size|colou?r|wrapped|delivery|year)\b/i,
   person: /\b(?:who|for|person|people|recipient|destination|child)\b/i,
@@ -28,10 +27,7 @@ const columnCalled = (head: string) =>
 
 /** The gifts of a table from a spreadsheet or of a file with commas, with or without its head. Null for another text. */
 export function giftsOfTable(text: string, isPerson: IsPerson): FoundGift[] | null {
-  const written = text.replace(/^\ufeff/, '').split('\n')
-  // Documents set columns apart with spaces.
-  const isSpaced = isHead(written[0]?.trim().split(/ {2,}/) ?? [])
-  const lines = isSpaced ? written.map((line) => line.trim().replace(/ {2,}/g, '\t')) : written
+  const lines = text.replace(/^\ufeff/, '').split('\n')
   for (const separator of ['\t', ';', '|', ',']) {
     const rows = rowsOf(lines, separator)
     const wide = rows.filter(({ cells }) => cells.length > 1)
@@ -124,9 +120,9 @@ function giftsIn(rows: readonly Row[], columns: readonly Column[], isPerson: IsP
   })
 }
 
-/** What a gift should cost; where nobody wrote that, what was paid. */
+/** What a gift costs; where nobody wrote that, what was planned or paid. */
 const priceIn = (cells: readonly string[], columns: readonly Column[]) =>
-  ['price', 'budget', 'paid']
+  ['price', 'sum']
     .flatMap((kind) => cells.filter((_, at) => columns[at] === kind).map(amountIn))
     .find((price) => Number(price) > 0) ?? ''
 

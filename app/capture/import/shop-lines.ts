@@ -18,20 +18,15 @@ export const isSum = (line = '') => sumPattern.test(line)
 export const isSumAlone = (line = '') =>
   isSum(line) && !/\p{L}/u.test(line.replace(sumPattern, '').replace(/\([^()]*\)/, ''))
 
-export const sumPattern =
+const sumPattern =
   /^(?:(?:\w+ )?(?:sub-?\s?)?total|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|to pay|card sale|payment|refund|budget|spent)\b/i
 
 /** What stands above the total of an order: below it, nothing is a product any more. Some tell it for each, too. */
 export function untilTotal(lines: readonly string[]) {
-  const shapes = lines.map((line) => line.replace(/[\d.,]+/, ''))
-  const end = lines.findIndex(
-    (line, place) =>
-      place > 0 &&
-      /total/i.test(line) &&
-      isSumAlone(line) &&
-      shapes.lastIndexOf(shapes[place] ?? '') === place,
-  )
-  return end < 0 ? lines : lines.slice(0, end)
+  const wordsOf = (line = '') => line.replace(/[\d.,]+/, '')
+  const total = lines.find((line) => /total/i.test(line) && isSumAlone(line))
+  const end = lines.findLastIndex((line) => wordsOf(line) === wordsOf(total))
+  return total && end > 0 ? lines.slice(0, end) : lines
 }
 
 /** Whether a text was copied from a shop: nobody types its buttons, begins with a price or ends all parts with one. */
@@ -42,11 +37,6 @@ export const isFromShop = (lines: readonly string[]) =>
 
 const buttonPattern =
   /^(?:add .*\bto\b.*|(?:buy|shop) (?:it )?now|remove|(?:in|out of) stock|sponsored|load more|sort by.*)$/i
-
-/** "Choose your size", "Add a gift message" */
-export const isRequest = (line: string) => requestPattern.test(line) && !GBP_PRICE_PATTERN.test(line)
-const requestPattern =
-  /^(?:add|ask|buy|check|choose|collect|continue|edit|make|message|move|notify|pay|remove|see|select|shop|show|view|visit)\s/i
 
 /** Whether a line is one of those that shops write around what somebody ordered. */
 export const isAboutOrder = (line: string) => orderPattern.test(line)

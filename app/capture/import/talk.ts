@@ -1,5 +1,5 @@
 import { sentencePattern } from '~/app/core/text/sentence'
-import { markPattern } from './for-whom'
+import { type IsPerson, markPattern } from './for-whom'
 
 /** Whether a text is a letter, a chat, a recipe or the like, in which gifts are only mentioned. */
 export function isTalk(lines: readonly string[]) {
@@ -15,11 +15,11 @@ export function isTalk(lines: readonly string[]) {
   )
 }
 
-/** A message without when and from whom it came, and nothing of a greeting. */
-export const whatIsSaid = (line: string) =>
+/** A message without when and from whom it came, and nothing of a greeting. "Mum: scarf" says for whom. */
+export const whatIsSaid = (line: string, isPerson: IsPerson) =>
   line
     .replace(speakerPattern, '')
-    .replace(/^[\p{L} ]{2,20}:\s+|^(?:and|or|maybe|also)\s/iu, '')
+    .replace(/^([\p{L} ]{2,20}):\s+/u, (label, name) => (isPerson(name) ? label : ''))
     .replace(politePattern, '')
 
 /** "[12/12/2026, 18:03:11] Nan: " */

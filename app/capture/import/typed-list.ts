@@ -3,14 +3,13 @@ import { GBP_PRICE_PATTERN, onlyPrice } from '../shared-text/shared-price'
 import { type ForWhom, markPattern } from './for-whom'
 import type { FoundGift } from './found-gift'
 import { detailPattern, nameAndShop } from './gift-name'
-import { isAmountAlone, isFromShop, isSum, isSumAlone } from './shop-lines'
+import { isAmountAlone, isSum, isSumAlone } from './shop-lines'
 import { isTalk, whatIsSaid } from './talk'
 
 /** Every line that may be a gift. Headings, remarks and what else may be none are doubtful. */
 export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[] {
   const filled = lines.filter(Boolean)
-  const isOrder = isFromShop(filled)
-  const isMentioned = !isOrder && isTalk(filled)
+  const isMentioned = isTalk(filled)
   const isMarkedList = filled.filter((line) => markPattern.test(line)).length > 1
   const isLoudList = filled.every((line) => isLoud(line) && !isPriced(line))
   // What stands apart from a list is its title.
@@ -20,8 +19,10 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
   let head: number | undefined
   for (const [place, line] of lines.entries()) {
     const isMarked = markPattern.test(line)
-    const said = (isMentioned ? whatIsSaid(line) : line).replace(markPattern, '').replace(countPattern, '')
-    if (isAmountAlone(said) || remarkPattern.test(said)) {
+    const said = (isMentioned ? whatIsSaid(line, whom.isPerson) : line)
+      .replace(markPattern, '')
+      .replace(countPattern, '')
+    if (isAmountAlone(said)) {
       if (above && !above.price) above.price = onlyPrice(said)
       continue
     }
@@ -32,32 +33,30 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
     if (isSumAlone(said)) above = undefined
     if (isHeading || isSumAlone(said) || !/\p{L}{2}/u.test(said)) continue
     const group = lines[head ?? -1] ?? ''
-    const isForOne = filled.length === 1 || whom.isPerson(group)
-    for (const { text, person = group, line } of giftsApart(said, whom, isForOne)) {
+    for (const { text, person = group, line } of giftsApart(said, whom)) {
       const isSentence = sentencePattern.test(text)
       const isLikely = isMarked || (isPriced(text) && !isSentence)
-      const isOdd = isOrder || isMarkedList || isSentence || (isLoud(text) && !isLoudList)
+      const isOdd = isMarkedList || isSentence || (isLoud(text) && !isLoudList)
       const isBeside = isHead || (isTitled && place === 0) || isSum(text) || openPattern.test(text)
       const isDoubtful = isBeside || (isMentioned ? !isMarked : isOdd && !isLikely)
       // Much is mentioned in a long sentence, and the price is that of one thing.
-      const isLong = isMentioned && text.split(' ').length > 12
+      const isLong = isSentence && text.split(' ').length > 12
       const about = isLong ? { name: text, price: '' } : { ...nameAndShop(text), price: onlyPrice(text) }
       const gift = { ...about, line, place, head, person, isDoubtful }
       gifts.push(gift)
       if (!isDoubtful) above = gift
     }
   }
-  const ordered = isOrder ? gifts.filter(({ isDoubtful }) => !isDoubtful) : []
-  return ordered.length > 0 ? ordered : gifts
+  return gifts
 }
 
-/** "Scarf £20, gloves £15", and where all are for one person or nothing else is said, "scarf, gloves, hat". */
-function giftsApart(line: string, whom: ForWhom, isForOne: boolean) {
+/** "Scarf £20, gloves £15", "Mum: scarf, gloves" and "scarf, gloves, hat" */
+function giftsApart(line: string, whom: ForWhom) {
   const { text, person, isLabelled } = whom.split(line)
   const parts = text.split(/\s*[;|]\s+|,\s+(?![^(),]{0,99}\))/)
   const priced = parts.filter(isPriced).length
   const areGifts =
-    (isLabelled || priced === parts.length || (isForOne && parts.length > 2 && priced === 0)) &&
+    (isLabelled || priced === parts.length || (parts.length > 2 && priced === 0)) &&
     parts.every((part) => /\p{L}{3}/u.test(part) && !isAmountAlone(part) && !detailPattern.test(part))
   if (!areGifts || parts.length === 1) return [{ line, text, person }]
   return parts.map((part) => ({
@@ -71,8 +70,6 @@ const isPriced = (text: string) => GBP_PRICE_PATTERN.test(text)
 const isLoud = (text: string) => text === text.toUpperCase()
 
 const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
-/** "About £25, a blue one please" */
-const remarkPattern = /^(?:about|around|approx\.?|only|under|~)?\s?£[\d.,]+,\s/i
 const headingPattern =
   /\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list)|birthday|bday|christmas|xmas)\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$/i
 const openPattern = /^(?:\(|(?:qty|quantity|size:|colou?r:|nothing|no idea|not sure|don['’]?t know)\b)/i

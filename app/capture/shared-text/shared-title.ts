@@ -57,7 +57,10 @@ function scoreOf(line: string, position: number) {
 const withoutPrice = (text: string) =>
   text
     .replace(HTTP_URL_PATTERN, ' ')
-    .replace(new RegExp(`(?:\\b(?:for|from|about|around|only)\\s)?${GBP_PRICE_PATTERN.source}`, 'i'), ' ')
+    .replace(
+      new RegExp(`(?:\\b(?:for|from|about|around|only|up to)\\s)?${GBP_PRICE_PATTERN.source}`, 'i'),
+      ' ',
+    )
     // "Kite (£10)" and "Kite (£10, Argos)" leave a bracket behind.
     .replace(/\( {1,3}(?:, ?|\))/g, (rest) => (rest.endsWith(')') ? ' ' : '('))
 
