@@ -14,19 +14,15 @@ export function nameAndShop(text: string) {
     : { name }
 }
 
-/** What stands in brackets with a price, between two prices, or behind one and a comma, is about them. */
+/** What stands between two prices, or behind one and a comma, is about them. */
 function nameIn(text: string) {
   const price = GBP_PRICE_PATTERN.exec(text)
-  const start = text.slice(0, price?.index ?? 0)
-  const before = start.replace(openBracket, '').replace(leadPattern, '')
-  const after = text.slice(start.length + (price?.[0].length ?? 0))
-  const isAbout = /^\s*,|^\s[–—-]\s/.test(after) || GBP_PRICE_PATTERN.test(after)
-  return isAbout && /\p{L}{2}/u.test(before) ? before : cleanSharedTitle(text) || 'Gift idea'
+  const end = price ? price.index + price[0].length : 0
+  const isAbout = /^(?:\s*,|\s[–—-]\s|.*£)/.test(text.slice(end))
+  const before = cleanSharedTitle(text.slice(0, end)).replace(/\s*\([^()]*$/, '')
+  return (isAbout && before) || cleanSharedTitle(text) || 'Gift idea'
 }
 
-const openBracket = /\s*\([^()]*$/
-const leadPattern =
-  /(?<![\s,:(–—-])[\s,:(–—-]*(?:\b(?:was|from|now|about|around|between))?(?:(?<=\w)[\s,:–—-]*)?$/i
 const shopPattern = /^(\S.*?)(?:\s[–—-]|,)\s(\p{Lu}[^–—£,]{1,30}?)(?:\s[–—-]|,)\s[^£–—,]{0,12}£/u
 /** "scarf, blue, size M" is one gift. */
 export const detailPattern =

@@ -92,26 +92,24 @@ function giftsIn(rows: readonly Row[], columns: readonly Column[], isPerson: IsP
   let person = ''
   return rows.flatMap(({ place, cells }): FoundGift[] => {
     const filled = cells.filter(Boolean)
+    const text = filled.find(isText)
+    if (!text || place === head?.place || isSumAlone(text)) return []
     const isAlone = filled.length === 1
-    if (place === head?.place || isSumAlone(filled.find(isText))) return []
     // The cells of one person are often merged into the first.
     const named = isAlone ? filled.find(isPerson) : cells[people]
     person = named || (people > 0 ? '' : person)
     if (isAlone && named) return []
     const gifts = [...cells.keys()].filter((at) => columns[at] === 'gift' && isText(cells[at]))
     // A title above, or a note below.
-    const isBeside =
-      isAlone &&
-      filled.some(isText) &&
-      (cells.length === 1 || gifts.length === 0 || place < (head?.place ?? 0))
-    return (isBeside ? [cells.findIndex(isText)] : gifts).map((at) => ({
+    const isBeside = isAlone && (cells.length === 1 || gifts.length === 0 || place < (head?.place ?? 0))
+    return (isBeside ? [cells.indexOf(text)] : gifts).map((at) => ({
       name: (cells[at] ?? '').replace(HTTP_URL_PATTERN, '').trim(),
       // What several cost together says nothing of each.
       price: gifts.length > 1 ? '' : priceIn(cells, columns),
       line: filled.join(', '),
       place,
       head: head?.place,
-      person: people < 0 && head && isPerson(head.cells[at] ?? '') ? head.cells[at] : person,
+      person: head && isPerson(head.cells[at] ?? '') ? head.cells[at] : person,
       shop: cells[columns.indexOf('shop')],
       url: extractProductUrls(filled.join(' '), 1)[0],
       isDoubtful:

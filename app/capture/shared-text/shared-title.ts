@@ -58,7 +58,10 @@ const withoutPrice = (text: string) =>
   text
     .replace(HTTP_URL_PATTERN, ' ')
     .replace(
-      new RegExp(`(?:\\b(?:for|from|about|around|only|up to)\\s)?${GBP_PRICE_PATTERN.source}`, 'i'),
+      new RegExp(
+        `(?:\\b(?:for|from|about|around|only|up to|was|between)\\s)?${GBP_PRICE_PATTERN.source}`,
+        'i',
+      ),
       ' ',
     )
     // "Kite (£10)" and "Kite (£10, Argos)" leave a bracket behind.
