@@ -2,7 +2,7 @@ import { sentencePattern } from '~/app/core/text/sentence'
 import { everyPrice, onlyPrice, parseSharedPrice } from '../shared-text/shared-price'
 import { isTitle } from '../shared-text/shared-title'
 import type { FoundGift } from './found-gift'
-import { isAboutOrder, isAmountAlone, isSum } from './shop-lines'
+import { isAmountAlone, isSum, isWrittenByShop } from './shop-lines'
 
 /** The products of a text that was copied from a shop's page, a basket or a mail, where prices stand on their own lines. */
 export function giftsOfPage(lines: readonly string[]): FoundGift[] {
@@ -46,15 +46,12 @@ const lowest = (text: string) =>
 
 const isName = (line: string) =>
   isTitle(line) &&
-  ![sentencePattern, aboutProduct, manyDigits].some((pattern) => pattern.test(line)) &&
-  !requestPattern.test(line) &&
-  !isAboutOrder(line)
+  ![sentencePattern, aboutProduct, requestPattern].some((pattern) => pattern.test(line)) &&
+  !isWrittenByShop(line)
 
-/** "Colour: Moss", "M / UK 12 · Very good", "by Polestar", "38 reviews", a price among words, or somebody's own. */
+/** "Colour: Moss", "M / UK 12 · Very good", "by Polestar", "38 reviews", a price among words, a number or day, or somebody's own. */
 const aboutProduct =
-  /^(?:qty|quantity|size|colou?r)\b|^[\p{L} ]{2,20}:|\S\s*[·|>•]\s*\S|\S\s\/\s\S|^(?:[Bb]y|from|or|and|with|per)\s|^\d[\d,.]*\+? \p{L}+$|[£%]|^["“‘[]/u
+  /^(?:qty|quantity|size|colou?r)\b|^[\p{L} ]{2,20}:|\S\s*[·|>•]\s*\S|\S\s\/\s\S|^(?:[Bb]y|from|or|and|with|per)\s|^\d[\d,.]*\+? \p{L}+$|[£%]|(?:\d\D*){6}|^["“‘[]/u
 /** "Choose your size", "Add a gift message" */
 const requestPattern =
   /^(?:add|ask|buy|check|choose|collect|continue|edit|make|message|move|notify|pay|remove|see|select|shop|show|view|visit)\s/i
-/** Numbers of orders, and days. */
-const manyDigits = /(?:\d\D*){6}/

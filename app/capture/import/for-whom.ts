@@ -11,12 +11,13 @@ export type IsPerson = (text: string) => boolean
 /** Knows whom a list names: the household's people, relatives, and whoever has a part or lines of their own. */
 export class ForWhom {
   readonly #names: Set<string>
-  readonly #heads: Set<number>
+  /** The lines above those that are for whom they name, or so it seems. */
+  readonly heads: ReadonlySet<number>
 
   constructor(lines: readonly string[], people: readonly { name: string }[]) {
     this.#names = new Set(people.flatMap(namesOf))
     for (const name of this.#labelsOf(lines)) this.#names.add(plainName(name))
-    this.#heads = new Set(this.#headsOf(lines))
+    this.heads = new Set(this.#headsOf(lines))
   }
 
   /** "Ellie", "Uncle Pete", "Mum and Dad", "For Nan (£30)" */
@@ -25,9 +26,6 @@ export class ForWhom {
     plainName(text)
       .split(/\s*(?:[&+,/]|\band\b)\s*/)
       .every((name) => this.#names.has(name) || kin.test(name))
-
-  /** Whether those below a line are for whom it names, or so it seems. */
-  isHead = (place: number) => this.#heads.has(place)
 
   /** "Mum: scarf", "scarf for Mum £20" and "scarf (Mum)" without whom they are for. */
   split(line: string) {
@@ -51,7 +49,7 @@ export class ForWhom {
   #headsOf(lines: readonly string[]) {
     const isMarked = (line = '') => markPattern.test(line)
     const places = [...lines.keys()].filter((place) => lines[place])
-    const known = places.filter((place) => this.isPerson(lines[place] ?? ''))
+    const known = places.filter((place) => lines[place]?.endsWith(':') || this.isPerson(lines[place] ?? ''))
     const areMarked = known.some((place) => isMarked(lines[place]))
     const heads = places.filter((place) => {
       const [before, line = '', next = ''] = [lines[place - 1], lines[place], lines[place + 1]]

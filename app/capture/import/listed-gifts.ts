@@ -31,7 +31,10 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
     .split('\n')
     .map((line) => collapseWhitespace(line, line.length) || (line.includes('\t') ? ' ' : ''))
   const whom = new ForWhom(lines, people)
-  const found = giftsOfTable(text, whom.isPerson) ?? giftsInLines(lines, whom, text)
+  const isShop = isFromShop(lines)
+  const found =
+    giftsOfTable(text, whom.isPerson) ??
+    withLinks(isShop ? giftsOfShop(untilTotal(lines), whom) : giftsOfList(lines, whom), text, lines, isShop)
   // For somebody to sort out.
   const name = collapseWhitespace(text, 240)
   const asWritten = name ? [{ name, price: '', line: text.trim(), place: 0, isDoubtful: true }] : []
@@ -42,12 +45,6 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
 const linkPattern = new RegExp(`:? ?${HTTP_URL_PATTERN.source}`, 'gi')
 /** "bird feeder 12.99" */
 const unsignedPrice = /(?<=\s)(?<![£€$]\s?)(\d{1,4}\.\d\d)$/gm
-
-function giftsInLines(lines: readonly string[], whom: ForWhom, text: string) {
-  const isShop = isFromShop(lines)
-  const gifts = isShop ? giftsOfShop(untilTotal(lines), whom) : giftsOfList(lines, whom)
-  return withLinks(gifts, text, lines, isShop && gifts.length > 0)
-}
 
 /** Products have their prices below them or on their own lines. Where there are none, somebody has to decide. */
 function giftsOfShop(lines: readonly string[], whom: ForWhom) {
@@ -61,30 +58,27 @@ function giftsOfShop(lines: readonly string[], whom: ForWhom) {
 }
 
 /** Each link goes to the gift on its line or else above it. What has none is a gift of its own, but not in an order. */
-function withLinks(gifts: readonly FoundGift[], text: string, lines: readonly string[], isOrder: boolean) {
+function withLinks(gifts: readonly FoundGift[], text: string, lines: readonly string[], isShop: boolean) {
   const links = new Set(
     extractProductUrls(text, Number.POSITIVE_INFINITY).filter((url) => !noProduct.test(url)),
   )
   // Where a text begins with a link, each may stand above its gift.
   if (lines[0] === ' ' && links.size === gifts.length)
     return gifts.map((gift, at) => ({ ...gift, url: [...links][at], isDoubtful: false }))
-  const found: FoundGift[] = []
+  const onLine = new Map(gifts.map((gift) => [gift.place, gift]))
+  const alone: FoundGift[] = []
   let open: FoundGift | undefined
-  let next = 0
   for (const [place, line] of text.split('\n').entries()) {
-    while (gifts[next]?.place === place) {
-      open = { name: '', price: '', line: '', place, ...gifts[next++] }
-      found.push(open)
-    }
+    open = onLine.get(place) ?? open
     for (const url of extractProductUrls(line, Number.POSITIVE_INFINITY)) {
       if (!links.delete(url)) continue
       if (open && (open.place === place || lines[place] === ' '))
         Object.assign(open, { url, isDoubtful: false })
-      else if (!isOrder) found.push({ name: '', price: '', line: url, place, url })
+      else if (!isShop || gifts.length === 0) alone.push({ name: '', price: '', line: url, place, url })
       open = undefined
     }
   }
-  return found
+  return [...gifts, ...alone].sort((one, other) => one.place - other.place)
 }
 
 /** What mails link to besides their products. */

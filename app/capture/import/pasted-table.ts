@@ -71,8 +71,8 @@ const areAllPeople = (cells: readonly string[], isPerson: IsPerson) =>
 /** Where no head says what the gifts are, they have the longest names. */
 function columnsOf(rows: readonly Row[], head: Row | undefined, isPerson: IsPerson): Column[] {
   if (head && areAllPeople(head.cells, isPerson)) return head.cells.map(() => 'gift')
-  const width = Math.max(...rows.slice(0, 100).map(({ cells }) => cells.length))
-  const filled = Array.from({ length: width }, (_, at) =>
+  const [first] = head ? [head] : rows
+  const filled = (first?.cells ?? []).map((_, at) =>
     rows.flatMap((row) => (row !== head && row.cells[at]) || []),
   )
   const called = filled.map((cells, at): Column => {

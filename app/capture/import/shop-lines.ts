@@ -31,15 +31,14 @@ export function untilTotal(lines: readonly string[]) {
 
 /** Whether a text was copied from a shop: nobody types its buttons, begins with a price or ends all parts with one. */
 export const isFromShop = (lines: readonly string[]) =>
-  lines.some((line) => isAboutOrder(line) || buttonPattern.test(line) || ratingLinePattern.test(line)) ||
+  lines.some((line) => isWrittenByShop(line) || ratingLinePattern.test(line)) ||
   isAmountAlone(lines.find(Boolean) ?? '') ||
   lines.filter((line, place) => isAmountAlone(line) && !lines[place + 1]).length > 1
 
+/** Whether a line is a button, or one of those that shops write around what somebody ordered. */
+export const isWrittenByShop = (line: string) => buttonPattern.test(line) || orderPattern.test(line)
+
 const buttonPattern =
   /^(?:add .*\bto\b.*|(?:buy|shop) (?:it )?now|remove|(?:in|out of) stock|sponsored|load more|sort by.*)$/i
-
-/** Whether a line is one of those that shops write around what somebody ordered. */
-export const isAboutOrder = (line: string) => orderPattern.test(line)
-
 const orderPattern =
   /\b(?:order (?:#?\d{3,}|number|confirm\w*|no|summary|total|details)|your (?:order|reservation)|sub-?total|dispatched|thank(?:s| you) for (?:your order|shopping))\b/i

@@ -1,17 +1,14 @@
 import { sentencePattern } from '~/app/core/text/sentence'
-import { type IsPerson, markPattern } from './for-whom'
+import type { IsPerson } from './for-whom'
 
 /** Whether a text is a letter, a chat, a recipe or the like, in which gifts are only mentioned. */
 export function isTalk(lines: readonly string[]) {
-  const own = lines.filter((line) => !markPattern.test(line))
-  const sentences = own.filter((line) => sentencePattern.test(line) && line.split(' ').length > 4)
+  const sentences = lines.filter((line) => sentencePattern.test(line) && line.split(' ').length > 4)
   return (
-    greetingPattern.test(lines[0] ?? '') ||
+    politePattern.test(lines[0] ?? '') ||
     lines.some((line) => speakerPattern.test(line) || factPattern.test(line)) ||
     lines.filter((line) => measurePattern.test(line)).length > 2 ||
-    (own.length > 1
-      ? sentences.length > own.length / 4
-      : sentences.some((line) => line.split(' ').length > 12))
+    sentences.length > lines.length / 4
   )
 }
 
@@ -25,10 +22,9 @@ export const whatIsSaid = (line: string, isPerson: IsPerson) =>
 /** "[12/12/2026, 18:03:11] Nan: " */
 const speakerPattern =
   /^\W{0,3}\d{1,2}[/.]\d{1,2}[/.]\d{2,4},? \d{1,2}[:.]\d{2}[^\p{L}]*(?:[ap]m\W+)?(?:[^:]{1,30}(?::\s|$))?/iu
-/** "Dear Nan" and "Hi everyone, this is my list", but no "Hello Kitty plush". */
-const greetingPattern = /^(?:hi|hello|hey|dear)\b(?:\s\S+)?(?:$|\s*[,!:]|\s\S+\s*[,!]$)/i
+/** "Dear Nan" and the start of "Hi everyone, this is my list", but no "Hello Kitty plush". */
 const politePattern =
-  /^(?:(?:dear|hi|hello|hey)\s[^,!]{1,30}[,!]?|(?:lots of )?love(?:,| from\b.*| and .*)?|thank(?:s| you)\b.*|from \S+|(?:from|to|cc|date|sent|subject):.*|-+ ?forwarded.*)$/i
+  /^(?:(?:dear|hi|hello|hey)(?: \S+)?(?:$|(?: \S+)?[,!:])|(?:(?:lots of )?love(?:,| from\b.*| and .*)?|thank(?:s| you)\b.*|from \S+|(?:from|to|cc|date|sent|subject):.*|-+ ?forwarded.*)$)/i
 /** When something takes place, and addresses. */
 const factPattern = /\b\d{1,2} \p{L}{3,9} 20\d\d\b|\b[A-Z]{1,2}\d[A-Z\d]? \d[A-Z]{2}$/u
 /** "350g plain flour", "2 tbsp honey" */

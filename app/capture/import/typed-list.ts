@@ -15,7 +15,6 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
   // What stands apart from a list is its title.
   const isTitled = !lines[1] && lines.some((line, place) => place > 0 && line && lines[place + 1])
   const gifts: FoundGift[] = []
-  let above: FoundGift | undefined
   let head: number | undefined
   for (const [place, line] of lines.entries()) {
     const isMarked = markPattern.test(line)
@@ -23,14 +22,15 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
       .replace(markPattern, '')
       .replace(countPattern, '')
     if (isAmountAlone(said)) {
+      const above = isSum(lines[place - 1]) ? undefined : gifts.at(-1)
       if (above && !above.price) above.price = onlyPrice(said)
       continue
     }
-    const isHead = whom.isHead(place)
-    if (isHead || said.endsWith(':')) head = place
-    const isHeading =
-      said.endsWith(':') || (isHead && whom.isPerson(said)) || (place === 0 && headingPattern.test(said))
-    if (isSumAlone(said)) above = undefined
+    const isHead = whom.heads.has(place)
+    if (isHead) head = place
+    const isHeading = isHead
+      ? said.endsWith(':') || whom.isPerson(said)
+      : place === 0 && headingPattern.test(said)
     if (isHeading || isSumAlone(said) || !/\p{L}{2}/u.test(said)) continue
     const group = lines[head ?? -1] ?? ''
     for (const { text, person = group, line } of giftsApart(said, whom)) {
@@ -42,9 +42,7 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
       // Much is mentioned in a long sentence, and the price is that of one thing.
       const isLong = isSentence && text.split(' ').length > 12
       const about = isLong ? { name: text, price: '' } : { ...nameAndShop(text), price: onlyPrice(text) }
-      const gift = { ...about, line, place, head, person, isDoubtful }
-      gifts.push(gift)
-      if (!isDoubtful) above = gift
+      gifts.push({ ...about, line, place, head, person, isDoubtful })
     }
   }
   return gifts
