@@ -1,6 +1,5 @@
 import { kin } from '~/app/core/text/kin'
 import { everyPrice } from '../shared-text/shared-price'
-import { isAmountAlone } from './shop-lines'
 
 /** What lists put before their entries. */
 export const markPattern =
@@ -16,7 +15,7 @@ export class ForWhom {
 
   constructor(lines: readonly string[], people: readonly { name: string }[]) {
     this.#names = new Set(people.flatMap(namesOf))
-    for (const name of this.#labelsOf(lines)) this.#names.add(plainName(name))
+    for (const name of this.#namedIn(lines)) this.#names.add(plainName(name))
     this.heads = new Set(this.#headsOf(lines))
   }
 
@@ -36,13 +35,14 @@ export class ForWhom {
   }
 
   /** Where most lines are like "Ellie - scarf" or "scarf (Ellie)", and one names somebody we know, all name people. */
-  #labelsOf(lines: readonly string[]) {
-    const labels = lines.flatMap((line) => {
-      const entry = line.replace(markPattern, '')
-      return labelPattern.exec(entry)?.[1] ?? behindPattern.exec(entry)?.[2] ?? []
-    })
-    const areMost = labels.length > lines.filter(Boolean).length / 2
-    return areMost && labels.some(this.isPerson) ? labels.filter((name) => !name.includes(' ')) : []
+  #namedIn(lines: readonly string[]) {
+    const entries = lines.filter(Boolean).map((line) => line.replace(markPattern, ''))
+    return [
+      entries.flatMap((line) => labelPattern.exec(line)?.[1] ?? []),
+      entries.flatMap((line) => behindPattern.exec(line)?.[2] ?? []),
+    ]
+      .filter((names) => names.length > entries.length / 2 && names.some(this.isPerson))
+      .flatMap((names) => names.filter((name) => !name.includes(' ')))
   }
 
   /** Somebody we know on a line of their own, and what looks the same: a mark, or a short line above most parts. */
@@ -54,10 +54,9 @@ export class ForWhom {
     const heads = places.filter((place) => {
       const [before, line = '', next = ''] = [lines[place - 1], lines[place], lines[place + 1]]
       const isAbove = areMarked ? isMarked(line) : !isMarked(line) && (!before || isMarked(next))
-      return isAbove && next && /^\S+(?: \S+)?$/.test(nameAlone(line)) && !isAmountAlone(next)
+      return isAbove && next && /^\S+(?: \S+)?$/.test(nameAlone(line))
     })
-    const parts = places.filter((place) => !lines[place - 1]).length
-    return heads.length > 1 && heads.length > parts / 2 ? [...heads, ...known] : known
+    return heads.length > 1 ? [...heads, ...known] : known
   }
 }
 
@@ -79,7 +78,6 @@ const nameAlone = (text: string) =>
 
 const plainName = (text: string) => nameAlone(text).toLowerCase()
 
-export const properName = /^\p{Lu}\p{Ll}+$/u
 const relative = /^(?:aunt(?:y|ie)?|uncle|cousin|grandma|grandad|nan(?:ny|a)?|mrs|miss)\s\p{Lu}\p{Ll}+$/iu
 const labelPattern = /^([\p{L}&'’ ]{2,30}?)(?:\s?:|\s[-–—=]|\s?(?:→|[-=]>))\s+(\S.*)$/u
 const behindPattern =

@@ -1,7 +1,6 @@
 import { collapseWhitespace } from '~/app/core/text/collapse-whitespace'
 import { cutText } from '~/app/core/text/cut-text'
 import { sentencePattern } from '~/app/core/text/sentence'
-import type { Room } from '~/app/planning/records'
 import { retailerNameFromUrl } from '~/app/planning/shops/retailer-name'
 import { extractProductUrls, HTTP_URL_PATTERN } from '~/app/products/links/product-url'
 import { guessProductNameFromUrl } from '~/app/products/names/name-in-link'
@@ -19,7 +18,7 @@ import { giftsOfTable } from './pasted-table'
 import { isFromShop, untilTotal } from './shop-lines'
 import { giftsOfList } from './typed-list'
 
-type Person = Pick<Room, 'id' | 'name'>
+type Person = { id: string; name: string }
 
 /** The gifts of a pasted text: one for each row of a table, each entry of a list, a basket or an order, and each link. */
 export function pastedGifts(pasted: string, people: readonly Person[] = []): FoundDraft[] {

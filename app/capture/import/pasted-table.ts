@@ -1,7 +1,7 @@
 import { csvCells } from '~/app/core/text/csv-cells'
 import { extractProductUrls, HTTP_URL_PATTERN } from '~/app/products/links/product-url'
 import { onlyPrice, parseSharedPrice } from '../shared-text/shared-price'
-import { type IsPerson, properName } from './for-whom'
+import type { IsPerson } from './for-whom'
 import type { FoundGift } from './found-gift'
 import { isSumAlone } from './shop-lines'
 
@@ -21,9 +21,7 @@ const columns = {
   person: /\b(?:who|for|person|people|recipient|destination|child)\b/i,
   gift: /\b(?:gifts?|presents?|ideas?|items?|products?|titles?|what|description)\b/i,
 }
-type Column = keyof typeof columns | undefined
-const columnCalled = (head: string) =>
-  (Object.keys(columns) as (keyof typeof columns)[]).find((column) => columns[column].test(head))
+const columnCalled = (head: string) => Object.entries(columns).find(([, words]) => words.test(head))?.[0]
 
 /** The gifts of a table from a spreadsheet or of a file with commas, with or without its head. Null for another text. */
 export function giftsOfTable(text: string, isPerson: IsPerson): FoundGift[] | null {
@@ -32,7 +30,7 @@ export function giftsOfTable(text: string, isPerson: IsPerson): FoundGift[] | nu
     const rows = rowsOf(lines, separator)
     const wide = rows.filter(({ cells }) => cells.length > 1)
     if (wide.length < 2 || wide.length < rows.length / 2) continue
-    const head = wide.slice(0, 10).find(({ cells }) => isHead(cells) || areAllPeople(cells, isPerson))
+    const head = wide.slice(0, 10).find(({ cells }) => isHead(cells) || arePeople(cells, isPerson))
     // Typed lists have commas, too.
     const isTyped = separator === ',' && /, |£\d+,\d/.test(text.replace(/"[^"]*"/g, ''))
     const columns = columnsOf(wide, head, isPerson)
@@ -45,17 +43,16 @@ export function giftsOfTable(text: string, isPerson: IsPerson): FoundGift[] | nu
 /** Where quotes make no sense, a line is a row as it stands. */
 function rowsOf(lines: readonly string[], separator: string) {
   const rows: Row[] = []
-  for (let place = 0; place < lines.length; place++) {
-    const line = lines[place] ?? ''
-    let [end, cells] = [place + 1, csvCells(line, separator)]
-    while (cells === 'unfinished' && end < Math.min(lines.length, place + 20))
-      cells = csvCells(lines.slice(place, ++end).join('\n'), separator)
-    const written = typeof cells === 'string' ? line.split(separator) : cells
-    const row = { place, cells: written.map((cell) => cell.replace(/\s+/g, ' ').trim()) }
-    if (row.cells.some((cell) => /[\p{L}\d£]/u.test(cell))) rows.push(row)
-    if (typeof cells !== 'string') place = end - 1
+  let end = 0
+  for (const [place, line] of lines.entries()) {
+    if (place < end) continue
+    let cells = csvCells(line, separator)
+    for (end = place + 1; cells === 'unfinished' && end < Math.min(lines.length, place + 20); end++)
+      cells = csvCells(lines.slice(place, end + 1).join('\n'), separator)
+    if (typeof cells === 'string') [end, cells] = [place + 1, line.split(separator)]
+    rows.push({ place, cells: cells.map((cell) => cell.replace(/\s+/g, ' ').trim()) })
   }
-  return rows
+  return rows.filter(({ cells }) => cells.some((cell) => /[\p{L}\d£]/u.test(cell)))
 }
 
 function isHead(cells: readonly string[]) {
@@ -65,17 +62,16 @@ function isHead(cells: readonly string[]) {
 }
 
 /** "Mum, Dad, Sophie" */
-const areAllPeople = (cells: readonly string[], isPerson: IsPerson) =>
-  cells.filter(isPerson).length > 1 && cells.every((cell) => !cell || isPerson(cell) || properName.test(cell))
+const arePeople = (cells: readonly string[], isPerson: IsPerson) => cells.filter(isPerson).length > 1
 
 /** Where no head says what the gifts are, they have the longest names. */
-function columnsOf(rows: readonly Row[], head: Row | undefined, isPerson: IsPerson): Column[] {
-  if (head && areAllPeople(head.cells, isPerson)) return head.cells.map(() => 'gift')
+function columnsOf(rows: readonly Row[], head: Row | undefined, isPerson: IsPerson) {
+  if (head && arePeople(head.cells, isPerson)) return head.cells.map(() => 'gift')
   const [first] = head ? [head] : rows
   const filled = (first?.cells ?? []).map((_, at) =>
     rows.flatMap((row) => (row !== head && row.cells[at]) || []),
   )
-  const called = filled.map((cells, at): Column => {
+  const called = filled.map((cells, at) => {
     const isPrice = !head && cells.every(amountIn)
     return (
       columnCalled(head?.cells[at] ?? '') ?? (isPrice ? 'price' : cells.some(isPerson) ? 'person' : undefined)
@@ -87,7 +83,12 @@ function columnsOf(rows: readonly Row[], head: Row | undefined, isPerson: IsPers
   return called.map((column, at) => (at === gifts ? 'gift' : column))
 }
 
-function giftsIn(rows: readonly Row[], columns: readonly Column[], isPerson: IsPerson, head?: Row) {
+function giftsIn(
+  rows: readonly Row[],
+  columns: readonly (string | undefined)[],
+  isPerson: IsPerson,
+  head?: Row,
+) {
   const people = columns.indexOf('person')
   let person = ''
   return rows.flatMap(({ place, cells }): FoundGift[] => {
@@ -119,7 +120,7 @@ function giftsIn(rows: readonly Row[], columns: readonly Column[], isPerson: IsP
 }
 
 /** What a gift costs; where nobody wrote that, what was planned or paid. */
-const priceIn = (cells: readonly string[], columns: readonly Column[]) =>
+const priceIn = (cells: readonly string[], columns: readonly (string | undefined)[]) =>
   ['price', 'sum']
     .flatMap((kind) => cells.filter((_, at) => columns[at] === kind).map(amountIn))
     .find((price) => Number(price) > 0) ?? ''

@@ -5,8 +5,7 @@ import { ratingLinePattern } from '../shared-text/shared-title'
 export const isAmountAlone = (line: string) =>
   GBP_PRICE_PATTERN.test(line) &&
   // "+ £2.80 P&P"
-  !line.startsWith('+') &&
-  !/\p{L}{2}/u.test(line.replace(unitPrice, ' ').replace(everyPrice, ' ').replace(besideAmount, ' '))
+  !/^\+|\p{L}{2}/u.test(line.replace(unitPrice, ' ').replace(everyPrice, ' ').replace(besideAmount, ' '))
 
 const besideAmount =
   /\b(?:(?:ex|inc)\w*(?: vat)?|was|now|sale|rrp|qty|quantity|only|each|(?:\w+ )?price|cost|from|about|around|to)\b|^(?:size|colou?r)\b[^|·]*[|·]/gi
@@ -39,6 +38,6 @@ export const isFromShop = (lines: readonly string[]) =>
 export const isWrittenByShop = (line: string) => buttonPattern.test(line) || orderPattern.test(line)
 
 const buttonPattern =
-  /^(?:add .*\bto\b.*|(?:buy|shop) (?:it )?now|remove|(?:in|out of) stock|sponsored|load more|sort by.*)$/i
+  /^(?:add .*\bto\b.*|(?:buy|shop) (?:it )?now|remove|(?:in|out of) stock|sponsored|load more|sort by.*|unsubscribe.*)$/i
 const orderPattern =
   /\b(?:order (?:#?\d{3,}|number|confirm\w*|no|summary|total|details)|your (?:order|reservation)|sub-?total|dispatched|thank(?:s| you) for (?:your order|shopping))\b/i
