@@ -21,7 +21,8 @@ const columns = {
   person: /\b(?:who|for|person|people|recipient|destination|child)\b/i,
   gift: /\b(?:gifts?|presents?|ideas?|items?|products?|titles?|what|description)\b/i,
 }
-const columnCalled = (head: string) => Object.entries(columns).find(([, words]) => words.test(head))?.[0]
+const columnCalled = (head: string) =>
+  Object.entries(columns).find(([, words]) => words.test(head))?.[0] ?? ''
 
 /** The gifts of a table from a spreadsheet or of a file with commas, with or without its head. Null for another text. */
 export function giftsOfTable(text: string, isPerson: IsPerson): FoundGift[] | null {
@@ -36,6 +37,9 @@ export function giftsOfTable(text: string, isPerson: IsPerson): FoundGift[] | nu
     const columns = columnsOf(wide, head, isPerson)
     if (head || (!isTyped && columns.some((column) => column && column !== 'gift')))
       return giftsIn(rows, columns, isPerson, head)
+    // Nothing says what the columns of a spreadsheet are.
+    if (separator === '\t')
+      return giftsIn(rows, columns.fill('gift'), isPerson).map((gift) => ({ ...gift, isDoubtful: true }))
   }
   return null
 }
@@ -67,15 +71,12 @@ const arePeople = (cells: readonly string[], isPerson: IsPerson) => cells.filter
 /** Where no head says what the gifts are, they have the longest names. */
 function columnsOf(rows: readonly Row[], head: Row | undefined, isPerson: IsPerson) {
   if (head && arePeople(head.cells, isPerson)) return head.cells.map(() => 'gift')
-  const [first] = head ? [head] : rows
-  const filled = (first?.cells ?? []).map((_, at) =>
+  const filled = ((head ?? rows[0])?.cells ?? []).map((_, at) =>
     rows.flatMap((row) => (row !== head && row.cells[at]) || []),
   )
   const called = filled.map((cells, at) => {
-    const isPrice = !head && cells.every(amountIn)
-    return (
-      columnCalled(head?.cells[at] ?? '') ?? (isPrice ? 'price' : cells.some(isPerson) ? 'person' : undefined)
-    )
+    if (head) return columnCalled(head.cells[at] ?? '') || (cells.some(isPerson) ? 'person' : '')
+    return cells.every(amountIn) ? 'price' : cells.some(isPerson) ? 'person' : ''
   })
   if (called.includes('gift')) return called
   const lengths = filled.map((cells, at) => (called[at] ? 0 : cells.filter(isText).join('').length))
@@ -83,12 +84,7 @@ function columnsOf(rows: readonly Row[], head: Row | undefined, isPerson: IsPers
   return called.map((column, at) => (at === gifts ? 'gift' : column))
 }
 
-function giftsIn(
-  rows: readonly Row[],
-  columns: readonly (string | undefined)[],
-  isPerson: IsPerson,
-  head?: Row,
-) {
+function giftsIn(rows: readonly Row[], columns: readonly string[], isPerson: IsPerson, head?: Row) {
   const people = columns.indexOf('person')
   let person = ''
   return rows.flatMap(({ place, cells }): FoundGift[] => {
@@ -120,7 +116,7 @@ function giftsIn(
 }
 
 /** What a gift costs; where nobody wrote that, what was planned or paid. */
-const priceIn = (cells: readonly string[], columns: readonly (string | undefined)[]) =>
+const priceIn = (cells: readonly string[], columns: readonly string[]) =>
   ['price', 'sum']
     .flatMap((kind) => cells.filter((_, at) => columns[at] === kind).map(amountIn))
     .find((price) => Number(price) > 0) ?? ''
