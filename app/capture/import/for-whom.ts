@@ -1,5 +1,4 @@
 import { kin } from '~/app/core/text/kin'
-import { everyPrice } from '../shared-text/shared-price'
 
 /** What lists put before their entries. */
 export const markPattern =
@@ -73,7 +72,6 @@ const namesOf = ({ name }: { name: string }) =>
 const nameAlone = (text: string) =>
   text
     .replace(/\([^()]*\)/g, ' ')
-    .replace(everyPrice, ' ')
     .replace(/^\P{L}*(?:for\s+)?|(?:['’]s?(?:\s+(?:list|gifts|presents|ideas))?)?(?<!\P{L})\P{L}*$/giu, '')
 
 const plainName = (text: string) => nameAlone(text).toLowerCase()

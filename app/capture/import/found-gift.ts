@@ -1,10 +1,7 @@
-import type { GiftDraft } from '../shared-text/gift-draft'
 import type { FoundDraft } from './import-queue'
 
 /** A gift as a pasted text names it. */
-export interface FoundGift
-  extends Pick<GiftDraft, 'name' | 'price'>,
-    Partial<Pick<FoundDraft, 'url' | 'head' | 'isDoubtful'>> {
+export interface FoundGift extends Pick<FoundDraft, 'name' | 'price' | 'head' | 'isDoubtful'> {
   /** All that is said of it. */
   line: string
   /** The line of the text where it stands. */
@@ -12,4 +9,5 @@ export interface FoundGift
   /** Whom it is for, as it was written. */
   person?: string | undefined
   shop?: string | undefined
+  url?: string | undefined
 }

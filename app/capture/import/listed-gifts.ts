@@ -34,8 +34,8 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
   const found =
     giftsOfTable(text, whom.isPerson) ??
     withLinks(isShop ? giftsOfShop(untilTotal(lines), whom) : giftsOfList(lines, whom), text, lines, isShop)
-  // For somebody to sort out.
   const name = collapseWhitespace(text, 240)
+  // For somebody to sort out.
   const asWritten = name ? [{ name, price: '', line: text.trim(), place: 0, isDoubtful: true }] : []
   return (found.length > 0 ? found : asWritten).map((gift, index) => draftOf(gift, index, people))
 }

@@ -1,5 +1,4 @@
 import { everyPrice, GBP_PRICE_PATTERN, unitPrice } from '../shared-text/shared-price'
-import { ratingLinePattern } from '../shared-text/shared-title'
 
 /** Whether a line holds no more than a price, so that another one says what for. */
 export const isAmountAlone = (line: string) =>
@@ -22,15 +21,13 @@ const sumPattern =
 
 /** What stands above the total of an order: below it, nothing is a product any more. Some tell it for each, too. */
 export function untilTotal(lines: readonly string[]) {
-  const wordsOf = (line = '') => line.replace(/[\d.,]+/, '')
-  const total = lines.find((line) => /total/i.test(line) && isSumAlone(line))
-  const end = lines.findLastIndex((line) => wordsOf(line) === wordsOf(total))
-  return total && end > 0 ? lines.slice(0, end) : lines
+  const end = lines.findLastIndex((line) => /total/i.test(line) && isSumAlone(line))
+  return end > 0 ? lines.slice(0, end) : lines
 }
 
 /** Whether a text was copied from a shop: nobody types its buttons, begins with a price or ends all parts with one. */
 export const isFromShop = (lines: readonly string[]) =>
-  lines.some((line) => isWrittenByShop(line) || ratingLinePattern.test(line)) ||
+  lines.some(isWrittenByShop) ||
   isAmountAlone(lines.find(Boolean) ?? '') ||
   lines.filter((line, place) => isAmountAlone(line) && !lines[place + 1]).length > 1
 

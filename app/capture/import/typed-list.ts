@@ -32,8 +32,7 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
       ? said.endsWith(':') || whom.isPerson(said)
       : place === 0 && headingPattern.test(said)
     if (isHeading || isSumAlone(said) || !/\p{L}{2}/u.test(said)) continue
-    const group = lines[head ?? -1] ?? ''
-    for (const { text, person = group, line } of giftsApart(said, whom)) {
+    for (const { text, person = lines[head ?? -1], line } of giftsApart(said, whom)) {
       const isSentence = sentencePattern.test(text)
       const isLikely = isMarked || (isPriced(text) && !isSentence)
       const isOdd = isMarkedList || isSentence || (isLoud(text) && !isLoudList)

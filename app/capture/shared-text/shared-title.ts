@@ -40,7 +40,7 @@ export const isTitle = (line: string) =>
 const noiseLinePattern =
   /^(?:add to (?:basket|cart)|buy now|(?:free )?delivery|(?:in|out of) stock|save|sponsored|reviews?|rating|quantity|share|wishlist|search|back|home|menu|basket|cart|prime|returns?|rrp|dispatch(?:ed)?|sold by)\b/i
 
-export const ratingLinePattern = /^(?:\d(?:[.,]\d)?\s*(?:\/\s*5|out of 5|star|[★☆])|[★☆]{2})/i
+const ratingLinePattern = /^(?:\d(?:[.,]\d)?\s*(?:\/\s*5|out of 5|star|[★☆])|[★☆]{2})/i
 
 /** Names are long, stand near the top and often hold a number. */
 function scoreOf(line: string, position: number) {
