@@ -67,6 +67,24 @@ test.each([
     ],
   ],
   [
+    'an order with its prices behind the products',
+    'Your order is confirmed\nCollection from: Leeds\n1 x Velvet cushion £14.00\n2 x Wooden kitchen £55.00\nSubtotal £69.00\nPoints earned: 69',
+    [
+      ['Velvet cushion', '14'],
+      ['Wooden kitchen', '55'],
+    ],
+  ],
+  [
+    'a list that says behind each gift whom it is for',
+    'Jumper (Dad) £30\nBath bombs (Ella)\nPerfume (Mum) up to £50\nDrum -> Jake',
+    [
+      ['Jumper', '30'],
+      ['Bath bombs', ''],
+      ['Perfume', '50'],
+      ['Drum', ''],
+    ],
+  ],
+  [
     'an order mail in lines',
     'Order confirmation\nRecipe box\nColour: pale green\nQty: 1\n£38.00\nTea towel\nQty: 2\n£9.00\nDelivery\nFREE\nTotal\n£47.00',
     [
@@ -344,6 +362,16 @@ test.each([
     'a conversation',
     'Jo: what does he want\nMe: maybe a watch\nJo: which one',
     ['(what does he want)', '(maybe a watch)', '(which one)'],
+  ],
+  [
+    'a message with a list',
+    "Hi love, here's the list x\nGrandad: whisky, slippers\nJess: scarf",
+    ["(here's the list x)", '(whisky)', '(slippers)', '(scarf)'],
+  ],
+  [
+    'a spreadsheet that names no columns',
+    'Alfie\tBeth\nScooter\tJewellery box\nPuzzle\t',
+    ['(Alfie)', '(Beth)', '(Scooter)', '(Jewellery box)', '(Puzzle)'],
   ],
   [
     'an order without prices',

@@ -51,16 +51,13 @@ function giftsOfShop(lines: readonly string[], whom: ForWhom) {
   if (products.length > 0) return products
   const priced = lines.map((line) => (GBP_PRICE_PATTERN.test(line) ? line : ''))
   const ordered = giftsOfList(priced, whom).filter(({ isDoubtful }) => !isDoubtful)
-  return ordered.length > 0
-    ? ordered
-    : giftsOfList(lines, whom).map((gift) => ({ ...gift, isDoubtful: true }))
+  if (ordered.length > 0) return ordered
+  return giftsOfList(lines, whom).map((gift) => ({ ...gift, isDoubtful: true }))
 }
 
 /** Each link goes to the gift on its line or else above it. What has none is a gift of its own, but not in an order. */
 function withLinks(gifts: readonly FoundGift[], text: string, lines: readonly string[], isShop: boolean) {
-  const links = new Set(
-    extractProductUrls(text, Number.POSITIVE_INFINITY).filter((url) => !noProduct.test(url)),
-  )
+  const links = new Set(extractProductUrls(text, Number.POSITIVE_INFINITY))
   // Where a text begins with a link, each may stand above its gift.
   if (lines[0] === ' ' && links.size === gifts.length)
     return gifts.map((gift, at) => ({ ...gift, url: [...links][at], isDoubtful: false }))
@@ -70,7 +67,7 @@ function withLinks(gifts: readonly FoundGift[], text: string, lines: readonly st
   for (const [place, line] of text.split('\n').entries()) {
     open = onLine.get(place) ?? open
     for (const url of extractProductUrls(line, Number.POSITIVE_INFINITY)) {
-      if (!links.delete(url)) continue
+      if (!links.delete(url) || noProduct.test(url)) continue
       if (open && (open.place === place || lines[place] === ' '))
         Object.assign(open, { url, isDoubtful: false })
       else if (!isShop || gifts.length === 0) alone.push({ name: '', price: '', line: url, place, url })

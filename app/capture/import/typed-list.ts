@@ -56,11 +56,8 @@ function giftsApart(line: string, whom: ForWhom) {
     (isLabelled || priced === parts.length || (parts.length > 2 && priced === 0)) &&
     parts.every((part) => /\p{L}{3}/u.test(part) && !isAmountAlone(part) && !detailPattern.test(part))
   if (!areGifts || parts.length === 1) return [{ line, text, person }]
-  return parts.map((part) => ({
-    line: isLabelled ? `${person}: ${part}` : part,
-    person,
-    ...whom.split(part),
-  }))
+  const label = isLabelled ? `${person}: ` : ''
+  return parts.map((part) => ({ line: label + part, person, ...whom.split(part) }))
 }
 
 const isPriced = (text: string) => GBP_PRICE_PATTERN.test(text)
@@ -69,4 +66,5 @@ const isLoud = (text: string) => text === text.toUpperCase()
 const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
 const headingPattern =
   /\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list)|birthday|bday|christmas|xmas)\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$/i
-const openPattern = /^(?:\(|(?:qty|quantity|size:|colou?r:|nothing|no idea|not sure|don['’]?t know)\b)/i
+const openPattern =
+  /^(?:\(|(?:qty|quantity|size:|colou?r:|nothing|no idea|not sure|don['’]?t (?:know|need))\b)/i
