@@ -1,13 +1,11 @@
 import type { FoundDraft } from './import-queue'
 
 /** A gift as a pasted text names it. */
-export interface FoundGift extends Pick<FoundDraft, 'name' | 'price' | 'head' | 'isDoubtful'> {
+export interface FoundGift extends Pick<FoundDraft, 'name' | 'price' | 'head' | 'person' | 'isDoubtful'> {
   /** All that is said of it. */
   line: string
   /** The line of the text where it stands. */
   place: number
-  /** Whom it is for, as it was written. */
-  person?: string | undefined
   shop?: string | undefined
   url?: string | undefined
 }

@@ -44,6 +44,8 @@ test('two people who get the same have a row each', () => {
     expect(queue).toHaveLength(2)
     expect(mergeIntoQueue(queue, found)).toEqual(queue)
   }
+  const unnamed = toQueueRows(pastedGifts('Alfie\tBeth\nPyjamas\tPyjamas'), 'bulk_import')
+  expect(mergeIntoQueue([], unnamed)).toHaveLength(4)
 })
 
 test('a late answer leaves alone what was typed, and what an import said', () => {

@@ -106,7 +106,8 @@ function giftsIn(rows: readonly Row[], columns: readonly string[], isPerson: IsP
       line: filled.join(', '),
       place,
       head: head?.place,
-      person: head && isPerson(head.cells[at] ?? '') ? head.cells[at] : person,
+      // People may stand above their gifts.
+      person: person || (head ?? rows[0])?.cells[at],
       shop: cells[columns.indexOf('shop')],
       url: extractProductUrls(filled.join(' '), 1)[0],
       isDoubtful:
