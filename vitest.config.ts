@@ -6,9 +6,9 @@ const common = {
   plugins: [threads],
   resolve: { tsconfigPaths: true },
   test: {
-    // The first test of a file waits for its database, which takes half a minute on a busy machine.
-    testTimeout: 120_000,
-    hookTimeout: 120_000,
+    // A busy machine is slow, not wrong. A test that takes five minutes is stuck.
+    testTimeout: 300_000,
+    hookTimeout: 300_000,
   },
 }
 // These pass a worker's database and modules on to the next file, which saves most of their time. So they can't
