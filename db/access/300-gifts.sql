@@ -10,7 +10,8 @@ create view access.kept_gifts as
   where once_for <> '{}' and kept.room_id = any (once_for)
   union all
   select item.id, user_id
-  from access.kept_people kept
+  -- Once, however many people are kept from somebody.
+  from (select distinct household_id, user_id from access.kept_people) kept
   join items item using (household_id)
   where not is_extra_expense and added_by_user_id is distinct from user_id
     and not exists (select from item_recipients where item_id = item.id)
