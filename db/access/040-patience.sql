@@ -16,7 +16,7 @@ end $$;
 create function access.insist_on_time() returns void
 language plpgsql as $$
 begin
-  if clock_timestamp() > access.patience_ends() and access.current_user_id() is not null then
+  if current_setting('role') <> 'none' and clock_timestamp() > access.patience_ends() then
     perform access.give_up();
   end if;
 end $$;
