@@ -20,7 +20,7 @@ export function OpenGifts({ activeYear, christmasItems }: PlanningView) {
       <ul className="grid gap-2">
         {isToCome && (
           <li className="font-bold">
-            Christmas {activeYear} is still to come. Starting the next one ends it now.
+            Christmas {activeYear} isn't over yet. Starting the next one ends it now.
           </li>
         )}
         {toBuy > 0 && (
