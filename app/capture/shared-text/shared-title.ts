@@ -59,7 +59,7 @@ const withoutPrice = (text: string) =>
     .replace(HTTP_URL_PATTERN, ' ')
     .replace(
       new RegExp(
-        `(?:\\b(?:for|from|about|around|only|up to|was|between)\\s)?${GBP_PRICE_PATTERN.source}`,
+        `(?:\\b(?:for|from|about|around|only|up to|was|between)\\s)?${GBP_PRICE_PATTERN.source}(?:\\s(?:each|apiece)\\b)?`,
         'i',
       ),
       ' ',
