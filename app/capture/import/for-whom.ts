@@ -30,7 +30,10 @@ export class ForWhom {
     const [, label = '', text = ''] = labelPattern.exec(line) ?? []
     if (label && this.isPerson(label)) return { text, person: label, isLabelled: true }
     const [, before = '', person = '', behind = ''] = behindPattern.exec(line) ?? []
-    return this.isPerson(person) ? { text: before + behind, person } : { text: line }
+    if (this.isPerson(person)) return { text: before + behind, person }
+    // "Nan's slippers" below "Ella:"
+    const [, owner = ''] = ownerPattern.exec(line) ?? []
+    return this.#names.has(plainName(owner)) ? { text: line, person: owner } : { text: line }
   }
 
   /** Where most lines are like "Ellie - scarf" or "scarf (Ellie)", and one names somebody we know, all name people. */
@@ -78,5 +81,6 @@ const plainName = (text: string) => nameAlone(text).toLowerCase()
 
 const relative = /^(?:aunt(?:y|ie)?|uncle|cousin|grandma|grandad|nan(?:ny|a)?|mrs|miss)\s\p{Lu}\p{Ll}+$/iu
 const labelPattern = /^([\p{L}&'’ ]{2,30}?)(?:\s?:|\s[-–—=]|\s?(?:→|[-=]>))\s+(\S.*)$/u
+const ownerPattern = /^([\p{L} ]{2,30}?)['’]s\s/u
 const behindPattern =
   /^(.*\S)\s+(?:for\s|→|[-=]>|[-–—]\s|\()\s*([\p{L}&'’ ]{2,30}?)(?:\)|(?=\s*(?:[£(,]|[-–—]\s|$)))(.*)$/iu

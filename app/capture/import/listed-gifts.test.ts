@@ -258,7 +258,7 @@ Star paper lantern\n£12 £6\nLoad more`,
   ],
   [
     'a list on one line',
-    'Socks £6 | Mug £9; Dad - belt £22',
+    'Socks £6 each | Mug £9; Dad - belt £22',
     [
       ['Socks', '6'],
       ['Mug', '9'],
@@ -301,6 +301,7 @@ test('whom a gift is for is chosen for it where somebody is called so, and stand
     'Sam\ndrum\n\nEllie Holt (£30)\nkite',
     'Who\tGift\tPrice\nEllie\tKite\t12,50\n\tBall\t3\nEllie & Sam\tTent\t40',
     'Ellie\tSam\nKite\tDrum',
+    'Ellie:\n- kite\n\nSam’s slippers £9',
   ]
   expect(texts.map(forWhom)).toEqual([
     [
@@ -322,6 +323,10 @@ test('whom a gift is for is chosen for it where somebody is called so, and stand
     [
       ['Kite', 'Ellie Holt'],
       ['Drum', 'Sam'],
+    ],
+    [
+      ['kite', 'Ellie Holt'],
+      ['Sam’s slippers', 'Sam'],
     ],
   ])
 })
