@@ -62,10 +62,12 @@ export class ForWhom {
   }
 }
 
-/** The only one who is called like this, also by the first name. */
-export function personNamed<Person extends { name: string }>(written: string, people: readonly Person[]) {
-  const [person, ...more] = people.filter((one) => namesOf(one).includes(plainName(written)))
-  return more.length > 0 ? undefined : person
+/** Finds the only one who is called as somebody wrote it, also by the first name. */
+export function findPersonIn<Person extends { name: string }>(people: readonly Person[]) {
+  const byName = new Map<string, Person | null>()
+  for (const person of people)
+    for (const name of new Set(namesOf(person))) byName.set(name, byName.has(name) ? null : person)
+  return (written: string) => byName.get(plainName(written)) ?? undefined
 }
 
 const namesOf = ({ name }: { name: string }) =>

@@ -331,6 +331,24 @@ test('whom a gift is for is chosen for it where somebody is called so, and stand
   ])
 })
 
+test('however many gifts name somebody, the people of a household are looked through once', () => {
+  let looks = 0
+  const person = {
+    id: 'ellie',
+    get name() {
+      looks++
+      return 'Ellie Holt'
+    },
+  }
+  const looksFor = (rows: number) => {
+    looks = 0
+    const gifts = pastedGifts(`Who\tGift\n${'Ellie\tKite\n'.repeat(rows)}`, [person])
+    expect(gifts.filter(({ roomId }) => roomId === 'ellie')).toHaveLength(rows)
+    return looks
+  }
+  expect(looksFor(100)).toBe(looksFor(2))
+})
+
 test.each([
   [
     'a list with a link and remarks',

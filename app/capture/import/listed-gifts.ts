@@ -11,7 +11,7 @@ import { retailerFromPhrase } from '../shared-text/shared-retailer'
 import { cleanSharedTitle } from '../shared-text/shared-title'
 import { readAtOnce } from '../shared-text/text-lines'
 import { giftsOfPage } from './copied-page'
-import { ForWhom, personNamed } from './for-whom'
+import { ForWhom, findPersonIn } from './for-whom'
 import type { FoundGift } from './found-gift'
 import type { FoundDraft } from './import-queue'
 import { giftsOfTable } from './pasted-table'
@@ -19,6 +19,7 @@ import { isFromShop, untilTotal } from './shop-lines'
 import { giftsOfList } from './typed-list'
 
 type Person = { id: string; name: string }
+type FindPerson = ReturnType<typeof findPersonIn<Person>>
 
 /** The gifts of a pasted text: one for each row of a table, each entry of a list, a basket or an order, and each link. */
 export function pastedGifts(pasted: string, people: readonly Person[] = []): FoundDraft[] {
@@ -37,7 +38,8 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
   const name = collapseWhitespace(text, 240)
   // For somebody to sort out.
   const asWritten = name ? [{ name, price: '', line: text.trim(), place: 0, isDoubtful: true }] : []
-  return (found.length > 0 ? found : asWritten).map((gift, index) => draftOf(gift, index, people))
+  const findPerson = findPersonIn(people)
+  return (found.length > 0 ? found : asWritten).map((gift, index) => draftOf(gift, index, findPerson))
 }
 
 /** "Scarf: https://…" */
@@ -81,7 +83,7 @@ function withLinks(gifts: readonly FoundGift[], text: string, lines: readonly st
 const noProduct =
   /\/(?:account|basket|cart|checkout|contact|help|orders?|preferences|privacy|returns?|track|unsubscribe)(?=[/?]|$)/i
 
-function draftOf(gift: FoundGift, index: number, people: readonly Person[]): FoundDraft {
+function draftOf(gift: FoundGift, index: number, findPerson: FindPerson): FoundDraft {
   const { name, price, line, shop, url, place, head, person, isDoubtful } = gift
   const retailer = shop || retailerNameFromUrl(url) || retailerFromPhrase(line)
   return {
@@ -94,7 +96,7 @@ function draftOf(gift: FoundGift, index: number, people: readonly Person[]): Fou
     place,
     head,
     person,
-    roomId: (person && personNamed(person, people)?.id) || null,
+    roomId: (person && findPerson(person)?.id) || null,
     isDoubtful,
   }
 }
