@@ -4,7 +4,7 @@ import { useAuth } from '~/app/auth/use-auth'
 import { publicConfig } from '~/app/core/configuration/public-config'
 import type { CatalogueBrowseRequest, CatalogueGift, Receiver } from '../catalogue/catalogue-gift'
 import { giftFeedQuery, joinedShopsQuery } from '../catalogue/catalogue-queries'
-import { matchesDislike } from '../people/dislikes'
+import { dislikeFinder } from '../people/dislikes'
 import type { Shop } from '../shops/shop-popularity'
 import { categoryChoices, giftsForOccasion, shopChoices, shopIdOf, shownGifts } from './shown-gifts'
 import type { Browsing } from './use-browsing'
@@ -59,10 +59,10 @@ export function useCatalogue(browsing: Browsing, { occasion, receiver, avoids = 
   })
 
   const read = pages.data?.pages
-  const gifts = useMemo(
-    () => shownGifts(read ?? [], publisherId).filter(({ title }) => !matchesDislike(title, avoids)),
-    [read, publisherId, avoids],
-  )
+  const gifts = useMemo(() => {
+    const isAvoided = dislikeFinder(avoids)
+    return shownGifts(read ?? [], publisherId).filter(({ title }) => !isAvoided(title))
+  }, [read, publisherId, avoids])
   const choices = useMemo(() => {
     const suitable = giftsForOccasion(feed, occasion, publisherId)
     return { categories: categoryChoices(suitable), shops: shopChoices(suitable, joined) }

@@ -58,6 +58,20 @@ test('what is known of a person says what to look for', () => {
   expect(terms({}, '7')).toEqual([])
 })
 
+test('however long the likes are, the dislikes are looked through once', () => {
+  let looks = 0
+  const person = {
+    ...nobody,
+    likes: Array.from({ length: 500 }, (_, number) => `spider ${number}`).join('\n'),
+    get dislikes() {
+      looks++
+      return 'spiders'
+    },
+  }
+  expect(profileConceptTerms(person, { age: null, temporaryTerms: [], broadOnly: false })).toEqual([])
+  expect(looks).toBe(1)
+})
+
 test('each interest is looked for by itself, those chosen for this search first', () => {
   const born = { birth_year: 2018, birthday_day: 20, birthday_month: 5 }
   const leo = { ...nobody, ...born, name: 'Leo', relationship: 'Nephew', likes: 'Lego, Drums' } as Room

@@ -1,5 +1,5 @@
 import { cutText } from '~/app/core/text/cut-text'
-import { matchesDislike } from '../people/dislikes'
+import { dislikeFinder } from '../people/dislikes'
 import { splitPreferenceList } from '../words/preference-list'
 import { cleanText } from '../words/search-tokens'
 import { audienceOf, broadSearchTerms, parseAge, withAudienceWord } from './audience'
@@ -32,11 +32,12 @@ export function profileConceptTerms(person: Profile, { age, temporaryTerms, broa
   const candidates = broadOnly
     ? broadSearchTerms(audienceOf(ages))
     : [...temporaryTerms, ...known.flatMap(splitPreferenceList)]
+  const isDisliked = dislikeFinder(person.dislikes)
   const terms = new Map<string, string>()
   for (const candidate of candidates) {
     const term = withAudienceWord(candidate, ages)
     const name = term.toLowerCase()
-    if (term && !terms.has(name) && !matchesDislike(term, person.dislikes)) terms.set(name, term)
+    if (term && !terms.has(name) && !isDisliked(term)) terms.set(name, term)
   }
   return [...terms.values()].slice(0, 4)
 }

@@ -38,25 +38,30 @@ const allergiesIn = (text: string | null | undefined) =>
 export const filterDislikedProducts = <Product extends RecommendationProduct>(
   products: Product[],
   dislikes: unknown,
-) =>
-  products.filter(
-    ({ title, brand, searchTokens }) =>
-      !matchesDislike(`${title} ${brand ?? ''} ${searchTokens.join(' ')}`, dislikes),
+) => {
+  const isDisliked = dislikeFinder(dislikes)
+  return products.filter(
+    ({ title, brand, searchTokens }) => !isDisliked(`${title} ${brand ?? ''} ${searchTokens.join(' ')}`),
   )
+}
 
 /**
- * "Board games" is hit only by a text with both words, "hates spiders" by a "Spider plush toy". Any food that many can't eat
+ * Tells which texts hit one of the dislikes. "Board games" is hit only by a text with both words, "hates spiders" by a "Spider plush toy". Any food that many can't eat
  * counts by itself, whatever is said around it: "keep away from nuts" is hit by a "Hazelnut bar".
  */
-export function matchesDislike(text: unknown, dislikes: unknown) {
-  const held = new Set(tokensOf(text))
-  if (held.size === 0) return false
-  return parseDislikes(dislikes).some((dislike) => {
-    const allergens = allergensIn(dislike)
-    if (allergens.length > 0) return allergens.some((allergen) => mayHold(String(text), allergen))
-    const asked = tokensOf(dislike)
-    return asked.length > 0 && asked.every((token) => held.has(token))
-  })
+export function dislikeFinder(dislikes: unknown) {
+  const avoided = parseDislikes(dislikes).map((dislike) => ({
+    allergens: allergensIn(dislike),
+    asked: tokensOf(dislike),
+  }))
+  return (text: string) => {
+    const held = new Set(tokensOf(text))
+    if (held.size === 0) return false
+    return avoided.some(({ allergens, asked }) => {
+      if (allergens.length > 0) return allergens.some((allergen) => mayHold(text, allergen))
+      return asked.length > 0 && asked.every((token) => held.has(token))
+    })
+  }
 }
 
 /** Whether foods or an allergy are among them. Nobody here knows what is in a product. */

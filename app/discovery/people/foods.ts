@@ -1,4 +1,5 @@
 import { plainWords, singularise } from '../words/search-tokens'
+import { eitherOf } from '../words/word-list'
 
 /** One and many: "cookies" is "cooky" to the common rule. */
 const words = (text: string) =>
@@ -46,7 +47,7 @@ export const isFood = (word: string) => foodNamed(word) !== undefined
 export function mayHold(text: string, food: string) {
   const [names = food, holding = new Set([food])] = foodNamed(food) ?? []
   const isWithout =
-    new RegExp(`\\b(?:${names.replaceAll(' ', '|')})s?[\\s-]free\\b`, 'i').test(text) ||
+    new RegExp(`\\b(?:${eitherOf(names.replaceAll(' ', ','))})s?[\\s-]free\\b`, 'i').test(text) ||
     (/dairy|egg/.test(names) && /\bvegan\b/i.test(text))
   return !isWithout && plainWords(text).some((word) => holding.has(singularise(word)))
 }

@@ -8,7 +8,7 @@ import type { Settings } from '~/server/settings'
 import { MAX_QUERY_LENGTH } from '../gift-finder/choices'
 import { namesThingForAdults } from '../products/asked-for'
 import type { GiftConceptAnswer, GiftConceptRequest } from '../products/recommendation-page'
-import { matchesDislike, mustNotHave } from './dislikes'
+import { dislikeFinder, mustNotHave } from './dislikes'
 import type { GiftConcept } from './profile-search-concepts'
 
 interface Preferences {
@@ -37,9 +37,9 @@ export async function giftConceptsFor(
   if (!person) return { ok: false, concepts: [], error: "This person isn't on your list any more." }
   await countAttempt(request, tovera, 'gift-ideas', userId)
   const ideas = await askModel(promptFor(wish, person), settings)
-  const avoids = mustNotHave(person)
+  const isAvoided = dislikeFinder(mustNotHave(person))
   const concepts = ideas
-    .filter(({ title, searchQuery }) => !matchesDislike(`${title} ${searchQuery}`, avoids))
+    .filter(({ title, searchQuery }) => !isAvoided(`${title} ${searchQuery}`))
     .filter(
       ({ title, searchQuery }) => wish.childAge === null || !namesThingForAdults(`${title}, ${searchQuery}`),
     )

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { splitPreferenceList } from '../words/preference-list'
 import { animalIn } from './animals'
-import { matchesDislike, mustNotHave, namesAllergy, parseDislikes } from './dislikes'
+import { dislikeFinder, mustNotHave, namesAllergy, parseDislikes } from './dislikes'
 import { conceptBudgetRange, profileSearchConcepts } from './profile-search-concepts'
 
 test.each([
@@ -29,15 +29,13 @@ test.each([
   ['Doughnut cushion', 'nuts', false],
   ['Milk chocolate teddy', 'cheese', false],
   ['Wool scarf', 'allergic to wool', true],
-])('"%s" against "%s"', (text, dislikes, hit) => expect(matchesDislike(text, dislikes)).toBe(hit))
+  ['Cotton scarf', 'allergic to wool +++', false],
+])('"%s" against "%s"', (text, dislikes, hit) => expect(dislikeFinder(dislikes)(text)).toBe(hit))
 
 test('an allergy counts wherever it is written, and leaves the like beside it', () => {
   const likes = 'Running, chocolate - but she has a nut allergy'
   const avoids = mustNotHave({ likes, dislikes: 'spiders' })
-  expect([matchesDislike('Walnut whip', avoids), matchesDislike('Chocolate orange', avoids)]).toEqual([
-    true,
-    false,
-  ])
+  expect(['Walnut whip', 'Chocolate orange'].map(dislikeFinder(avoids))).toEqual([true, false])
   expect([namesAllergy(avoids), namesAllergy('spiders, pink')]).toEqual([true, false])
   expect(splitPreferenceList(likes)).toEqual(['Running', 'chocolate'])
 })

@@ -1,6 +1,6 @@
 import { splitPreferenceList, uniqueIgnoringCase } from '../words/preference-list'
 import { cleanText } from '../words/search-tokens'
-import { matchesDislike } from './dislikes'
+import { dislikeFinder } from './dislikes'
 
 /** An idea to search for, from what is saved about a person or from the model. */
 export interface GiftConcept {
@@ -28,8 +28,9 @@ export function profileSearchConcepts(person: GiftPreferences): GiftConcept[] {
   const { min: budgetMin, max: budgetMax } = conceptBudgetRange(person.budget)
   const had = new Set(person.previousGifts?.map((name) => cleanText(name).toLowerCase()))
   const known = [person.giftHints, person.interests, person.likes, person.favouriteBrands]
+  const isDisliked = dislikeFinder(person.dislikes)
   const ideas = uniqueIgnoringCase(known.flatMap(splitPreferenceList))
-    .filter((idea) => !had.has(idea.toLowerCase()) && !matchesDislike(idea, person.dislikes))
+    .filter((idea) => !had.has(idea.toLowerCase()) && !isDisliked(idea))
     .slice(0, 8)
     .map((idea) => ({
       title: idea,
