@@ -118,3 +118,23 @@ begin
        return %s;
      end $size$', array_to_string(sums, ' + '));
 end $$;
+
+-- Whether the texts of a household fit into one answer, told before any of them is read: putting together all that a
+-- full account holds takes gigabytes. A backup file takes a fifth of this.
+create function access.fits_one_answer(household uuid) returns boolean
+language plpgsql stable security definer set search_path = public, access as $$
+begin
+  if household in (select my_household_ids()) and 50000000 < (
+    select sum(size) from (
+      select sum(weight(gift) - 1000) from items gift where household_id = household
+      union all select sum(weight(person) - 10000) from rooms person where household_id = household
+      union all select sum(weight(gift) - 1000) from received_gifts gift where household_id = household
+      union all select sum(weight(plan) - 1000) from birthday_plans plan where household_id = household
+      union all select sum(weight(expense) - 1000) from birthday_party_expenses expense where household_id = household
+      union all select sum(weight(tradition) - 1000) from traditions tradition where household_id = household
+    ) texts (size))
+  then
+    raise exception using errcode = 'program_limit_exceeded', message = 'This is too much for one answer.';
+  end if;
+  return true;
+end $$;

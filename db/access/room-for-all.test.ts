@@ -88,6 +88,26 @@ test('whoever holds too much can read, change and delete it, but adds nothing un
   await gift([guest.mum])
 })
 
+test('a household whose texts fill an account is not put together for one answer', async () => {
+  const anna = await planner()
+  const addGifts = (count: number) =>
+    asOwner((query) =>
+      query(
+        `insert into items (household_id, name, notes, description)
+         select $1, 'Scarf', text, text from generate_series(1, $2), repeat('x', 5000) text`,
+        [anna.household, count],
+      ),
+    )
+  const takesAll = () =>
+    anna.does((query) =>
+      query(`select json_array_length(api.get_household_data($1)->'items') as gifts`, [anna.household]),
+    )
+  await addGifts(100)
+  expect(await takesAll()).toEqual([{ gifts: 100 }])
+  await addGifts(6000)
+  await expect(takesAll()).rejects.toMatchObject({ code: '54000' })
+})
+
 test('invitations fill an account with everybody whom they name', async () => {
   const host = await planner()
   await asOwner(async (query) => {

@@ -40,6 +40,7 @@ language sql stable as $$
     'gift_memory_prompt_dismissals', (
       select coalesce(json_agg(dismissal order by created_at desc, id), '[]')
       from api.gift_memory_prompt_dismissals dismissal where household_id = _household_id))
+  where access.fits_one_answer(_household_id)
 $$;
 
 -- What belongs to the caller's account. Looks past the rules, since most of it is otherwise for the server alone: so it
