@@ -49,7 +49,7 @@ function rowsOf(lines: readonly string[], separator: string) {
   const rows: Row[] = []
   let end = 0
   for (const [place, line] of lines.entries()) {
-    if (place < end) continue
+    if (place < end || !line.trim()) continue
     let cells = csvCells(line, separator)
     for (end = place + 1; cells === 'unfinished' && end < Math.min(lines.length, place + 20); end++)
       cells = csvCells(lines.slice(place, end + 1).join('\n'), separator)

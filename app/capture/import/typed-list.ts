@@ -17,6 +17,7 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
   const gifts: FoundGift[] = []
   let head: number | undefined
   for (const [place, line] of lines.entries()) {
+    if (!line) continue
     const isMarked = markPattern.test(line)
     const said = (isMentioned ? whatIsSaid(line, whom.isPerson) : line)
       .replace(markPattern, '')
