@@ -65,7 +65,7 @@ begin
         where _share_kind = 'plan' and _finished_plan_id is null)
       -- A member from whom somebody is kept doesn't get round that with a share.
       and id not in (select item_id from kept_gifts where user_id = _reader)
-      and (member or share.room_ids is null or once_for <@ share.room_ids and (
+      and (member or share.room_ids is null or (once_for = '{}' or once_for <@ share.room_ids) and (
         -- Nothing, and so not shown, for a gift that is for nobody.
         select bool_and(room_id = any (share.room_ids)) from item_recipients where item_id = items.id));
 end $$;

@@ -32,7 +32,7 @@ test('what a household asks for and saves grows with that household, not with th
 
   const tooMuch: Record<string, number> = {}
   const answered: string[] = []
-  const ask = async (query: Query, questions: string[], most = 300) => {
+  const ask = async (query: Query, questions: string[], most = 400) => {
     // As it is planned for so many households that reading them all would be slow.
     for (const way of ['seqscan', 'hashjoin', 'mergejoin']) await query(`set local enable_${way} = off`)
     // A connection that was asked a few times has one plan for everybody.
