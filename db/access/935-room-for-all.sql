@@ -1,7 +1,8 @@
 -- What an account may hold, with all its households: far more than any family's plans come to, so that nobody fills the
 -- disk, or makes others wait while everything of theirs is read. Counted in characters. A row counts as a thousand at
 -- least, so that an ordinary change never needs more room, and a person as ten thousand: most work is done for each of
--- them. An invitation counts as two, and whoever it names as a row. Photos count a twentieth, since only whoever looks at one reads it.
+-- them. An invitation counts as two, and whoever it names as a row. Photos count a twentieth, since only whoever looks at
+-- one reads it.
 create function access.room_of(account uuid) returns bigint
 language sql stable as $$
   select case when is_anonymous then 10000000 else 200000000 end from users where id = account
