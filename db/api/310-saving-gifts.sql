@@ -21,12 +21,23 @@ returns api.items
 language plpgsql as $$
 declare
   gift items;
+  described items;
   saved api.items;
 begin
   -- People are locked before their gifts, as when a person is removed.
   perform from rooms where id = any (_room_ids) order by id for key share;
   gift := access.gift_as_last_seen(_item_id, _expected_updated_at);
-  perform access.store_gift(access.described_gift(gift, _patch));
+  described := access.described_gift(gift, _patch);
+  -- Whoever reserved it may be at the till. Nobody reserves what is made at home.
+  if described.status = 'bought' and gift.status <> 'bought' and not described.purchased_by_other
+    and gift.gift_type is distinct from 'handmade'
+    and exists (
+      select from item_responsibilities
+      where item_id = gift.id and task_kind = 'shopping' and assignee_user_id <> access.current_user_id())
+  then
+    perform access.refuse('claimed_by_other');
+  end if;
+  perform access.store_gift(described);
   perform access.name_recipients(gift, _room_ids);
   select * into saved from api.items where id = _item_id;
   return saved;

@@ -46,15 +46,33 @@ test('of two who claim a gift at the same moment, one gets it', async () => {
   expect((await claims(anna, id)).claims).toHaveLength(100)
 })
 
-test('a claim and a purchase at the same moment leave no claim on a bought gift', async () => {
+test('of a claim and a purchase by somebody else at the same moment, one counts', async () => {
   const { id, anna, ben, mum } = await household()
   await Promise.all(
     Array.from({ length: 50 }, async () => {
       const gift = await anna.adds(toBuy, [mum])
-      await Promise.all([claim(ben, gift).catch(() => {}), anna.changes(gift, { status: 'bought' })])
+      const answers = await Promise.allSettled([claim(ben, gift), anna.changes(gift, { status: 'bought' })])
+      expect(answers.map((answer) => answer.status).sort()).toEqual(['fulfilled', 'rejected'])
     }),
   )
-  expect((await claims(anna, id)).claims).toEqual([])
+  const reserved = (await claims(anna, id)).claims.map(({ item_id }) => item_id)
+  const toBuyStill = (await anna.gifts()).filter(({ status }) => status !== 'bought')
+  expect(reserved.sort()).toEqual(toBuyStill.map((gift) => gift.id).sort())
+})
+
+test('what somebody reserved is bought by nobody else, unless that somebody has bought it', async () => {
+  const { anna, ben, mum } = await household()
+  const bought = { status: 'bought' }
+  const add = async () => {
+    const gift = await anna.adds(toBuy, [mum])
+    await claim(ben, gift)
+    return gift
+  }
+  const gift = await add()
+  await expect(anna.changes(gift, { ...bought, name: 'Hat' })).rejects.toThrow('already buying this gift')
+  const renamed = await anna.changes(gift, { name: 'Hat' })
+  expect(await anna.changes(renamed, { ...bought, purchased_by_other: true })).toMatchObject(bought)
+  expect(await ben.changes(await add(), bought)).toMatchObject(bought)
 })
 
 test.each([

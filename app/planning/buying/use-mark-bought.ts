@@ -11,7 +11,7 @@ import { useGiftClaim } from '../claims/use-gift-claim'
 import { formatPriceFieldLabel } from '../gifts/gift-type'
 import { priceWatchQuery, refreshPriceWatch } from '../price-watches/price-watch-queries'
 import type { Item } from '../records'
-import { resultOf, type SaveResult } from '../saving/save-result'
+import { resultOf, type SaveFailure, type SaveResult } from '../saving/save-result'
 import { type FormProblem, useFormSaving } from '../saving/use-form-saving'
 import {
   amountPaid,
@@ -69,7 +69,7 @@ export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: ()
       }
     }
     const result = await onConfirm(amountPaid(entries), purchaseOptions(item, entries), item)
-    if (!result.ok) return { ...result, message: result.why === 'unconfirmed' ? unconfirmed : notSaved }
+    if (!result.ok) return { ...result, message: messageOf(result) }
     const isInDoubt = claim.state !== 'free' && (await isStillMine())
     return isInDoubt ? { ok: false, why: 'unconfirmed', message: unconfirmed } : result
   }
@@ -105,6 +105,11 @@ export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: ()
       form.enter('amount', amount)
     },
   }
+}
+
+function messageOf({ why, error }: SaveFailure) {
+  if (why === 'unconfirmed') return unconfirmed
+  return isRefusal(error) ? error.message : notSaved
 }
 
 const notSaved = "That change wasn't saved. Check the details and try again."
