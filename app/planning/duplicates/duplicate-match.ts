@@ -1,3 +1,5 @@
+import { isGoneBack } from '../gifts/return-stage'
+import { hasGivenTag } from '../gifts/tags'
 import { distinctIds } from '../people/recipient-selection'
 import { itemOccasion, itemOccasionYear } from '../plans/item-occasion'
 import type { Item } from '../records'
@@ -57,7 +59,8 @@ export const findStashDuplicate = (
   excludeItemId?: string | null,
 ) =>
   findGift(
-    items.filter((item) => item.is_stash),
+    // What was given away nobody has to give.
+    items.filter((item) => item.is_stash && !hasGivenTag(item)),
     { title, url, brand },
     excludeItemId,
   )
@@ -77,7 +80,11 @@ export const findSharedPlanDuplicate = <
 
 function findGift(items: Item[], candidate: DuplicateCandidate, excludeItemId?: string | null) {
   const others = items.filter(
-    (item) => item.id !== excludeItemId && !item.is_extra_expense && isForSameOccasion(item, candidate),
+    (item) =>
+      item.id !== excludeItemId &&
+      !item.is_extra_expense &&
+      !isGoneBack(item) &&
+      isForSameOccasion(item, candidate),
   )
   return findMatch(others, candidate, (item) => ({
     title: item.name,

@@ -63,6 +63,20 @@ test('a gift is compared within its occasion, for the same people; the stash wit
   )
 })
 
+test('what went back to the shop is nothing that anybody has, nor is what was given away from the stash', () => {
+  const finds = (saved: Parameters<typeof gift>[0]) => {
+    const scarf = gift({ status: 'bought', room_ids: ['tom'], ...saved })
+    const title = { title: 'Scarf' }
+    const stashed = { ...scarf, is_stash: true }
+    return [!!findRecipientSetDuplicate([scarf], ['tom'], title), !!findStashDuplicate([stashed], title)]
+  }
+  expect(finds({})).toEqual([true, true])
+  expect(finds({ return_resolved: true })).toEqual([false, false])
+  expect(finds({ tags: ['return_stage:returned'] })).toEqual([false, false])
+  // Tom has it.
+  expect(finds({ tags: ['gift:given'] })).toEqual([true, false])
+})
+
 test('a namesake is surely the same person when the birthday fits', () => {
   const born = { birthday_day: 4, birthday_month: 5 }
   const rooms = [

@@ -25,9 +25,12 @@ export const getReturnStage = (item: Tagged & Partial<Pick<Item, 'return_resolve
 export const isKept = (item: Pick<Item, 'status'> & Parameters<typeof getReturnStage>[0]) =>
   item.status === 'bought' && getReturnStage(item) === 'needed'
 
+/** Bought, and no longer here: back in the shop, or on its way. */
+export const isGoneBack = (item: Parameters<typeof isKept>[0]) => item.status === 'bought' && !isKept(item)
+
 /** How far a return has come, of a gift that is no longer here. */
 export const formatGoneBack = (item: Parameters<typeof isKept>[0]) =>
-  item.status === 'bought' && !isKept(item) ? formatReturnStage(getReturnStage(item)) : null
+  isGoneBack(item) ? formatReturnStage(getReturnStage(item)) : null
 
 /** The money is back. */
 export const isRefunded = (item: Parameters<typeof isKept>[0]) =>

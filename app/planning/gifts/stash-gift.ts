@@ -1,6 +1,7 @@
 import type { Item, ItemStatus, ItemValues } from '../records'
 import { buildClearPurchasePatch } from './purchase'
-import { GIFT_INBOX_TAG, unique } from './tags'
+import { isGoneBack } from './return-stage'
+import { GIFT_INBOX_TAG, hasGivenTag, unique } from './tags'
 
 /** Of the gifts without a person, those people own already. The others are ideas for the Gift Inbox. */
 export const isGiftStashItem = ({
@@ -9,6 +10,10 @@ export const isGiftStashItem = ({
   storage_location,
 }: Pick<Item, 'status' | 'tags' | 'storage_location'>) =>
   status === 'bought' || (!tags.includes(GIFT_INBOX_TAG) && !!storage_location)
+
+/** Those of them that can still be given to somebody. */
+export const isToAssign = (gift: Parameters<typeof isGiftStashItem>[0] & Parameters<typeof isGoneBack>[0]) =>
+  isGiftStashItem(gift) && !isGoneBack(gift) && !hasGivenTag(gift)
 
 /** Of the gifts without a person, the ideas that still wait for one. */
 export const isGiftInboxItem = (gift: Parameters<typeof isGiftStashItem>[0]) => !isGiftStashItem(gift)

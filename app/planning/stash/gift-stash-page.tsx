@@ -4,7 +4,7 @@ import { Figures } from '~/app/ui/page/figures'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Skeleton } from '~/app/ui/skeleton'
-import { isGiftStashItem } from '../gifts/stash-gift'
+import { isToAssign } from '../gifts/stash-gift'
 import { groupGiftsByLocation } from '../hiding-places/storage-locations'
 import { usePlansNow } from '../past-gifts/use-plans-now'
 import { type PlanningView, usePlanning } from '../use-planning'
@@ -46,7 +46,7 @@ function StashSummary(planning: PlanningView) {
       label="Gift Stash summary"
       figures={{
         'Gifts in storage': places.reduce((count, { items }) => count + items.length, 0),
-        'Unassigned gifts': planning.stashItems.filter(isGiftStashItem).length,
+        'Unassigned gifts': planning.stashItems.filter(isToAssign).length,
         'Hiding places': places.filter(({ location }) => location).length,
       }}
     />

@@ -7,7 +7,7 @@ import { Section } from '~/app/ui/page/section'
 import { useOpened } from '../forms/opened'
 import { GiftCard } from '../gift-card/gift-card'
 import { useGiftSheets } from '../gift-sheets/use-gift-sheets'
-import { isGiftStashItem } from '../gifts/stash-gift'
+import { isToAssign } from '../gifts/stash-gift'
 import type { PlanningView } from '../use-planning'
 
 const AssignGiftSheet = openedLater(
@@ -19,7 +19,7 @@ const AssignGiftSheet = openedLater(
 export function OwnedGifts({ planning }: { planning: PlanningView }) {
   const sheets = useGiftSheets(planning)
   const [assignedId, assign] = useState<string | null>(null)
-  const gifts = planning.stashItems.filter(isGiftStashItem)
+  const gifts = planning.stashItems.filter(isToAssign)
   const assigned = useOpened(
     assignedId,
     gifts.find(({ id }) => id === assignedId),

@@ -9,7 +9,9 @@ export async function chooseExistingSharedGift(
   title: string,
   url: string | null,
 ) {
-  const match = findSharedPlanDuplicate(gifts, roomId, { title, url })
+  // Nobody has what went back to the shop.
+  const kept = gifts.filter((gift) => !gift.returnResolved)
+  const match = findSharedPlanDuplicate(kept, roomId, { title, url })
   if (!match) return null
   const { item, reason } = match
   const decision = await askDuplicateDecision({
