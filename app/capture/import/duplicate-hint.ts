@@ -1,4 +1,5 @@
 import { findRecipientDuplicate, findStashDuplicate } from '~/app/planning/duplicates/duplicate-match'
+import { isGiftInboxItem } from '~/app/planning/gifts/stash-gift'
 import type { Item, Room } from '~/app/planning/records'
 import type { ImportQueueRow } from './import-queue'
 
@@ -14,7 +15,8 @@ export function duplicateHint(row: ImportQueueRow, gifts: readonly Item[], peopl
   }
   const kept = findStashDuplicate(gifts, candidate)
   if (!kept) return null
-  return row.roomId
-    ? `You may already have “${kept.item.name}” in Gift Stash.`
-    : `Possible Gift Inbox duplicate: “${kept.item.name}” is already saved.`
+  const isIdea = isGiftInboxItem(kept.item)
+  return isIdea && !row.roomId
+    ? `Possible Gift Inbox duplicate: “${kept.item.name}” is already saved.`
+    : `You may already have “${kept.item.name}” in Gift ${isIdea ? 'Inbox' : 'Stash'}.`
 }

@@ -6,7 +6,8 @@ import { countOf } from '~/app/core/text/count-of'
 import { showGift } from '~/app/planning/gifts/gift-lists'
 import { birthdayObstacle } from '~/app/planning/people/birthday'
 import { removeGiftPhoto, uploadGiftPhoto } from '~/app/planning/photos/gift-photos'
-import { createGift } from '~/app/planning/saving/create-gift'
+import { addGift } from '~/app/planning/saving/create-gift'
+import { tellExisting } from '~/app/planning/saving/use-gift-saving'
 import { type PlanningView, usePlanningInvalidator } from '~/app/planning/use-planning'
 import { toast } from '~/app/ui/notices/toast'
 import { useOnce } from '~/app/ui/use-once'
@@ -52,16 +53,18 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
       return toast.error("Couldn't save the shared photo", { description })
     }
 
-    let count = 0
+    let [count, settled] = [0, 0]
     const failed: string[] = []
     for (const row of rows) {
-      const problem = await importRow(householdId, row)
-      if (problem) {
-        failed.push(problem.note)
-        importQueue.changeRow(row.id, () => ({ state: 'check', message: problem.message }))
+      const imported = await importRow(householdId, row)
+      if ('note' in imported) {
+        failed.push(imported.note)
+        importQueue.changeRow(row.id, () => ({ state: 'check', message: imported.message }))
         continue
       }
-      count += 1
+      settled += 1
+      if (imported.isNew) count += 1
+      else tellExisting(imported.item, imported.isMoved)
       importQueue.remove(row.id)
       tell.onImported(importQueue.current())
     }
@@ -72,7 +75,7 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
       const title = `${countOf(failed.length, 'gift needs', 'gifts need')} another look`
       toast.error(title, { description: failed.join(', ') })
     }
-    if (count > 0) await tell.onEnd(importQueue.current())
+    if (settled > 0) await tell.onEnd(importQueue.current())
     await removeUnusedPhotos()
   }
 
@@ -85,7 +88,7 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
     }
   }
 
-  /** Answers with what is wrong, or nothing once the gift is saved. */
+  /** Answers with what is wrong, or with the saved gift, which may have been there before. */
   async function importRow(householdId: string, row: ImportQueueRow) {
     const price = importPrice(row.price)
     if (price === undefined) {
@@ -101,10 +104,10 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
     const photo = (file && stored.current.get(file)) ?? null
     try {
       const values = importedGift({ ...choices, row, price, room, photo, activeChristmasYear: activeYear })
-      const gift = await createGift(householdId, values, room ? [room.id] : [])
-      showGift(queryClient, gift)
-      if (row.url) void enrich(gift.id, row.url, row)
-      return null
+      const imported = await addGift(householdId, values, room ? [room.id] : [])
+      showGift(queryClient, imported.item)
+      if (row.url) void enrich(imported.item.id, row.url, row)
+      return imported
     } catch (error) {
       console.warn('A gift could not be imported', error instanceof Error ? error.message : error)
       const message = isRefusal(error)

@@ -42,7 +42,9 @@ export function useFoundGifts(planning: PlanningView, person: Room | null, occas
   const year = getPlanningYearFor({ occasion, room: person, activeChristmasYear: planning.activeYear })
 
   const add = (values: ItemValues & { name: string }, people: string[], link?: string) => {
-    const done = ({ name, status, occasion }: Item, wasThere: boolean) => {
+    const done = ({ name, status, occasion }: Item, isListed: boolean) => {
+      // It may also have come from the stash.
+      const wasThere = isListed || status === 'bought'
       const last = { title: name, status, occasion, wasThere }
       if (wasThere) toast.info(savedWords(last))
       else toast.success(savedWords(last))

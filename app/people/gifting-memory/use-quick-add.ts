@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import type { Item, Room } from '~/app/planning/records'
-import { useGiftSaving } from '~/app/planning/saving/use-gift-saving'
+import { tellExisting, useGiftSaving } from '~/app/planning/saving/use-gift-saving'
 import { toast } from '~/app/ui/notices/toast'
 import { type CurrentPlan, occasionLabel } from './previous-gifts'
 import { buildQuickAddValues } from './quick-add'
@@ -17,10 +17,12 @@ export function useQuickAdd(person: Room, plan: CurrentPlan) {
       await gifts.add(
         buildQuickAddValues(gift, plan),
         [person.id],
-        () =>
-          toast.success(`Added to ${occasionLabel(plan.occasion)} ${plan.year}`, {
-            description: `${gift.name} was copied to the current list. The previous gift is still in history.`,
-          }),
+        (added, wasThere) =>
+          wasThere
+            ? tellExisting(added)
+            : toast.success(`Added to ${occasionLabel(plan.occasion)} ${plan.year}`, {
+                description: `${gift.name} was copied to the current list. The previous gift is still in history.`,
+              }),
         { failed: "Couldn't Quick Add that gift" },
       )
       setCopied((latest) => (latest === gift.id ? null : latest))

@@ -16,7 +16,7 @@ export type DuplicateQuestion =
       kind: 'gift'
       reason: DuplicateMatch['reason']
       status: string
-      scope: 'recipient' | 'stash' | 'shared_plan'
+      scope: 'recipient' | 'stash' | 'inbox' | 'shared_plan'
     })
 
 export type DuplicatePreventionRequest = DuplicateQuestion & {
@@ -49,8 +49,9 @@ export function describeDuplicateRequest(question: DuplicateQuestion) {
       : `You already have someone called ${label}. If this is a different person with the same name, you can still add them.`
   }
   const found = `${label}.${question.status === 'bought' ? ' The existing gift is already marked Bought.' : ''}`
-  if (question.scope === 'stash') {
-    return `A similar gift is already in your Gift Stash: ${found} Use it, or save another copy if you genuinely need both.`
+  if (question.scope === 'stash' || question.scope === 'inbox') {
+    const place = question.scope === 'stash' ? 'Gift Stash' : 'Gift Inbox'
+    return `A similar gift is already in your ${place}: ${found} Use it, or save another copy if you genuinely need both.`
   }
   return question.highConfidence
     ? `This looks like the same saved product: ${found} Use the existing gift, or save another copy if both are intentional.`

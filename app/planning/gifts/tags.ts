@@ -23,6 +23,13 @@ export function mergeUserTags(existing: Tags, userTags: readonly string[], max =
   return unique([...(existing ?? []).filter(isSystemTag), ...typed]).slice(0, max)
 }
 
+/** The tags of a gift with what those of another say besides: the user's own, and how it went down. */
+export function joinTags(tags: readonly string[], others: readonly string[]) {
+  const isReaction = (tag: string) => tag.startsWith('reaction:')
+  const reaction = tags.some(isReaction) ? [] : others.filter(isReaction)
+  return mergeUserTags([...tags, ...reaction], [...visibleTags(tags), ...visibleTags(others)])
+}
+
 export const hasGivenTag = ({ tags }: Tagged) => (tags ?? []).some(isGivenTag)
 
 export const setGivenTag = (tags: Tags, given: boolean) => [

@@ -1,5 +1,5 @@
 import { isGiftPhotoReference } from '../photos/photo-reference'
-import type { Item, ItemRow } from '../records'
+import type { Item, ItemRow, ItemValues } from '../records'
 
 /**
  * A gift as the pages know it: with the people it is for, the primary one first. A private photo stands apart, since
@@ -14,6 +14,9 @@ export function toItem({ item_recipients, ...row }: ItemRow): Item {
   // The row is a copy already. Another one of thousands of gifts takes a phone a while.
   return Object.assign(row, photo, { room_ids })
 }
+
+/** The other way round: what a gift says, with its private photo as it is saved. */
+export const valuesOf = (gift: Item): ItemValues => ({ ...gift, image: gift.image_reference ?? gift.image })
 
 export const itemHasRoom = (item: Pick<Item, 'room_ids'>, roomId: unknown) =>
   item.room_ids.some((id) => String(id) === String(roomId))

@@ -4,6 +4,8 @@ import type { Item } from '../records'
 export interface Outcome {
   item: Item
   undo?: () => Promise<unknown>
+  /** Whether it is new to its plan, or was there and is now to buy or bought because of this call. */
+  news?: 'added' | 'moved' | null
 }
 
 /** Saves a gift for each group of people in turn. When one fails, those before it are taken back. */

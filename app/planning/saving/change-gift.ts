@@ -1,6 +1,7 @@
 import { gone } from '~/app/core/backend/backend-error'
 import { formValuesDiffer } from '../forms/entries'
 import { findGift } from '../gifts/read-gifts'
+import { valuesOf } from '../gifts/to-item'
 import { hasRecipientSelectionChanged } from '../people/recipient-selection'
 import type { Item, ItemValues } from '../records'
 import { deleteGift } from './delete-gift'
@@ -41,7 +42,8 @@ export const changeGift = (seen: Item, change: GiftChange, people: readonly stri
 /** What makes a gift another one. */
 const tellingApart = ['name', 'source_url', 'retailer_url', 'brand', 'occasion']
 
-const holds = (gift: Item, patch: ItemValues, people: readonly string[] | null) =>
+/** Whether a gift is as somebody wanted it. */
+export const holds = (gift: Item, patch: ItemValues, people: readonly string[] | null) =>
   Object.keys(changedValues(gift, patch)).length === 0 &&
   !(people && hasRecipientSelectionChanged(gift.room_ids, people))
 
@@ -61,7 +63,7 @@ const look = ({ id }: Item) => findGift(id).catch(() => undefined)
 
 /** What was not there to see, such as a photo that this device keeps no copy of, nobody changed. */
 function changedValues(seen: Item, values: ItemValues) {
-  const held: ItemValues = { ...seen, image: seen.image_reference ?? seen.image }
+  const held = valuesOf(seen)
   const changed = { ...values }
   for (const field of Object.keys(values)) {
     if (!formValuesDiffer(compared(held, field), compared(values, field))) {

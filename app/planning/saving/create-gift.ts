@@ -1,6 +1,5 @@
-import { chooseExistingGift } from '../duplicates/choose-existing-gift'
 import { decodeRecipientSelection, splitRecipientGroups } from '../people/recipient-selection'
-import type { Item, ItemValues } from '../records'
+import type { ItemValues } from '../records'
 import { type Outcome, saveAllOrNone } from './all-or-none'
 import { joinPresses } from './join-presses'
 import { noteProgress } from './note-progress'
@@ -9,8 +8,8 @@ import {
   findUnansweredGift,
   refuseExcludedRetailer,
   unmakeNewGift,
-  updateGift,
 } from './save-gift'
+import { takeExistingGift } from './take-existing'
 
 interface Options {
   /** Off for a gift of the past, which no gift from the stash can be. */
@@ -23,7 +22,7 @@ interface Options {
  */
 export const createGift = async (...gift: Parameters<typeof saveAll>) => (await addGift(...gift)).item
 
-/** The same, and whether any of them is new to the plan. */
+/** The same, and whether any is new to its plan, or was there and went from one list of it to another. */
 export const addGift = joinPresses(saveAll)
 
 async function saveAll(
@@ -37,37 +36,24 @@ async function saveAll(
   const outcomes = await saveAllOrNone(splitRecipientGroups(roomIds, mode), (group) =>
     saveFor(group, householdId, values, checkStash),
   )
-  const isNew = outcomes.some((outcome) => outcome.undo)
+  const news = outcomes.map((outcome) => outcome.news)
+  const isNew = news.includes('added')
   if (isNew) noteProgress({ what: 'gift', householdId })
   const [first] = outcomes
   if (!first) throw new Error('Gift could not be resolved.')
-  return { item: first.item, isNew }
+  return { item: first.item, isNew, isMoved: news.includes('moved') }
 }
 
 async function saveFor(
-  group: string[],
+  people: string[],
   householdId: string,
   values: ItemValues,
   checkStash: boolean,
 ): Promise<Outcome> {
   // Nobody is asked whether a gift is like itself.
-  const own = await findUnansweredGift(householdId, values, group)
-  const existing = own ? null : await chooseExistingGift(householdId, values, group, null, checkStash)
-  if (existing) return existing.scope === 'stash' ? takeFromStash(existing.item, values, group) : existing
-  const item = own ?? (await createItemWithRecipients(householdId, values, group))
-  return { item, undo: () => unmakeNewGift(item, householdId, values, group) }
-}
-
-async function takeFromStash(stashed: Item, values: ItemValues, group: string[]): Promise<Outcome> {
-  const { is_stash, occasion, occasion_year, gift_year, upcoming_occasion_id, room_ids } = stashed
-  const planned = {
-    is_stash: false,
-    occasion: values.occasion ?? occasion,
-    occasion_year: values.occasion_year ?? values.gift_year ?? null,
-    gift_year: values.gift_year ?? null,
-    upcoming_occasion_id: values.upcoming_occasion_id ?? null,
-  }
-  const item = await updateGift(stashed.id, planned, group, stashed.updated_at)
-  const before = { is_stash, occasion, occasion_year, gift_year, upcoming_occasion_id }
-  return { item, undo: () => updateGift(item.id, before, room_ids, item.updated_at) }
+  const own = await findUnansweredGift(householdId, values, people)
+  const existing = own ? null : await takeExistingGift({ householdId, values, people }, checkStash)
+  if (existing) return existing
+  const item = own ?? (await createItemWithRecipients(householdId, values, people))
+  return { item, news: 'added', undo: () => unmakeNewGift(item, householdId, values, people) }
 }

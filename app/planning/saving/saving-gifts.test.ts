@@ -28,6 +28,9 @@ let canRead: boolean
 let cutAt: string | null
 let decision: 'use_existing' | 'save_anyway'
 let questions: string[]
+let whileAsked: () => unknown
+/** What is changed arrives, and then nothing gets through any more. */
+let loseAnswers: boolean
 
 interface Request {
   action?: 'read' | 'delete'
@@ -48,6 +51,8 @@ async function answer(path: string, request: Request) {
     return request.action === 'delete' ? remove(request) : find(request).map(toRow)
   if (failFor && request._room_ids?.includes(failFor)) throw noConnection()
   const saved = path.startsWith('/procedures/create_') ? create(request) : change(request)
+  if (loseAnswers) canRead = false
+  if (loseAnswers) throw noConnection()
   if (loseAnswerFor && request._room_ids?.includes(loseAnswerFor)) throw noConnection()
   return saved
 }
@@ -95,11 +100,15 @@ beforeEach(() => {
   cutAt = null
   decision = 'save_anyway'
   questions = []
+  whileAsked = () => {}
+  loseAnswers = false
   const window = new EventTarget()
   window.addEventListener(DUPLICATE_PREVENTION_EVENT, (event) => {
     event.preventDefault()
     if (!(event instanceof CustomEvent)) return
     questions.push(event.detail.existingId)
+    whileAsked()
+    whileAsked = () => {}
     event.detail.respond(decision)
   })
   vi.stubGlobal('window', window)
@@ -171,12 +180,70 @@ test('a line that breaks between two gifts leaves each there once, after the sec
 })
 
 test('a gift from the stash joins the plan instead of a new one', async () => {
-  gifts = [gift({ id: 'stashed', name: 'Scarf', is_stash: true })]
+  gifts = [gift({ id: 'kept', name: 'Scarf', is_stash: true })]
   decision = 'use_existing'
-  const fromStash = { id: 'stashed', is_stash: false, occasion_year: 2026, room_ids: ['anna'] }
+  const fromStash = { id: 'kept', is_stash: false, occasion_year: 2026, room_ids: ['anna'] }
   expect(await addGift('household', scarf, ['anna'])).toMatchObject({ item: fromStash, isNew: true })
   expect(await addGift('household', scarf, ['anna'])).toMatchObject({ item: fromStash, isNew: false })
   expect(gifts).toHaveLength(1)
+})
+
+const paid = { actual_price: 25, purchase_date: '2026-12-01', storage_location: 'Loft' }
+const boughtScarf = { ...scarf, status: 'bought', price: 25, notes: 'Red', ...paid } as const
+
+test('a purchase is recorded on the gift that was there, which keeps what it says', async () => {
+  decision = 'use_existing'
+  const known = { ...scarf, price: 30, notes: 'Wool', brand: 'Loom' }
+  gifts = [
+    gift({ ...known, id: 'listed', room_ids: ['anna'] }),
+    gift({ ...known, id: 'in the inbox', name: 'Hat', is_stash: true, tags: ['gift_inbox', 'soft'] }),
+  ]
+  const bought = { status: 'bought', notes: 'Wool', brand: 'Loom', price: 25, ...paid } as const
+  const news = { isNew: false, isMoved: true }
+  expect(await addGift('household', boughtScarf, ['anna'])).toMatchObject({ item: bought, ...news })
+  const hat = await addGift('household', { ...boughtScarf, name: 'Hat' }, ['anna'])
+  expect(hat).toMatchObject({ item: { ...bought, is_stash: false, tags: ['soft'] }, isNew: true })
+  expect(listed()).toEqual(['Scarf for anna', 'Hat for anna'])
+
+  // A second one like it is no second purchase, and fills what is still empty.
+  gifts = [gift({ ...scarf, ...bought, storage_location: null, id: 'paid for', room_ids: ['anna'] })]
+  await addGift('household', { ...boughtScarf, actual_price: 9, purchase_date: '2026-12-09' }, ['anna'])
+  expect(gifts).toMatchObject([bought])
+})
+
+test('a purchase whose answer got lost is recorded once, and one of several that failed is taken back', async () => {
+  decision = 'use_existing'
+  const known = gift({ ...scarf, id: 'to buy', price: 30, room_ids: ['anna'] })
+  gifts = [structuredClone(known)]
+  failFor = 'ben'
+  await expect(createGift('household', boughtScarf, each)).rejects.toThrow('network')
+  expect(gifts).toEqual([{ ...known, updated_at: expect.any(String) }])
+
+  failFor = null
+  questions = []
+  loseAnswers = true
+  await expect(createGift('household', boughtScarf, ['anna'])).rejects.toThrow('network')
+  canRead = true
+  loseAnswers = false
+  expect(await createGift('household', boughtScarf, ['anna'])).toMatchObject({ id: 'to buy', ...paid })
+  expect([listed(), questions]).toEqual([['Scarf for anna'], ['to buy']])
+})
+
+test('what changed while the question was open is asked about anew', async () => {
+  decision = 'use_existing'
+  gifts = [gift({ ...scarf, id: 'asked about', room_ids: ['anna'] })]
+  whileAsked = () =>
+    Object.assign(gifts[0] ?? {}, { status: 'bought', actual_price: 20, updated_at: 'theirs' })
+  await createGift('household', boughtScarf, ['anna'])
+  expect(questions).toEqual(['asked about', 'asked about'])
+  expect(gifts).toMatchObject([{ actual_price: 20 }])
+
+  gifts = [gift({ ...scarf, id: 'deleted', room_ids: ['anna'] })]
+  whileAsked = () => {
+    gifts = []
+  }
+  await createGift('household', boughtScarf, ['anna'])
+  expect(gifts).toMatchObject([{ status: 'bought', ...paid }])
 })
 
 test('a gift of the past takes nothing from the stash', async () => {

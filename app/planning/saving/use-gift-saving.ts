@@ -2,9 +2,11 @@ import { useQueryClient } from '@tanstack/react-query'
 import { toast } from '~/app/ui/notices/toast'
 import { refreshPeopleAndGifts } from '../change-version'
 import { hideGift, showGift } from '../gifts/gift-lists'
+import { formatGiftStatus } from '../gifts/gift-type'
 import type { Item, ItemValues } from '../records'
 import { changeGift, type GiftChange, removeGift } from './change-gift'
 import { addGift } from './create-gift'
+import { takeFromStash } from './take-existing'
 import { type Done, type FailureWords, type Telling, useSaving } from './use-saving'
 
 export type GiftSaving = ReturnType<typeof useGiftSaving>
@@ -39,35 +41,46 @@ export function useGiftSaving(householdId: string | null | undefined) {
 
   return {
     write,
-    /** `done` also hears whether the gift was on the list already. */
+    /** `done` also hears whether the gift was on this very list already. */
     add(
       values: ItemValues,
       people: readonly string[],
       done: string | ((gift: Item, wasThere: boolean) => unknown),
       words?: FailureWords,
     ) {
-      let wasThere = false
+      let [wasThere, isMoved] = [false, false]
       const add = async () => {
         if (!householdId) throw new Error('The household is not known yet.')
-        const { item, isNew } = await addGift(householdId, values, people)
-        wasThere = !isNew
+        const { item, ...added } = await addGift(householdId, values, people)
+        isMoved = !added.isNew && added.isMoved
+        wasThere = !added.isNew && !isMoved
         return item
       }
       const tell = (gift: Item) => {
         if (typeof done !== 'string') return done(gift, wasThere)
-        return wasThere ? toast.info(`“${gift.name}” was already saved`) : toast.success(done)
+        return wasThere || isMoved ? tellExisting(gift, isMoved) : toast.success(done)
       }
       return write(add, tell, words)
     },
 
     async change(gift: Item, change: GiftChange, done: Done<Item>, { people, ...words }: ChangeOptions = {}) {
+      let isTakenOver = false
+      const work = async () => {
+        const saved = await changeGift(gift, change, people)
+        if (saved.id === gift.id || !gift.is_stash) return saved
+        const { item, isBought } = await takeFromStash(saved, gift)
+        isTakenOver = isBought
+        if (isBought) hideGift(queryClient, gift)
+        return item
+      }
       const tell = (saved: Item) => {
+        if (isTakenOver) tellExisting(saved, true)
         // Somebody who chose a similar gift instead left this one as it was.
-        if (saved.id !== gift.id) toast.info(`“${gift.name}” was not changed`)
+        else if (saved.id !== gift.id) toast.info(`“${gift.name}” was not changed`)
         else if (typeof done === 'string') toast.success(done)
         else return done(saved)
       }
-      const result = await write(() => changeGift(gift, change, people), tell, { about: gift.id, ...words })
+      const result = await write(work, tell, { about: gift.id, ...words })
       if (!result.ok && result.why === 'gone') hideGift(queryClient, gift)
       return result
     },
@@ -86,4 +99,10 @@ export function useGiftSaving(householdId: string | null | undefined) {
       return result
     },
   }
+}
+
+/** In place of a gift that was to be added, somebody chose this one. */
+export function tellExisting({ name, status, gift_type }: Item, isMoved = false) {
+  const description = isMoved && `It is under “${formatGiftStatus(status, gift_type)}” now.`
+  toast.info(`“${name}” was already saved`, description ? { description } : {})
 }
