@@ -59,12 +59,12 @@ export function GiftSheets({ planning, page, saving, sheet, onSheet, onClose: cl
   const adding = sheet?.kind === 'add' ? sheet : null
   const { mode = 'gift', defaults = {} } = useWhileOpen(!!adding, adding) ?? {}
   const edited = giftOf('edit')
-  /** Somebody archived is offered where the gift is theirs already. */
-  const offeredPeople = planning.rooms.filter(
-    ({ id, archived }) => !archived || id === defaults.defaultRoomId || edited?.room_ids.includes(id),
-  )
   const handedOn = giftOf('people')
-  const peopleMode = getRecipientSelectionMode(useWhileOpen(!!handedOn, handedOn)?.occasion)
+  const shownToHandOn = useWhileOpen(!!handedOn, handedOn)
+  const peopleMode = getRecipientSelectionMode(shownToHandOn?.occasion)
+  /** Somebody archived is offered where the gift is theirs already. */
+  const peopleFor = (roomIds: readonly string[] = []) =>
+    planning.rooms.filter(({ id, archived }) => !archived || roomIds.includes(id))
 
   const wordsFor = (mode: ItemFormMode) => ({ ...giftWords[mode], ...page.words })
   const tell = (word: Word): Done<Item> =>
@@ -117,7 +117,7 @@ export function GiftSheets({ planning, page, saving, sheet, onSheet, onClose: cl
         onOpenChange={close}
         mode={mode}
         item={edited}
-        rooms={offeredPeople}
+        rooms={peopleFor(edited?.room_ids ?? [defaults.defaultRoomId ?? ''])}
         activeYear={activeYear}
         householdId={householdId}
         onSubmit={(payload, gift) => (gift ? edit(gift, payload) : add(payload))}
@@ -144,7 +144,7 @@ export function GiftSheets({ planning, page, saving, sheet, onSheet, onClose: cl
       />
       <ChooseRecipientsSheet
         item={handedOn}
-        rooms={activeRooms}
+        rooms={peopleFor(shownToHandOn?.room_ids)}
         title="Change person"
         description={`Choose who this gift is for.${
           peopleMode === 'multiple' ? ' Select more than one person for a joint gift.' : ''
