@@ -10,6 +10,8 @@ interface BuyButtonProps {
   gift: Item
   /** Where the gift's name stands. */
   nameId: string
+  /** What the list says that one of them costs, where it knows better than the gift. */
+  price?: number | null | undefined
   /** Says that one is buying the gift. */
   reserve: string
   /** What that does. */
@@ -17,7 +19,7 @@ interface BuyButtonProps {
 }
 
 /** The next step towards buying a gift: first saying so, where a household buys together. */
-export function BuyButton({ gift, nameId, reserve, reserved }: BuyButtonProps) {
+export function BuyButton({ gift, nameId, price, reserve, reserved }: BuyButtonProps) {
   const steps = useContext(BuyingContext)
   if (!steps) return null
   const { claims, buy } = steps
@@ -28,7 +30,7 @@ export function BuyButton({ gift, nameId, reserve, reserved }: BuyButtonProps) {
       aria-describedby={nameId}
       disabled={isUnclaimed && !!claims.reservingId}
       busy={claims.reservingId === gift.id && 'Reserving…'}
-      onClick={() => (isUnclaimed ? claims.reserve(gift, reserved) : buy(gift))}
+      onClick={() => (isUnclaimed ? claims.reserve(gift, reserved) : buy(gift, price))}
     >
       {isUnclaimed ? reserve : 'Mark bought'}
     </Button>

@@ -27,14 +27,17 @@ export function useBuying(planning: PlanningView, plan: PlanningMode, { lists, o
   const { householdId, allItems } = planning
   const claims = useHouseholdClaims(householdId)
   const saving = useGiftSaving(householdId)
-  const [openId, setOpenId] = useState<string | null>(null)
+  const [opened, setOpened] = useState<{ id: string; price?: number | null | undefined } | null>(null)
 
-  const opened = useOpened(
-    openId,
-    allItems.find(({ id }) => id === openId),
+  const gift = useOpened(
+    opened?.id ?? null,
+    allItems.find(({ id }) => id === opened?.id),
   )
   const { toBuy, gifts } = useLeftToBuy(planning, plan, claims, lists)
-  const steps = useMemo(() => ({ claims, buy: ({ id }: Item) => setOpenId(id) }), [claims])
+  const steps = useMemo(
+    () => ({ claims, buy: ({ id }: Item, price?: number | null) => setOpened({ id, price }) }),
+    [claims],
+  )
 
   return {
     claims,
@@ -49,8 +52,9 @@ export function useBuying(planning: PlanningView, plan: PlanningMode, { lists, o
     sheet: (
       <MarkBoughtSheet
         // As it is now, also when somebody else has just bought it.
-        item={opened}
-        onOpenChange={() => setOpenId(null)}
+        item={gift}
+        price={opened?.price}
+        onOpenChange={() => setOpened(null)}
         onConfirm={(amount, options, gift) =>
           saving.change(gift, (now) => buildMarkBoughtPatch(now, amount, options), onBought, {
             inForm: true,

@@ -8,8 +8,8 @@ export function cheapestFirst(gifts: readonly Item[], verifiedPrices: VerifiedGi
     .map((gift) => ({
       gift,
       cost: affordableItemPrice(gift, verifiedPrices),
-      /** By its shop's feed, rather than when the gift was saved. */
-      isChecked: Number(verifiedPrices[gift.id]) > 0,
+      /** What one of them costs by its shop's feed, null where only the saved price is known. */
+      checkedPrice: Number(verifiedPrices[gift.id]) > 0 ? verifiedPrices[gift.id] : null,
     }))
     .sort((a, b) => rank(a.cost, b.cost) || byName.compare(a.gift.name, b.gift.name))
 }

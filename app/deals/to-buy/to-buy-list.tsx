@@ -36,13 +36,13 @@ export const ToBuyList = memo(function ToBuyList({ gifts, toBuy, people, plan }:
         {unknown > 0 && ` · ${unknown} without a saved price`}
       </p>
       <ul className="gifts-to-buy">
-        {priced.slice(0, shown).map(({ gift, cost, isChecked }) => (
+        {priced.slice(0, shown).map(({ gift, cost, checkedPrice }) => (
           <li key={gift.id}>
             <GiftToBuy
               gift={gift}
               label={forWhom(gift, people, plan)}
               cost={cost}
-              priceSource={isChecked ? 'Latest checked price' : 'Saved planned price'}
+              checkedPrice={checkedPrice}
             />
           </li>
         ))}
@@ -58,10 +58,10 @@ interface GiftToBuyProps {
   /** Who it is for. */
   label: string
   cost: number | null
-  priceSource: string
+  checkedPrice: number | null | undefined
 }
 
-const GiftToBuy = memo(function GiftToBuy({ gift, label, cost, priceSource }: GiftToBuyProps) {
+const GiftToBuy = memo(function GiftToBuy({ gift, label, cost, checkedPrice }: GiftToBuyProps) {
   const nameId = useId()
   return (
     <article className="gift-row gift-to-buy" aria-labelledby={nameId}>
@@ -74,11 +74,12 @@ const GiftToBuy = memo(function GiftToBuy({ gift, label, cost, priceSource }: Gi
         <div>
           <p>
             <strong>{cost === null ? 'Price not saved' : formatMoney(cost)}</strong>
-            {cost !== null && priceSource}
+            {cost !== null && (checkedPrice ? 'Latest checked price' : 'Saved planned price')}
           </p>
           <BuyButton
             gift={gift}
             nameId={nameId}
+            price={checkedPrice}
             reserve="I'm buying this"
             reserved="It is now protected from a duplicate household purchase."
           />

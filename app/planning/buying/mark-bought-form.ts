@@ -13,12 +13,12 @@ export interface MarkBoughtFormValues {
   returnBy: string
 }
 
-/** A gift whose price is watched most likely cost what its shop asks today. */
+/** A gift most likely cost what its shop asks today. */
 export const buildMarkBoughtDefaults = (
   item: Item,
-  watchedPrice: number | null = null,
+  checkedPrice: number | null = null,
 ): MarkBoughtFormValues => ({
-  amount: moneyEntry(item.actual_price ?? watchedPrice ?? item.price),
+  amount: moneyEntry(item.actual_price ?? checkedPrice ?? item.price),
   ordered: item.ordered,
   storage: item.storage_location ?? '',
   returnBy: item.return_by ?? '',

@@ -21,30 +21,37 @@ import '../claims/claim-box.css'
 interface MarkBoughtSheetProps {
   /** The gift to mark; the sheet is open as long as there is one. */
   item: Item | null
+  /** What the page says that one of them costs, where it knows better than the gift. */
+  price?: number | null | undefined
   onOpenChange: (open: boolean) => void
   /** Saves the purchase with `buildMarkBoughtPatch`. */
   onConfirm: ConfirmPurchase
 }
 
 /** What a gift cost, where it is hidden and until when it can go back. */
-export function MarkBoughtSheet({ item, onOpenChange, onConfirm }: MarkBoughtSheetProps) {
+export function MarkBoughtSheet({ item, price, onOpenChange, onConfirm }: MarkBoughtSheetProps) {
   return (
     <GiftSheet item={item} onOpenChange={onOpenChange}>
       {(gift) => (
-        <MarkBoughtForm key={gift.id} item={gift} onConfirm={onConfirm} onClose={() => onOpenChange(false)} />
+        <MarkBoughtForm
+          key={gift.id}
+          item={gift}
+          price={price}
+          onConfirm={onConfirm}
+          onClose={() => onOpenChange(false)}
+        />
       )}
     </GiftSheet>
   )
 }
 
-interface MarkBoughtFormProps {
+interface MarkBoughtFormProps extends Pick<MarkBoughtSheetProps, 'price' | 'onConfirm'> {
   item: Item
-  onConfirm: ConfirmPurchase
   onClose: () => void
 }
 
-function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
-  const form = useMarkBought(item, onConfirm, onClose)
+function MarkBoughtForm({ item, price, onConfirm, onClose }: MarkBoughtFormProps) {
+  const form = useMarkBought({ item, price, onConfirm, onDone: onClose })
   const { claim, isBought, watch, entries, enter, enterAmount, problem, isSaving, submit } = form
   const paid = amountPaid(entries)
   const several = formatSeveral(entries.amount, item.quantity)
@@ -89,15 +96,18 @@ function MarkBoughtForm({ item, onConfirm, onClose }: MarkBoughtFormProps) {
           Ordered online (not delivered yet)
         </Checkbox>
       )}
-      <FormField label={isHandmade ? 'Where are you keeping it?' : 'Where are you hiding it?'}>
-        <StorageLocationInput
-          placeholder="Optional, e.g. wardrobe or loft box"
-          disabled={isBlocked}
-          excludeItemId={item.id}
-          value={entries.storage}
-          onChange={(place) => enter('storage', place)}
-        />
-      </FormField>
+      {/* Nobody hides tape and stamps. */}
+      {!item.is_extra_expense && (
+        <FormField label={isHandmade ? 'Where are you keeping it?' : 'Where are you hiding it?'}>
+          <StorageLocationInput
+            placeholder="Optional, e.g. wardrobe or loft box"
+            disabled={isBlocked}
+            excludeItemId={item.id}
+            value={entries.storage}
+            onChange={(place) => enter('storage', place)}
+          />
+        </FormField>
+      )}
       {!isHandmade && (
         <FormField
           label={

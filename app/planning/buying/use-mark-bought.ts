@@ -26,16 +26,27 @@ export type ConfirmPurchase = (
   item: Item,
 ) => Promise<SaveResult<unknown>>
 
+interface Purchase {
+  item: Item
+  /** What somebody has just read that it costs. */
+  price: number | null | undefined
+  onConfirm: ConfirmPurchase
+  onDone: () => void
+}
+
 /** Keeps the household from buying a gift twice while it is marked bought. */
-export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: () => void) {
+export function useMarkBought({ item, price, onConfirm, onDone }: Purchase) {
   const queryClient = useQueryClient()
   const claim = useGiftClaim(item)
   const { data: watch } = useQuery({ ...priceWatchQuery(item.id), staleTime: 30_000 })
   const watchedPrice = watch?.watched && watch.currentFreshness === 'fresh' ? watch.currentPrice : null
+  // The list behind the sheet may go on while this is typed in.
+  const [shownPrice] = useState(price)
+  const checkedPrice = shownPrice ?? watchedPrice
   /** What it was when an amount was typed: a price that comes later doesn't get in the way. */
   const [priceAtTyping, setPriceAtTyping] = useState<{ price: number | null }>()
   const form = useFormSaving({
-    stored: buildMarkBoughtDefaults(item, priceAtTyping ? priceAtTyping.price : watchedPrice),
+    stored: buildMarkBoughtDefaults(item, priceAtTyping ? priceAtTyping.price : checkedPrice),
     check: findProblem,
     save: buy,
     onSaved() {
@@ -101,7 +112,7 @@ export function useMarkBought(item: Item, onConfirm: ConfirmPurchase, onDone: ()
     isBought: item.status === 'bought' && !form.isSaving,
     watch,
     enterAmount(amount: string) {
-      setPriceAtTyping((earlier) => earlier ?? { price: watchedPrice })
+      setPriceAtTyping((earlier) => earlier ?? { price: checkedPrice })
       form.enter('amount', amount)
     },
   }
