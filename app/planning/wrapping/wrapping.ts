@@ -14,8 +14,11 @@ export function setWrappingRequiredTag(tags: readonly string[] | null | undefine
 const isNotRequiredTag = (tag: string) => plainTag(tag) === WRAPPING_NOT_REQUIRED_TAG
 
 /** What is at home, neither given nor on its way back, and still to be wrapped. */
-export const selectWrappingPile = <T extends HoldableItem & Pick<Item, 'wrapped'>>(gifts: readonly T[]) =>
-  gifts.filter((gift) => isHeldGift(gift) && !gift.wrapped && needsWrapping(gift))
+export const isToWrap = (gift: HoldableItem & Pick<Item, 'wrapped'>) =>
+  isHeldGift(gift) && !gift.wrapped && needsWrapping(gift)
+
+export const selectWrappingPile = <T extends Parameters<typeof isToWrap>[0]>(gifts: readonly T[]) =>
+  gifts.filter(isToWrap)
 
 /** How a batch went; the results stand in the order of its gifts. */
 export function summariseWrappingBatch(

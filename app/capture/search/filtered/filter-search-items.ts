@@ -9,6 +9,7 @@ import { isItemInOccasionYear, itemOccasion } from '~/app/planning/plans/item-oc
 import { getItemPlanTiming, isHistoryItem } from '~/app/planning/plans/plan-timing'
 import { effectiveItemTotal } from '~/app/planning/prices/effective-price'
 import type { Item, Room } from '~/app/planning/records'
+import { isToWrap } from '~/app/planning/wrapping/wrapping'
 import type { SearchPageParams } from '../search-params'
 
 interface Household {
@@ -67,7 +68,7 @@ const isOnTheWay = ({ ordered, delivered }: Item) => ordered && !delivered
 const views: Tests<'view', [Household]> = {
   to_buy: ({ status }) => status === 'need_to_get',
   on_the_way: (gift) => isOurs(gift) && isOnTheWay(gift),
-  to_wrap: (gift) => isOurs(gift) && !gift.wrapped && !isOnTheWay(gift),
+  to_wrap: isToWrap,
   needs_check: ({ status, enrichment_status }) =>
     status !== 'bought' && (enrichment_status === 'partial' || enrichment_status === 'failed'),
   returns: (gift) => getReturnStage(gift) === 'needed',

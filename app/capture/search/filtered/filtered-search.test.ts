@@ -47,6 +47,12 @@ const progress = named({
   theirs: { ...bought, purchased_by_other: true },
   hidden: { ...bought, storage_location: 'Loft' },
 })
+const unwrapped = named({
+  bare: { ...bought, tags: ['wrapping:not_required'] },
+  given: { ...bought, tags: ['gift:given'] },
+  sent: { ...bought, tags: ['return_stage:returned'] },
+  waiting: bought,
+})
 const lastYear = { ...bought, occasion_year: 2025 }
 const past = named({
   ours: lastYear,
@@ -73,6 +79,7 @@ test.each<[SearchPageParams, Item[], string[]]>([
   [{ stash: 'only' }, plans, ['stash']],
   [{ view: 'on_the_way' }, progress, ['ordered']],
   [{ view: 'to_wrap' }, progress, ['arrived', 'hidden']],
+  [{ view: 'to_wrap' }, unwrapped, ['waiting']],
   [{ view: 'hidden' }, progress, ['hidden']],
   [{ status: 'not_wrapped' }, progress, ['ordered', 'arrived', 'hidden']],
   [{ fulfilment: 'arrived' }, progress, ['arrived', 'wrapped', 'theirs', 'hidden']],
