@@ -73,7 +73,10 @@ function itemValues(entries: ItemFormValues, context: ItemFormContext): ItemForm
     is_stash: mode === 'stash',
     is_extra_expense: mode === 'expense',
     tags: tagsOf(entries, item),
-    purchase_date: isBought ? entries.purchaseDate || (purchase.purchase_date ?? null) : null,
+    // Left out, a purchase is of today. One that is known already may lose its date.
+    purchase_date: isBought
+      ? (textOrNull(entries.purchaseDate) ?? (item?.status === 'bought' ? null : purchase.purchase_date))
+      : null,
     description: textOrNull(entries.description),
     retailer_name: textOrNull(entries.retailerName),
     retailer_url: textOrNull(entries.retailerUrl),

@@ -73,6 +73,7 @@ test('what was paid for a bought gift is changed, and its system tags stay in fr
     purchase_date: '2026-11-02',
     tags: ['capture_source:clipboard', 'gift:given', 'books', 'cosy'],
   })
+  expect(save({ purchaseDate: '' }, { item }).values.purchase_date).toBeNull()
 })
 
 test('a gift that is bought anew is neither given nor on its way back', () => {
