@@ -10,7 +10,8 @@ language sql stable as $$
         from (select (plan).id as plan_id, count(*) as gifts from access.waiting_gifts(_household_id) group by 1) plan)
         as waiting
   ), sums as (
-    select plan_id, count(*) as gifts, count(*) filter (where line.bought) as bought,
+    select plan_id, count(*) as gifts, count(*) filter (where not line.bought) as not_bought,
+      count(*) filter (where line.bought and access.return_stage(gift) = 'needed') as bought,
       count(*) filter (where ours and paid is null) as unpriced,
       coalesce(sum(paid * quantity) filter (where ours), 0) as purchased,
       coalesce(sum(paid * quantity) filter (
@@ -36,7 +37,7 @@ language sql stable as $$
     'netSpent', purchased - refunded,
     'trackedSaving', tracked_saving,
     'unpricedBoughtCount', unpriced,
-    'notBoughtCount', sums.gifts - bought,
+    'notBoughtCount', not_bought,
     'needsSortingCount', coalesce((select waiting from known) -> plan.id::text, '0'))
     order by finished_on desc, plan.id), '[]')
   from finished_plans plan

@@ -95,12 +95,12 @@ test('a Christmas is reviewed by everybody as far as they see it, and follows wh
   await anna.changes(scarf, { return_resolved: true })
   await anna.changes(pan, { status: 'bought', actual_price: 20 })
   await plan.planned('2025-01-03', { ...bought, actual_price: 5 }, [mum])
-  const refunded = { ...review, refunded: 25, netSpent: 89, needsSortingCount: 0 }
+  const refunded = { ...review, boughtCount: 3, refunded: 25, netSpent: 89, needsSortingCount: 0 }
   expect(await plan.reviews(anna)).toEqual([refunded])
   for (const day of ['2025-01-04T00:30Z', '2025-01-04T12:00Z', '2025-01-05T00:30Z']) {
     await finishPlans(day)
     expect(await plan.reviews(anna)).toEqual([
-      { ...refunded, giftCount: 6, boughtCount: 5, purchased: 119, netSpent: 94 },
+      { ...refunded, giftCount: 6, boughtCount: 4, purchased: 119, netSpent: 94 },
     ])
   }
 
