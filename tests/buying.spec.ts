@@ -1,3 +1,4 @@
+import type { Room } from '~/app/planning/records'
 import { ask, hearNothing } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { type Browser, expect, type Page, test } from './test'
@@ -23,6 +24,45 @@ test('a joint gift is split between the two it is for', async ({ page }) => {
     await expect(gift(page, 'Enamel mugs')).toContainText('Mum & Dad')
     await expect(page.getByText('£12 planned')).toBeVisible()
   }
+})
+
+test('a gift that waits already takes the purchase that somebody adds anew', async ({ page }) => {
+  await planFor(page, 'Tom')
+  await openPerson(page, 'Tom')
+  await addGift(page, 'Stunt kite', '30')
+  await page.getByRole('button', { name: 'Add gift' }).click()
+  const form = sheet(page, 'Add a gift')
+  await form.getByLabel('Name').fill('Stunt kite')
+  await form.getByRole('button', { name: /More details/ }).click()
+  await form.getByLabel('Price (£)').fill('25')
+  await form.getByLabel('Status').selectOption('Bought')
+  await form.getByLabel(/^Where are you keeping it/).fill('Loft')
+  await form.getByRole('button', { name: 'Add', exact: true }).click()
+  await page.getByRole('button', { name: 'Use existing' }).click()
+  await expect(page.getByText('It is under “Bought” now.')).toBeVisible()
+  await expect(tab(page, 'To Buy')).toContainText('0')
+  await tab(page, 'Bought').click()
+  await expect(gift(page, 'Stunt kite')).toContainText('Loft')
+  await expect(page.getByText('£25 spent')).toBeVisible()
+})
+
+test('a gift goes from somebody archived to another as a whole', async ({ page }) => {
+  await planFor(page, 'Dad', 'Tom')
+  await openPerson(page, 'Dad')
+  await addGift(page, 'Pan', '40')
+  const [dad] = await ask<Room[]>(page, '/tables/rooms', { action: 'read', where: { name: 'Dad' } })
+  const where = { id: dad?.id, updated_at: dad?.updated_at }
+  await ask(page, '/tables/rooms', { action: 'update', values: { archived: true }, where })
+  await page.reload()
+  await tab(page, 'To Buy').click()
+  await actOn(page, 'Pan', 'Change person')
+  const people = sheet(page, 'Change person')
+  await people.getByRole('button', { name: 'Tom' }).click()
+  await people.getByRole('button', { name: 'Dad' }).click()
+  await people.getByRole('button', { name: 'Save change' }).click()
+  await expect(page.getByText('This gift is now for Tom.')).toBeVisible()
+  await openPerson(page, 'Tom')
+  await expect(page.getByText('£40 planned')).toBeVisible()
 })
 
 test('a gift moves to another plan, also when nobody hears of it', async ({ page }) => {

@@ -144,7 +144,7 @@ test('two people shop at once on poor lines, and nothing is bought twice', async
 })
 
 test('the cheapest gift comes first, and after each one may stop', async ({ browser }) => {
-  const page = await device(browser, 'anna', '/affordable-shopping?scope=christmas')
+  const page = await device(browser, 'ben', '/affordable-shopping?scope=christmas')
   const gifts = page.getByRole('article')
   await expect(row(page, 'Castle')).toContainText('£34.99Latest checked price')
   await expect(gifts.getByRole('heading')).toHaveText([
@@ -161,6 +161,9 @@ test('the cheapest gift comes first, and after each one may stop', async ({ brow
   expect(await barriers(page)).toEqual([])
   await page.getByRole('button', { name: 'Next useful thing' }).click()
   await expect(gifts).toHaveCount(3)
+  await press(page, 'Castle', "I'm buying this")
+  await press(page, 'Castle', 'Mark bought')
+  await expect(sheet(page).getByLabel('Price (£)')).toHaveValue('34.99')
 })
 
 test('somebody sees that a watched gift got cheaper, until it is bought', async ({ browser }) => {

@@ -9,6 +9,7 @@ import { valuesOf } from '../gifts/to-item'
 import type { Item, ItemValues } from '../records'
 import type { Outcome } from './all-or-none'
 import { changeGift, holds } from './change-gift'
+import { removeFilesOf } from './delete-gift'
 
 declare module '~/app/core/backend/tables' {
   interface Procedures {
@@ -82,7 +83,12 @@ export async function takeFromStash(existing: Item, { id }: Item) {
   if (!stashed?.is_stash) throw dataIntegrityConflict('gift')
   const values = detailsToTake(existing, valuesOf(stashed))
   const isBought = values.status === 'bought'
-  if (isBought) return { isBought, item: await buyFromStash(existing, stashed, values) }
+  if (isBought) {
+    const notes = [existing.notes, stashed.notes].filter(Boolean).join('\n\n') || null
+    const item = await buyFromStash(existing, stashed, { ...values, notes })
+    removeFilesOf(valuesOf(stashed))
+    return { isBought, item }
+  }
   return { isBought, item: Object.keys(values).length > 0 ? await changeGift(existing, values) : existing }
 }
 
