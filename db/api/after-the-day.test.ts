@@ -72,10 +72,11 @@ test('in January everybody who planned together is told the same truth about ten
       reviews.map(({ title, boughtCount, netSpent }) => [title, [boughtCount, netSpent]]),
     )
   }
+  // The coat and the vase went back.
   const truth = {
-    [`Christmas ${now?.christmas}`]: [5, 70],
+    [`Christmas ${now?.christmas}`]: [4, 70],
     [`Mum's Birthday ${now?.birthday}`]: [3, 65],
-    Wedding: [2, 20],
+    Wedding: [1, 20],
   }
   expect(await told(anna)).toEqual(truth)
   expect(await told(ben)).toEqual(truth)
