@@ -16,7 +16,8 @@ export async function family() {
   const home = await household()
   const { id, anna, mum } = home
   const { email } = await somebody()
-  const [dan, party, surprise] = [randomUUID(), randomUUID(), randomUUID()]
+  const [party, surprise] = [randomUUID(), randomUUID()]
+  let dan: string = randomUUID()
   const does = (statement: string, ...values: unknown[]) =>
     asOwner((query) => query<{ id: string }>(statement, values))
   /** One row's id, or nothing happens. */
@@ -74,6 +75,16 @@ export async function family() {
         ...[id, kindOf(plan), plans[plan], email, 'full_access', people, himself, tokens.at(-1)],
       ])
     })
+  /** Saves whom he is shown in one of the plans, and who he is or isn't. */
+  const says = async (people: string[] | null, himself: string | null, isNot: string[]) => {
+    const share = await one(
+      `select id from shares where household_id = $1 and email = $2 and kind = 'plan' and user_id is not null limit 1`,
+      ...[id, email],
+    )
+    await anna.does((query) =>
+      query('select access.set_plan_people($1, $2, $3, $4, $5)', [id, share, people, himself, isNot]),
+    )
+  }
   let isKnown = false
   const knows = (saying: Promise<unknown>) =>
     saying.then(() => {
@@ -123,16 +134,11 @@ export async function family() {
     },
     'leaves the party': () =>
       asDan((query) => query(`select access.leave_shared_plan($1, 'occasion', $2)`, [id, party])),
-    'corrected to be Dan': async () => {
-      const share = await one(
-        `select id from shares where household_id = $1 and email = $2 and kind = 'plan' and user_id is not null limit 1`,
-        ...[id, email],
-      )
-      await knows(
-        anna.does((query) =>
-          query('select access.set_plan_people($1, $2, $3, $4)', [id, share, [mum, dan], dan]),
-        ),
-      )
+    'corrected to be Dan': async () => knows(says([mum, dan], dan, [])),
+    'an older tab saves': () => says([mum, dan], null, []),
+    'said to be Mum, and no longer': async () => {
+      await says([mum, dan], mum, [])
+      await says(null, null, [mum])
     },
     'gets links to both occasions': async () => {
       for (const occasion of [party, surprise]) {
@@ -167,6 +173,17 @@ export async function family() {
     'put aside, or back on the list': () =>
       anna.does((query) => query('update api.rooms set archived = not archived where id = $1', [dan])),
     'taken off the list for good': () => does('delete from rooms where id = $1', dan),
+    'deleted and added again': async () => {
+      if (!isKnown) throw new Error('Nothing was said of him yet.')
+      await anna.does((query) =>
+        query('update api.rooms set archived = true, deletion_pending = true where id = $1', [dan]),
+      )
+      dan = randomUUID()
+      await anna.does((query) =>
+        query(`insert into api.rooms (id, household_id, name) values ($1, $2, 'dan ')`, [dan, id]),
+      )
+      await gives('SECRET again', [dan])
+    },
   }
 
   /** All that somebody can read of this household, by where they read it. */

@@ -115,7 +115,7 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
   await expect(anna.getByText('Public family sharing is disabled whenever')).toBeVisible()
   await expect(button(anna, 'Create share link')).toBeDisabled()
   await openPage(anna, '/household')
-  await button(anna, 'Grandad Manage').click()
+  await button(anna, 'Grandad · kept secret Manage').click()
   // The answer gets lost: what Anna reads is what holds.
   await anna.route('**/set_recipient_member_visibility', loseAnswer, { times: 1 })
   await cleoMaySee.click()

@@ -26,8 +26,17 @@ end $$;
 create trigger stop_family_links after delete on household_members
   for each row execute function access.stop_family_links();
 
--- What a link may show of this Christmas: chosen gifts for its person, in the order chosen. Whoever is kept from somebody
--- else may have the link too, so it shows nothing that is for both.
+-- Whether a gift for somebody is or was for another one, too, who is kept from anybody: they may have the link.
+create function access.is_also_for_a_secret(gift items, _room_id uuid) returns boolean
+language sql stable as $$
+  select exists (
+    select from kept_from_readers kept
+    where household_id = gift.household_id and room_id <> _room_id and (
+      room_id = any (gift.once_for)
+      or exists (select from item_recipients where item_id = gift.id and room_id = kept.room_id)))
+$$;
+
+-- What a link may show of this Christmas: chosen gifts for its person, in the order chosen.
 create function access.gifts_on_list(list shared_lists) returns setof items
 language sql stable as $$
   select item.*
@@ -35,11 +44,7 @@ language sql stable as $$
   join items item using (id)
   where id in (select access.gifts_in_plan(list.household_id, 'christmas', null))
     and exists (select from item_recipients where item_id = id and room_id = list.room_id)
-    and not exists (
-      select from kept_from_readers kept
-      where household_id = item.household_id and room_id <> list.room_id and (
-        room_id = any (once_for)
-        or exists (select from item_recipients where item_id = item.id and room_id = kept.room_id)))
+    and not access.is_also_for_a_secret(item, list.room_id)
   order by place
 $$;
 

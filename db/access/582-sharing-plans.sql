@@ -8,19 +8,9 @@ language sql stable as $$
   where household_id = _household_id and not archived and household_id in (select access.my_own_household_ids())
 $$;
 
--- Who is kept from somebody to whom these people are shown. The first is told as who they are, also before that person
--- is included: by then it would be forgotten. The others, as nobody is several people, are told as not shared.
-create function access.who_they_may_be(_household_id uuid, _email text, _room_ids uuid[]) returns uuid[]
-language sql stable as $$
-  select array(
-    select id
-    from rooms join kept_from_readers kept on room_id = id and reader = address_hash(_email)
-    where rooms.household_id = _household_id
-    order by id = any (_room_ids) desc, sort_order, created_at, id)
-$$;
-
 -- Who has access to a plan of mine, and who is still invited: also by a link that expired, since a fresh one helps them.
--- Whoever plans along sees more than that, and stands among the co-planners.
+-- Whoever plans along sees more than that, and stands among the co-planners. Everybody who is kept from them is named,
+-- also who isn't included: those gifts are missing, and only the owner can say that they needn't be.
 create function access.access_to_my_plan(_household_id uuid, _plan_kind text, _occasion_id uuid) returns json
 language sql stable security definer set search_path = public, access as $$
   select json_build_object(
@@ -28,21 +18,26 @@ language sql stable security definer set search_path = public, access as $$
       'id', share.id,
       'label', coalesce(name_of_account(holder.id), holder.email),
       'permissionLevel', permission,
-      'roomIds', shown,
-      'recipientBlindRoomId', kept[1])
+      'roomIds', room_ids,
+      'keptSecret', kept_secret)
       order by granted_at, share.id)
       filter (where holder.id is not null), '[]'),
     'pending', coalesce(json_agg(json_build_object(
       'id', share.id,
       'email', share.email,
       'permissionLevel', permission,
-      'roomIds', shown) order by share.created_at, share.id) filter (where holder.id is null), '[]'))
+      'roomIds', room_ids,
+      'keptSecret', kept_secret) order by share.created_at, share.id) filter (where holder.id is null), '[]'))
   from shares share
   cross join lateral (select (plan_permissions())[permission_level] as permission) named
   left join users holder on holder.id = share.user_id
   cross join lateral (select coalesce(holder.email, share.email) as address) reader
-  cross join lateral (select access.who_they_may_be(share.household_id, address, room_ids) as kept) themselves
-  cross join lateral (select array(select unnest(room_ids) except all select unnest(kept[2:])) as shown) others
+  cross join lateral (
+    select coalesce(json_agg(
+      json_build_object('id', id, 'name', name, 'is_kept_secret', true) order by sort_order, created_at, id), '[]')
+      as kept_secret
+    from rooms person join kept_from_readers kept on room_id = id and reader = address_hash(address)
+    where person.household_id = share.household_id and not deletion_pending) secrets
   where kind = 'plan' and household_id = _household_id and plan_kind = _plan_kind
     and occasion_id is not distinct from _occasion_id and household_id in (select my_own_household_ids())
     and not exists (
@@ -146,9 +141,10 @@ begin
   return found;
 end $$;
 
--- Shows somebody these people, and nothing for the one they are themselves. It takes back only what the owner was told:
--- who they were until now.
-create function access.set_plan_people(_household_id uuid, _share_id uuid, _room_ids uuid[], _blind_room_id uuid)
+-- Shows somebody these people, and nothing for the one they are themselves. What isn't given stays as it is: whom they
+-- are no longer to be kept from is named, as an older page doesn't know what was said since.
+create function access.set_plan_people(
+  _household_id uuid, _share_id uuid, _room_ids uuid[], _blind_room_id uuid, _no_longer_blind uuid[] default '{}')
 returns boolean
 language plpgsql security definer set search_path = public, access as $$
 declare
@@ -157,23 +153,23 @@ begin
   if _household_id not in (select my_own_household_ids()) then
     return false;
   end if;
-  _room_ids := people_to_show(_household_id, _room_ids, _blind_room_id);
+  if _room_ids is not null or _blind_room_id is not null then
+    perform people_to_show(_household_id, array_remove(_room_ids || _blind_room_id, null), _blind_room_id);
+  end if;
   select * into share
   from shares where id = _share_id and kind = 'plan' and user_id is not null and household_id = _household_id for update;
   if not found then
     return false;
   end if;
   delete from kept_from_readers
-  where household_id = _household_id and reader = address_hash(share.email) and room_id = any (_room_ids)
-    and room_id is distinct from _blind_room_id
-    and room_id = (who_they_may_be(_household_id, share.email, share.room_ids))[1];
+  where household_id = _household_id and reader = address_hash(share.email) and room_id = any (_no_longer_blind);
   insert into kept_from_readers
   select _household_id, _blind_room_id, address_hash(share.email) where _blind_room_id is not null
   on conflict do nothing;
   update shares
   -- Those removed since stay, for the sake of gifts that were for others too.
   set room_ids = _room_ids || array(select unnest(room_ids) except select id from rooms where household_id = _household_id)
-  where id = share.id;
+  where id = share.id and _room_ids is not null;
   return true;
 end $$;
 

@@ -41,6 +41,7 @@ begin
 end $$;
 
 -- Whoever a person comes to be kept from loses what tells of them, and their tasks. The owner finds that person marked.
+-- Of somebody who is only just being added, nothing was told yet.
 create function access.note_changed_readers() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
@@ -51,7 +52,8 @@ begin
     from changed
     left join users on address_hash(email) = reader
     join household_members member
-      on member.household_id = changed.household_id and (user_id = users.id or role = 'owner')));
+      on member.household_id = changed.household_id and (user_id = users.id or role = 'owner')
+    where tg_op = 'DELETE' or exists (select from rooms where id = room_id)));
   return null;
 end $$;
 
@@ -129,6 +131,8 @@ begin
   loop
     foreach change in array array['insert', 'update', 'delete'] loop
       continue when change = 'delete' and watched = 'items';
+      -- They come and go. In between, only what somebody was called is noted.
+      continue when change = 'update' and watched = 'kept_from_readers';
       execute format('create trigger %I after %s on %I referencing %s table as changed
         for each statement execute function access.%I()',
         'note_' || change, change, watched, case change when 'delete' then 'old' else 'new' end, noting);

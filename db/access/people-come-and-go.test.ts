@@ -33,6 +33,21 @@ test.each<[outlived: string, Happening[]]>([
       'opens his links',
     ],
   ],
+  [
+    'what an older tab saves',
+    [
+      ...(['shown birthdays', 'opens his links', 'corrected to be Dan', 'an older tab saves'] as const),
+      ...(['said to be Mum, and no longer', 'an older tab saves', 'invited to plan along'] as const),
+      'opens his links',
+    ],
+  ],
+  [
+    'his name on the list, also when he was gone for good',
+    [
+      ...(['invited to plan along', 'opens his links', 'said to be Dan', 'deleted and added again'] as const),
+      ...(['taken off the list for good', 'deleted and added again'] as const),
+    ],
+  ],
 ])('whoever is said to be Dan sees nothing that is for Dan. That outlives %s', async (_outlived, order) => {
   const { happenings, leaks, othersSeeSecrets } = await family()
   for (const what of order) {

@@ -190,12 +190,12 @@ test('the owner can put right who somebody is, but not by chance', async () => {
       father.id,
     ]),
   )
-  const corrects = (people: string[], himself: string | null) =>
-    ask(anna, 'set_plan_people($1, $2, $3, $4)', id, share?.id, people, himself)
-  await corrects([mum, dad], dad)
+  const corrects = (people: string[], himself: string | null, ...noLonger: string[]) =>
+    ask(anna, 'set_plan_people($1, $2, $3, $4, $5)', id, share?.id, people, himself, noLonger)
+  await corrects([mum, dad], dad, mum)
   expect(await sees()).toEqual(['Scarf'])
-  // Now the plan shows him only what is for her.
-  await corrects([mum], null)
+  // An older page doesn't know that, and one from before names nobody.
+  await corrects([mum, dad], null)
   expect(await sees()).toEqual(['Scarf'])
 })
 
@@ -233,8 +233,8 @@ test('whoever planned here still sees nothing for people kept from them, until t
   const { active } =
     (await ask<{ active: [{ id: string }] }>(anna, `access_to_my_plan($1, 'christmas', null)`, id)) ??
     expect.fail()
-  expect(active).toMatchObject([{ recipientBlindRoomId: dad }])
-  await ask(anna, 'set_plan_people($1, $2, $3, $4)', id, active[0].id, [mum, dad], null)
+  expect(active).toMatchObject([{ keptSecret: [{ id: dad }] }])
+  await ask(anna, 'set_plan_people($1, $2, null, null, $3)', id, active[0].id, [dad])
   expect(await sees()).toEqual(['Scarf', 'Pipe'])
 })
 

@@ -7,7 +7,7 @@ import { shareChristmas, take } from '~/tests/shares'
 type Person = Awaited<ReturnType<typeof somebody>>
 
 interface Access {
-  active: { id: string; permissionLevel: string; roomIds: string[]; recipientBlindRoomId: string | null }[]
+  active: { id: string; permissionLevel: string; roomIds: string[]; keptSecret: { id: string }[] }[]
   pending: { id: string; email: string; permissionLevel: string }[]
 }
 
@@ -72,7 +72,7 @@ test('only the owner of a household decides who sees its plans, and how far they
   expect(await ask(anna, `set_plan_permission($1, $2, 'view')`, id, share)).toBe(true)
   expect(await ask(anna, 'set_plan_people($1, $2, $3, $4)', id, share, [mum, dad], dad)).toBe(true)
   expect((await accessOf(anna, id)).active).toMatchObject([
-    { permissionLevel: 'view', roomIds: expect.arrayContaining([mum, dad]), recipientBlindRoomId: dad },
+    { permissionLevel: 'view', roomIds: expect.arrayContaining([mum, dad]), keptSecret: [{ id: dad }] },
   ])
   // Each ends as what it is: a link that was just taken isn't cancelled as unused.
   expect(await ask(anna, 'end_plan_share($1, $2, false)', id, share)).toBe(false)
@@ -122,8 +122,8 @@ test('who plans along too is shown and kept from what the owner reads, in every 
     return people.map(({ name }) => name)
   }
   const reads = async () =>
-    (await accessOf(anna, id)).active.map(({ roomIds, recipientBlindRoomId }) =>
-      roomIds.filter((person) => person !== recipientBlindRoomId),
+    (await accessOf(anna, id)).active.map(({ roomIds, keptSecret }) =>
+      roomIds.filter((person) => !keptSecret.some(({ id }) => id === person)),
     )
 
   // Kept from Dad as a co-planner, but shown the plan first.
@@ -146,7 +146,7 @@ test('who plans along too is shown and kept from what the owner reads, in every 
     query('update users set email = $1 where id = $2', [`now-${uncle.email}`, uncle.id]),
   )
   const [shared] = (await accessOf(anna, id)).active
-  await ask(anna, 'set_plan_people($1, $2, $3, null)', id, shared?.id, [mum, dad])
+  await ask(anna, 'set_plan_people($1, $2, $3, null, $4)', id, shared?.id, [mum, dad], [dad])
   expect(await sees(uncle)).toContain('Dad')
 
   // Whoever is on the list themselves plans along without seeing what they get.
@@ -163,7 +163,7 @@ test('who plans along too is shown and kept from what the owner reads, in every 
   expect(await isInvited(mumHerself)).toMatchObject({ kept_from: [] })
 })
 
-test('who they are is told before that person is included, and what was for somebody gone too is shown', async () => {
+test('the owner sees everybody who is kept from a reader, and takes back each alone', async () => {
   const home = await household()
   const { id, anna, mum, dad } = home
   await asOwner((query) =>
@@ -171,13 +171,20 @@ test('who they are is told before that person is included, and what was for some
   )
   await anna.adds({ name: 'Tickets', occasion_year: 2026 }, [mum, dad])
   await shareChristmas(home, { room_ids: [mum], themselves: dad })
+  // Also before that person is included.
   const [told] = (await accessOf(anna, id)).active
-  expect(told).toMatchObject({ roomIds: [mum], recipientBlindRoomId: dad })
-  // Told to be Mum by mistake: putting that right takes back nothing about Dad.
-  await ask(anna, 'set_plan_people($1, $2, $3, $4)', id, told?.id, [mum], mum)
-  await ask(anna, 'set_plan_people($1, $2, $3, null)', id, told?.id, [mum, dad])
-  expect((await accessOf(anna, id)).active).toMatchObject([{ recipientBlindRoomId: dad }])
+  expect(told).toMatchObject({ roomIds: [mum], keptSecret: [{ id: dad }] })
+  const says = async (people: string[] | null, himself: string | null, noLonger: string[]) => {
+    await ask(anna, 'set_plan_people($1, $2, $3, $4, $5)', id, told?.id, people, himself, noLonger)
+    const [{ roomIds, keptSecret } = expect.fail()] = (await accessOf(anna, id)).active
+    return { shown: roomIds.toSorted(), secret: keptSecret.map((person) => person.id).toSorted() }
+  }
+  const both = [mum, dad].toSorted()
+  expect(await says(null, mum, [])).toEqual({ shown: [mum], secret: both })
+  expect(await says([mum, dad], null, [])).toEqual({ shown: both, secret: both })
+  expect(await says(null, null, [mum])).toEqual({ shown: both, secret: [dad] })
 
+  // What was for somebody who is gone, too, is shown to others.
   await asOwner((query) => query('delete from rooms where id = $1', [dad]))
   const aunt = await somebody()
   await take(aunt, await invites(anna, id, aunt.email, { people: [mum] }))

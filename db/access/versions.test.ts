@@ -54,6 +54,10 @@ test("a household's number moves for those who see what changed, and for nobody 
   expect(await change('delete from items where household_id = $1', id)).toEqual(all)
   await anna.adds({}, [mum, dad])
   expect(await change('delete from rooms where id = $1', dad)).toEqual(['anna', 'ben'])
+  const adds = (name: string) => () =>
+    anna.does((query) => query('insert into api.rooms (household_id, name) values ($1, $2)', [id, name]))
+  expect(await notice(adds('Dave'))).toEqual(['anna', 'ben'])
+  expect(await notice(adds('Nan'))).toEqual(all)
   const hides = () => asOwner((query) => keepFrom(query, { household: id, person: mum, reader: cleo.email }))
   // Anna finds her marked from then on.
   expect(await notice(hides)).toEqual(['anna', 'cleo'])

@@ -37,6 +37,9 @@ begin
     'active', coalesce(list.active, false) and not is_restricted,
     'restricted', is_restricted,
     'token', list.token,
+    'secret_item_ids', array(
+      select item_id from items gift join item_recipients on item_id = gift.id
+      where room_id = person.id and is_also_for_a_secret(gift, person.id)),
     'item_ids', array(select id from gifts_on_list(list) where status = 'need_to_get'));
 end $$;
 

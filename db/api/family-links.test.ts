@@ -11,6 +11,7 @@ interface Link {
   restricted: boolean
   token: string
   item_ids: string[]
+  secret_item_ids: string[]
 }
 interface List {
   recipient_name: string
@@ -149,8 +150,8 @@ test('a link shows what is for its person alone while plans are shared with them
   await shareChristmas({ anna, ...home }, { room_ids: [mum, dad], themselves: mum })
   await shareChristmas({ anna, ...home }, { room_ids: [mum, dad], themselves: dad })
   const [scarf, tickets] = [await anna.adds(toBuy, [mum]), await anna.adds(toBuy, [mum, dad])]
-  const { token, item_ids } = await manages('save', [scarf.id, tickets.id])
-  expect(item_ids).toEqual([scarf.id])
+  const { token, ...link } = await manages('save', [scarf.id, tickets.id])
+  expect(link).toMatchObject({ item_ids: [scarf.id], secret_item_ids: [tickets.id] })
   expect((await opens(token))?.gifts).toMatchObject([{ id: scarf.id }])
 })
 

@@ -45,6 +45,32 @@ test('people deleted thirty days ago go, with the gifts they shared', async () =
   expect(await left('2026-03-31 00:00')).toEqual([nobodys])
 })
 
+test.each([
+  ['put aside', 'update rooms set archived = true where id = $1'],
+  ['gone for good', 'delete from rooms where id = $1'],
+])('a secret that is %s is one again when the owner adds them, and nobody else', async (_how, removal) => {
+  const { id, anna, ben, cleo, dad } = await household()
+  await asOwner((query) => query(removal, [dad]))
+  const adds = async (planner: Planner, name: string) => {
+    await planner.does((query) =>
+      query('insert into api.rooms (household_id, name) values ($1, $2)', [id, name]),
+    )
+    const seen = [anna, ben, cleo].map((member) =>
+      member.does((query) =>
+        query<{ is_kept_secret: boolean }>(
+          'select is_kept_secret from api.rooms where household_id = $1 and name = $2',
+          [id, name],
+        ),
+      ),
+    )
+    return (await Promise.all(seen)).map(([person]) => person?.is_kept_secret)
+  }
+  expect(await adds(anna, 'DAD ')).toEqual([true, false, undefined])
+  expect(await adds(anna, 'Dan')).toEqual([false, false, false])
+  // He would miss himself.
+  expect(await adds(cleo, 'Dad!')).toEqual([false, false, false])
+})
+
 test('thirty days are thirty days, also for a phone whose clock is years behind, and once more', async () => {
   const { anna, dad } = await household()
   const longAgo = "deleted_at = '2020-01-01', delete_after = '2020-01-31'"

@@ -88,6 +88,20 @@ test('rules that old rows break hold no migration back', async () => {
   })
 })
 
+test('whoever bought a gift before it was noted who adds them finds it again', async () => {
+  const { anna, cleo } = await household()
+  const [bought, idea] = [await anna.adds({ name: 'Vase' }), await anna.adds({ name: 'Idea' })]
+  await undone(async (query, prepare) => {
+    await query('update items set added_by_user_id = null where id in ($1, $2)', [bought.id, idea.id])
+    await query('insert into gift_purchases (item_id, buyer_user_id) values ($1, $2)', [bought.id, cleo.id])
+    await query(forgetRules)
+    await query(`delete from applied_scripts where name like '0610%'`)
+    await prepare()
+    await become(query, cleo.id)
+    expect(await query('select name from api.items')).toEqual([{ name: 'Vase' }])
+  })
+})
+
 test('columns that the rules lean on are changed under a household, which hears of it', async () => {
   const { id, anna, cleo, mum, dad } = await household()
   const scarf = await anna.adds({ brand: 'Hollins', price: 20 }, [mum])

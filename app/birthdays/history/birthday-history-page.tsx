@@ -10,6 +10,7 @@ import { countOf } from '~/app/core/text/count-of'
 import { describeSpend } from '~/app/planning/budgets/budget-text'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { formatBirthday } from '~/app/planning/people/birthday'
+import { tellApart } from '~/app/planning/people/person'
 import { usePlanning } from '~/app/planning/use-planning'
 import { FieldError } from '~/app/ui/fields/field-error'
 import { EmptyState } from '~/app/ui/notices/empty-state'
@@ -115,7 +116,7 @@ function YearFolder({ year, entries }: { year: number; entries: BirthdayHistoryE
             >
               <PersonAvatar room={entry.room} />
               <SettingText
-                title={entry.room.name}
+                title={tellApart(entry.room)}
                 detail={
                   <>
                     🎂 {formatBirthday(entry.room)} · Birthday {year}

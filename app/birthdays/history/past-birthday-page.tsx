@@ -6,6 +6,7 @@ import { formatMoney } from '~/app/core/money/format-currency'
 import { isMissing } from '~/app/core/network/is-missing'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { summariseSpend } from '~/app/planning/budgets/budget-text'
+import { tellApart } from '~/app/planning/people/person'
 import '~/app/planning/people/person-hero.css'
 import { itemHasRoom } from '~/app/planning/gifts/to-item'
 import { resolveCardColour } from '~/app/planning/people/avatar/card-colours'
@@ -118,7 +119,7 @@ function PastBirthday({ person, year, plan, planned, received, expenses }: PastB
           <PersonAvatar room={person} size="large" />
           <div className="min-w-0">
             <p className="text-small font-bold text-primary-deep">Birthday history · {year}</p>
-            <h1 className="font-display text-person wrap-anywhere">{person.name}</h1>
+            <h1 className="font-display text-person wrap-anywhere">{tellApart(person)}</h1>
           </div>
         </header>
         <p className="pb-4 text-small text-muted-foreground">🎂 {formatBirthday(person)} · history</p>

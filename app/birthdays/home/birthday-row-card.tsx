@@ -5,6 +5,7 @@ import { relativeDayLabel } from '~/app/core/calendar/local-date'
 import { describeBudgetStatus } from '~/app/planning/budgets/budget-text'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { dayOf } from '~/app/planning/people/birthday'
+import { tellApart } from '~/app/planning/people/person'
 import { Badge } from '~/app/ui/badge'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
 import { PersonTag } from '~/app/ui/shapes/person-tag'
@@ -28,7 +29,7 @@ export const BirthdayRowCard = memo(function BirthdayRowCard({ row, position }: 
       <Link to="/birthdays/person/$roomId" params={{ roomId: room.id }} className="birthday-tag">
         <PersonAvatar room={room} data-person-colour={tints[position % tints.length]} />
         <span className="min-w-0">
-          <strong className="font-display text-tile">{room.name}</strong>
+          <strong className="font-display text-tile">{tellApart(room)}</strong>
           <span>
             {dayOf(occurrence)} · {relativeDayLabel(occurrence.days)}
             {age !== null && ` · Turns ${age}`}

@@ -1,6 +1,7 @@
 import { PartyPopper, Sparkles } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { AddGiftButton } from '~/app/people/gift-list/add-gift-button'
+import { tellApart } from '~/app/planning/people/person'
 import '~/app/planning/people/person-hero.css'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { dayOf, type nextBirthday } from '~/app/planning/people/birthday'
@@ -30,7 +31,7 @@ export function BirthdayHero({ person, next, onAddGift, children }: BirthdayHero
         <PersonAvatar room={person} size="large" />
         <div className="min-w-0">
           <p className="flex flex-wrap items-center gap-x-2 text-support font-bold text-primary-deep">
-            Birthday {next.year}
+            {tellApart(person, `Birthday ${next.year}`)}
             {age !== null && MILESTONE_AGES.includes(age) && <Badge variant="secondary">Milestone ✨</Badge>}
           </p>
           <h1 className="font-display text-person">{person.name}</h1>

@@ -6,6 +6,7 @@ import { GiftSheet } from '~/app/planning/forms/saving-sheet'
 import { GIFT_INBOX_TAG } from '~/app/planning/gifts/tags'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { birthdayObstacle } from '~/app/planning/people/birthday'
+import { tellApart } from '~/app/planning/people/person'
 import { PersonSelect } from '~/app/planning/people/person-select'
 import { buildNewGiftOccasionFields } from '~/app/planning/plans/occasion-fields'
 import { getPlanningMode, type PlanningMode } from '~/app/planning/plans/planning-mode'
@@ -159,7 +160,7 @@ function Destination({ id, person, occasion, year }: DestinationProps) {
       <p>
         <span className="text-support text-muted-foreground">Destination: </span>
         <span className="font-display text-tile">
-          {person.name} · {plan}
+          {tellApart(person)} · {plan}
         </span>
       </p>
     </PersonTag>

@@ -1,7 +1,7 @@
 import { Camera, Gift, Image, Link as LinkIcon, PencilLine, ScanSearch } from 'lucide-react'
 import { type ReactNode, useId } from 'react'
 import { GIFT_TYPE_OPTIONS } from '~/app/planning/gifts/gift-type'
-import { nameToChoose } from '~/app/planning/people/person'
+import { tellApart } from '~/app/planning/people/person'
 import { GIFT_PHOTO_ACCEPT } from '~/app/planning/photos/photo-file'
 import type { ItemStatus } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
@@ -233,7 +233,7 @@ function WhoAndWhen({ capture }: CaptureProps) {
               chosen={form.roomIds.includes(person.id)}
               onClick={() => change((form) => choosePerson(form, person.id))}
             >
-              {nameToChoose(person)}
+              {tellApart(person)}
             </Chip>
           ))}
         </div>

@@ -424,7 +424,7 @@ export interface Functions {
   'access.read_shared_plan': (named: { _household_id: string; _plan_kind: string; _occasion_id: string }) => { version: string | null; plan: unknown | null }
   'access.remove_unused_gift_file': (named: { _path: string }) => { removed: boolean | null; in_use: boolean | null }
   'access.renew_plan_invitation': (named: { _household_id: string; _share_id: string; _token: string }) => boolean
-  'access.set_plan_people': (named: { _household_id: string; _share_id: string; _room_ids: string[]; _blind_room_id: string }) => boolean
+  'access.set_plan_people': (named: { _household_id: string; _share_id: string; _room_ids: string[]; _blind_room_id: string; _no_longer_blind?: string[] }) => boolean
   'access.set_plan_permission': (named: { _household_id: string; _share_id: string; _permission: string }) => boolean
   'access.share_my_wishlist': (named: { _token: string }) => string
   'access.share_occasion': (named: { _id: string; _token: string }) => string

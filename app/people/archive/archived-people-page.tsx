@@ -1,7 +1,7 @@
 import { Link } from '@tanstack/react-router'
 import { RotateCcw, Trash2 } from 'lucide-react'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
-import { getRoomDeletionCountdown } from '~/app/planning/people/person'
+import { getRoomDeletionCountdown, tellApart } from '~/app/planning/people/person'
 import { getPlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Room } from '~/app/planning/records'
 import { usePlanning } from '~/app/planning/use-planning'
@@ -75,7 +75,7 @@ function ArchivedPerson({ room, isNext, onRestore, onDelete }: ArchivedPersonPro
     <li className="flex items-center gap-3 py-row">
       <PersonAvatar room={room} />
       <div className="min-w-0 grow">
-        <p className="text-gift font-bold">{room.name}</p>
+        <p className="text-gift font-bold">{tellApart(room)}</p>
         <p className="text-support text-muted-foreground">
           {countdown ? `Deleted. ${countdown.daysLeft} days left to restore` : 'Archived'}
         </p>
@@ -85,7 +85,7 @@ function ArchivedPerson({ room, isNext, onRestore, onDelete }: ArchivedPersonPro
           variant="ghost"
           size="icon"
           disabled={isBusy}
-          aria-label={`Restore ${room.name}`}
+          aria-label={tellApart(room, `Restore ${room.name}`)}
           data-next={isNext || undefined}
           title="Restore"
           onClick={() => once(onRestore)}
@@ -99,7 +99,7 @@ function ArchivedPerson({ room, isNext, onRestore, onDelete }: ArchivedPersonPro
               size="icon"
               disabled={isBusy}
               className="text-destructive"
-              aria-label={`Permanently delete ${room.name}`}
+              aria-label={tellApart(room, `Permanently delete ${room.name}`)}
               title="Delete permanently"
             >
               <Trash2 />

@@ -5,6 +5,7 @@ import { formatMoney } from '~/app/core/money/format-currency'
 import { countOf } from '~/app/core/text/count-of'
 import { summariseRecipientBudget } from '~/app/planning/budgets/budget-summary'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
+import { tellApart } from '~/app/planning/people/person'
 import type { Item, Room } from '~/app/planning/records'
 import { GiftGlyph } from '~/app/ui/shapes/gift-glyph'
 import { PersonTag } from '~/app/ui/shapes/person-tag'
@@ -30,11 +31,12 @@ export const ChristmasPersonTile = memo(function PersonTile({ room, items = [] }
         <Link
           to="/person/$roomId"
           params={{ roomId: room.id }}
-          aria-label={`Open ${room.name}'s Christmas gift list`}
+          aria-label={tellApart(room, `Open ${room.name}'s Christmas gift list`)}
           aria-describedby={statusId}
         />
         <PersonAvatar room={room} />
         <span className="person-tile-name font-display text-tile">{room.name}</span>
+        {room.is_kept_secret && <span className="person-tile-bought col-span-full">Kept secret</span>}
         <span id={statusId} className="contents">
           <span className="person-tile-status">
             {status.glyph && <GiftGlyph {...status.glyph} />}

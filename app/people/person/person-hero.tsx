@@ -2,6 +2,7 @@ import { Cake } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { formatBirthday } from '~/app/planning/people/birthday'
+import { tellApart } from '~/app/planning/people/person'
 import type { Item, Room } from '~/app/planning/records'
 import { AddGiftButton } from '../gift-list/add-gift-button'
 import { countGifts } from '../gift-list/gift-counts'
@@ -25,7 +26,7 @@ export function PersonHero({ person, gifts, onAddGift, sharing, children }: Pers
       <header>
         <PersonAvatar room={person} size="large" />
         <div className="min-w-0">
-          <p className="text-support font-bold text-primary-deep">Christmas list</p>
+          <p className="text-support font-bold text-primary-deep">{tellApart(person, 'Christmas list')}</p>
           <h1 className="font-display text-person">{person.name}</h1>
         </div>
       </header>

@@ -11,7 +11,7 @@ interface Existing {
 }
 
 export type DuplicateQuestion =
-  | (Existing & { kind: 'person'; reason: 'same_person' })
+  | (Existing & { kind: 'person'; reason: 'same_person'; isOffList: boolean })
   | (Existing & {
       kind: 'gift'
       reason: DuplicateMatch['reason']
@@ -44,6 +44,8 @@ export async function askDuplicateDecision(question: DuplicateQuestion): Promise
 export function describeDuplicateRequest(question: DuplicateQuestion) {
   const label = `“${question.existingLabel}”`
   if (question.kind === 'person') {
+    if (question.isOffList)
+      return `${label} isn’t on your list any more, but is still kept secret. Use their existing entry to bring them back. Somebody new called ${label} is kept secret from the same people until you change that.`
     return question.highConfidence
       ? `You already have someone called ${label} with the same birthday. Use their existing entry unless this is someone else.`
       : `You already have someone called ${label}. If this is a different person with the same name, you can still add them.`

@@ -93,6 +93,11 @@ test('a namesake is surely the same person when the birthday fits', () => {
     highConfidence: false,
   })
   expect(findSamePerson(rooms, { name: ' ' })).toBeNull()
+  const secret = person({ id: 'secret', name: 'Ben', archived: true, is_kept_secret: true })
+  expect(findSamePerson([secret], { name: 'ben' })).toMatchObject({ room: { id: 'secret' } })
+  const listed = person({ id: 'listed', name: 'Ben' })
+  expect(findSamePerson([secret, listed], { name: 'ben' })).toMatchObject({ room: { id: 'listed' } })
+  expect(findSamePerson([{ ...secret, is_kept_secret: false }], { name: 'ben' })).toBeNull()
 })
 
 test('somebody answers the question, or the save goes on', async () => {
@@ -102,6 +107,7 @@ test('somebody answers the question, or the save goes on', async () => {
     existingId: 'sam',
     existingLabel: 'Sam',
     highConfidence: true,
+    isOffList: false,
   }
   const window = new EventTarget()
   vi.stubGlobal('window', window)

@@ -1,15 +1,19 @@
 import type { Room } from '../records'
 import { normaliseDuplicateTitle } from './comparable-text'
 
-/** Somebody of the same name; surely the same person when the birthday fits too. */
+/**
+ * Somebody of the same name; surely the same person when the birthday fits too. Whoever is a secret counts also after
+ * they were taken off the list: added anew, they would be somebody else, whose gifts they may see.
+ */
 export function findSamePerson(
   rooms: readonly Room[],
   { name, birthday_day, birthday_month }: Partial<Pick<Room, 'name' | 'birthday_day' | 'birthday_month'>>,
 ) {
   const wanted = normaliseDuplicateTitle(name)
-  const namesakes = rooms.filter(
-    (room) => !room.archived && !room.deletion_pending && normaliseDuplicateTitle(room.name) === wanted,
-  )
+  const namesakes = rooms
+    .filter((room) => !room.archived || room.is_kept_secret)
+    .filter((room) => normaliseDuplicateTitle(room.name) === wanted)
+    .sort((one, other) => Number(one.archived) - Number(other.archived))
   const twin = namesakes.find(
     (room) =>
       birthday_day &&

@@ -9,6 +9,7 @@ import { hasPhoto } from '../gifts/portable-gift'
 import { isGiftStashItem } from '../gifts/stash-gift'
 import { visibleTags } from '../gifts/tags'
 import { PersonAvatar } from '../people/avatar/person-avatar'
+import { tellApart } from '../people/person'
 import { formatPlanOf } from '../plans/plan-timing'
 import type { UpcomingOccasion } from '../plans/upcoming-occasions'
 import { effectiveItemPrice, effectiveItemTotal } from '../prices/effective-price'
@@ -105,7 +106,7 @@ function Recipients({ people }: { people: Room[] }) {
         <PersonAvatar key={person.id} room={person} size="small" />
       ))}
       <p>
-        For {people.map(({ name }) => name).join(' & ')}
+        For {people.map((person) => tellApart(person)).join(' & ')}
         {people.length > 1 && ' (joint gift, cost split evenly)'}
       </p>
     </div>

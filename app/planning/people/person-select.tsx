@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react'
 import { Select } from '~/app/ui/fields/select'
-import { type Choosable, nameToChoose } from './person'
+import { type Choosable, tellApart } from './person'
 
 type People = readonly Choosable[]
 
@@ -29,6 +29,6 @@ export function PersonSelect({ people, value = '', onChoose, placeholder, ...pro
 export const PersonOptions = ({ people }: { people: People }) =>
   people.map((person) => (
     <option key={person.id} value={person.id}>
-      {nameToChoose(person)}
+      {tellApart(person)}
     </option>
   ))

@@ -11,8 +11,8 @@ interface RoomDeletionCountdown {
 export type Choosable = Pick<Room, 'id' | 'name'> & Partial<Pick<Room, 'is_kept_secret'>>
 
 /** Whoever misses themselves on a list may add themselves again. This tells the owner which of the two is a secret. */
-export const nameToChoose = ({ name, is_kept_secret }: Choosable) =>
-  is_kept_secret ? `${name} · kept secret` : name
+export const tellApart = ({ name, is_kept_secret }: Choosable, text = name) =>
+  is_kept_secret ? `${text} · kept secret` : text
 
 export function getNameInitials(name: string | null | undefined) {
   const words = name?.split(/\s+/).filter((word) => word && word !== '&') ?? []

@@ -2,10 +2,9 @@ import { useId } from 'react'
 import { Chip } from '~/app/ui/choices/chip'
 import { ChoiceRow, ChoiceRows } from '~/app/ui/choices/choice-rows'
 import { FieldGroup } from '~/app/ui/fields/field-group'
-import { type Choosable, nameToChoose } from '../people/person'
+import { type Choosable, tellApart } from '../people/person'
 import type { RecipientMode } from '../people/recipient-selection'
 import type { PlanningMode } from '../plans/planning-mode'
-import type { Room } from '../records'
 
 interface GiftRecipientPickerProps {
   rooms: readonly Choosable[]
@@ -15,7 +14,7 @@ interface GiftRecipientPickerProps {
   recipientMode: RecipientMode
   editing: boolean
   /** On this person's page a new gift is for them. */
-  contextRoom?: Pick<Room, 'name'>
+  contextRoom?: Choosable
   onToggleRoom: (roomId: string) => void
   onRecipientModeChange: (mode: RecipientMode) => void
 }
@@ -26,7 +25,7 @@ export function GiftRecipientPicker(props: GiftRecipientPickerProps) {
   if (contextRoom && !editing) {
     return (
       <div>
-        <p className="font-bold">For {contextRoom.name}</p>
+        <p className="font-bold">For {tellApart(contextRoom)}</p>
         <p className="text-support text-muted-foreground">
           You've already chosen this person. To change who it's for, edit the gift.
         </p>
@@ -75,7 +74,7 @@ export function PeopleChips({ people, chosen, disabled, onToggle }: PeopleChipsP
           disabled={disabled}
           onClick={() => onToggle(person.id)}
         >
-          {nameToChoose(person)}
+          {tellApart(person)}
         </Chip>
       ))}
     </div>

@@ -72,6 +72,18 @@ test('what is typed of somebody who is there already completes them, and replace
   expect(people).toMatchObject([{ birthday_day: 12, birth_year: null }])
 })
 
+test('a secret who was taken off the list comes back to it', async () => {
+  window.addEventListener(DUPLICATE_PREVENTION_EVENT, (event) => {
+    event.preventDefault()
+    if (event instanceof CustomEvent) setTimeout(() => event.detail.respond('use_existing'))
+  })
+  const off = { archived: true, deletion_pending: true, delete_after: '2030-01-01', updated_at: 'first' }
+  people = [person({ id: 'ben', name: 'Ben', is_kept_secret: true, ...off })]
+  const back = await createRoom('household', { name: 'Ben' }, people as Room[])
+  expect(back).toMatchObject({ id: 'ben', archived: false, deletion_pending: false, delete_after: null })
+  expect(people).toHaveLength(1)
+})
+
 test('a change whose answer got lost is done, and one that came too late says why it is not', async () => {
   people = [{ id: 'anna', name: 'Anna', likes: null, updated_at: 'first' }]
   const likes = (likes: string) => updateRoomChecked('anna', { likes }, 'first')

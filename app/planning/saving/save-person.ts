@@ -24,7 +24,9 @@ async function addRoom(householdId: string, values: RoomValues, existingRooms: r
   // Nobody is asked whether somebody is like themselves.
   const own = await findUnanswered(person, findPerson)
   const known = own ? undefined : findSamePerson(existingRooms, values)
-  if (known && (await askAboutNamesake(known)) === 'use_existing') return completed(known.room, values)
+  if (known && (await askAboutNamesake(known)) === 'use_existing') {
+    return completed(known.room, values, existingRooms)
+  }
 
   const insert = async (id: string) =>
     onlyRow(await insertRows('rooms', { ...person, id, sort_order: endOf(existingRooms) }))
@@ -33,12 +35,16 @@ async function addRoom(householdId: string, values: RoomValues, existingRooms: r
   return room
 }
 
-/** Nothing known is overwritten. But a birthday that was typed for somebody on the list would be lost. */
-function completed(room: Room, typed: RoomValues) {
+/**
+ * Whoever was taken off the list is back on it. Nothing known is overwritten, but a birthday that was typed for somebody
+ * who is there already would be lost.
+ */
+function completed(room: Room, typed: RoomValues, rooms: readonly Room[]) {
   const isKnown = (field: string) =>
     !!Reflect.get(room, field) || (field.startsWith('birth') && !!room.birthday_day)
   const news = Object.entries(typed).filter(([field, value]) => value && !isKnown(field))
-  return news.length > 0 ? updateRoomChecked(room.id, Object.fromEntries(news), room.updated_at) : room
+  const patch = { ...Object.fromEntries(news), ...(room.archived && backOnList(rooms)) }
+  return Object.keys(patch).length > 0 ? updateRoomChecked(room.id, patch, room.updated_at) : room
 }
 
 const askAboutNamesake = ({ room, highConfidence }: NonNullable<ReturnType<typeof findSamePerson>>) =>
@@ -48,6 +54,7 @@ const askAboutNamesake = ({ room, highConfidence }: NonNullable<ReturnType<typeo
     existingLabel: room.name,
     reason: 'same_person',
     highConfidence,
+    isOffList: room.archived,
   })
 
 const endOf = (rooms: readonly Pick<Room, 'sort_order'>[]) =>
@@ -72,7 +79,13 @@ export const restoreRoom = (
   roomId: string,
   rooms: readonly Pick<Room, 'sort_order'>[],
   expectedUpdatedAt: Revision,
-) => updateRoomChecked(roomId, { archived: false, ...kept, sort_order: endOf(rooms) }, expectedUpdatedAt)
+) => updateRoomChecked(roomId, backOnList(rooms), expectedUpdatedAt)
+
+const backOnList = (rooms: readonly Pick<Room, 'sort_order'>[]) => ({
+  archived: false,
+  ...kept,
+  sort_order: endOf(rooms),
+})
 
 const kept = { deletion_pending: false, deleted_at: null, delete_after: null }
 

@@ -30,7 +30,8 @@ export function FamilyLinkShareSheet({ open, onOpenChange, person, gifts }: Fami
     [gifts],
   )
   const family = useFamilyLink(person, shareable, open)
-  const { link, chosen, isSaved, isLoading, isBusy } = family
+  const { link, offered, chosen, isSaved, isLoading, isBusy } = family
+  const secret = shareable.length - offered.length
   const claims = useHouseholdClaims(person.household_id)
   const reserved = shareable
     .filter((gift) => ['mine', 'theirs'].includes(claims.stateOf(gift)))
@@ -59,7 +60,13 @@ export function FamilyLinkShareSheet({ open, onOpenChange, person, gifts }: Fami
           </p>
         ) : (
           <>
-            <GiftChooser gifts={shareable} chosen={chosen} reserved={reserved} onChoose={family.choose} />
+            <GiftChooser gifts={offered} chosen={chosen} reserved={reserved} onChoose={family.choose} />
+            {secret > 0 && (
+              <p className="text-small text-muted-foreground">
+                {countOf(secret, 'more gift')} can't be shared: {secret === 1 ? "it's" : "they're"} also for
+                somebody you keep secret.
+              </p>
+            )}
             {link.restricted && (
               <p role="status" className="banner family-link-off">
                 Public family sharing is disabled whenever any household privacy restriction is active.

@@ -23,6 +23,8 @@ export interface SharedGiftListState {
   restricted: boolean
   token: string | null
   item_ids: string[]
+  /** Their gifts that no link shows, as they are for somebody else, too, who is kept secret. */
+  secret_item_ids: string[]
   public_url?: string
 }
 

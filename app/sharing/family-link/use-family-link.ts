@@ -13,6 +13,7 @@ const noLink: SharedGiftListState = {
   restricted: false,
   token: null,
   item_ids: [],
+  secret_item_ids: [],
 }
 
 /**
@@ -25,7 +26,8 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
   const [isLoading, setLoading] = useState(false)
   const [isBusy, once] = useOnce()
   const changes = useRef(0)
-  const chosen = ticked.filter((id) => shareable.some((gift) => gift.id === id))
+  const offered = shareable.filter(({ id }) => !link.secret_item_ids.includes(id))
+  const chosen = ticked.filter((id) => offered.some((gift) => gift.id === id))
 
   const begin = useEffectEvent((state: SharedGiftListState) => {
     setLink(state)
@@ -77,6 +79,8 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
 
   return {
     link,
+    /** What the link can show. */
+    offered,
     chosen,
     choose: setTicked,
     /** Whether the link shows what is ticked, and nothing else. */

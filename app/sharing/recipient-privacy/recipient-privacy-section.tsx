@@ -3,6 +3,7 @@ import { ChevronRight } from 'lucide-react'
 import { useState } from 'react'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
+import { tellApart } from '~/app/planning/people/person'
 import { usePlanning } from '~/app/planning/use-planning'
 import { openedLater } from '~/app/ui/overlays/opened-later'
 import { Loading } from '~/app/ui/page/loading'
@@ -39,7 +40,7 @@ function PeopleToManage() {
           {people.map((person) => (
             <li key={person.id}>
               <button type="button" className="member-row" onClick={() => setOpenId(person.id)}>
-                <MemberRow avatar={<PersonAvatar room={person} />} name={person.name}>
+                <MemberRow avatar={<PersonAvatar room={person} />} name={tellApart(person)}>
                   <span className="flex items-center gap-1 text-small text-muted-foreground">
                     Manage
                     <ChevronRight />

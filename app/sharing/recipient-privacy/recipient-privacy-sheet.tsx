@@ -2,6 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { Eye, EyeOff, Lock } from 'lucide-react'
 import { useState } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellApart } from '~/app/planning/people/person'
 import { roomsQueryOptions } from '~/app/planning/people/read-people'
 import type { Room } from '~/app/planning/records'
 import { Button } from '~/app/ui/button'
@@ -44,7 +45,7 @@ function Privacy({ person, onDone }: { person: Room; onDone: () => void }) {
       <SheetHeader>
         <SheetTitle className="flex items-center gap-2">
           <Lock className="size-4.5 text-primary-deep" />
-          {person.name}'s privacy
+          {tellApart(person, `${person.name}'s privacy`)}
         </SheetTitle>
         <SheetDescription>
           Choose which other household planners can see this person and their gift planning.

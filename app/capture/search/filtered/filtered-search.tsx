@@ -5,6 +5,7 @@ import { useCurrentLocalDate } from '~/app/core/calendar/use-current-local-date'
 import { countOf } from '~/app/core/text/count-of'
 import { useGiftSheets } from '~/app/planning/gift-sheets/use-gift-sheets'
 import { openSteps } from '~/app/planning/past-gifts/past-gifts'
+import { tellApart } from '~/app/planning/people/person'
 import { getPlanName, getPlanPath } from '~/app/planning/plans/plan-timing'
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Item, Room } from '~/app/planning/records'
@@ -170,14 +171,14 @@ function FoundPeople({ people, mode }: { people: readonly Room[]; mode: Planning
     <section className="mb-section">
       <h3 className="font-display text-tile">People</h3>
       <ul className="link-rows">
-        {people.map(({ id, name }) => (
-          <li key={id}>
+        {people.map((person) => (
+          <li key={person.id}>
             <Link
               to={mode === 'birthday' ? '/birthdays/person/$roomId' : '/person/$roomId'}
-              params={{ roomId: id }}
+              params={{ roomId: person.id }}
               className="link-row"
             >
-              {name}
+              {tellApart(person)}
             </Link>
           </li>
         ))}

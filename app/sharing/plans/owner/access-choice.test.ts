@@ -1,9 +1,43 @@
 import { expect, test } from 'vitest'
-import { noAccessYet, themselvesIn, withPersonToggled } from './access-choice'
+import {
+  noAccessYet,
+  themselvesIn,
+  touchedSince,
+  withLevel,
+  withPersonToggled,
+  withSecretToggled,
+} from './access-choice'
 
-test('whoever is left out and included again is still who they are', () => {
-  const choice = { ...noAccessYet, roomIds: ['mum', 'dad'], recipientBlindRoomId: 'dad' }
-  const withoutDad = withPersonToggled(choice, 'dad')
-  expect([withoutDad.roomIds, themselvesIn(withoutDad)]).toEqual([['mum'], null])
-  expect(themselvesIn(withPersonToggled(withoutDad, 'dad'))).toBe('dad')
+test('only what the owner touches is sent, and whom somebody is no longer is named', () => {
+  const before = { ...noAccessYet, roomIds: ['mum', 'dad'], blindRoomIds: ['dad', 'nan'] }
+  const untouched = { roomIds: undefined, recipientBlindRoomId: undefined, noLongerBlindRoomIds: [] }
+  expect(touchedSince([before], withLevel(before, 'edit_gifts'))).toEqual({
+    permissionLevel: 'edit_gifts',
+    people: untouched,
+  })
+  const withoutDad = withPersonToggled(before, 'dad')
+  expect(touchedSince([before], withoutDad).people).toEqual({ ...untouched, roomIds: ['mum'] })
+  expect(touchedSince([before], withPersonToggled(withoutDad, 'dad')).people).toEqual(untouched)
+  expect(touchedSince([before], withSecretToggled(before, 'nan')).people).toEqual({
+    ...untouched,
+    noLongerBlindRoomIds: ['nan'],
+  })
+  const mumAfterAll = { ...before, blindRoomIds: ['mum'] }
+  expect(touchedSince([{ ...before, blindRoomIds: ['dad'] }], mumAfterAll).people).toEqual({
+    ...untouched,
+    recipientBlindRoomId: 'mum',
+    noLongerBlindRoomIds: ['dad'],
+  })
+  // Put back after a save that may have been done.
+  const tried = withLevel(mumAfterAll, 'edit_gifts')
+  expect(touchedSince([before, tried], before)).toEqual({
+    permissionLevel: 'view',
+    people: { ...untouched, recipientBlindRoomId: 'dad', noLongerBlindRoomIds: ['mum'] },
+  })
+})
+
+test('nobody is asked about who is not included', () => {
+  const isDad = { recipientBlindRoomId: 'dad' }
+  expect(themselvesIn({ ...isDad, roomIds: ['mum'] })).toBeNull()
+  expect(themselvesIn({ ...isDad, roomIds: ['mum', 'dad'] })).toBe('dad')
 })

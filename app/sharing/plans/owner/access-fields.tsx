@@ -1,18 +1,20 @@
 import { TriangleAlert } from 'lucide-react'
 import { type ReactNode, useId } from 'react'
-import { nameToChoose } from '~/app/planning/people/person'
+import { tellApart } from '~/app/planning/people/person'
 import { Checkbox } from '~/app/ui/choices/checkbox'
 import { Chip } from '~/app/ui/choices/chip'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Select } from '~/app/ui/fields/select'
 import { PLAN_PERMISSION_LABELS, type PlanPermission } from '../plan-address'
-import { type AccessChoice, withLevel, withPersonToggled } from './access-choice'
+import { type AccessChoice, withLevel, withPersonToggled, withSecretToggled } from './access-choice'
 import type { PlanSharePerson } from './plan-shares'
 
 interface AccessFieldsProps {
   choice: AccessChoice
   onChange: (choice: AccessChoice) => void
   people: PlanSharePerson[]
+  /** Everybody who is kept from them already. */
+  keptSecret?: PlanSharePerson[]
   /** How it is asked whether they are one of these people themselves. */
   themselves: { label: string; hint?: string; no: string; yes: (name: string) => string }
   /** Asks for a yes to full access, where that is needed. */
@@ -20,9 +22,19 @@ interface AccessFieldsProps {
 }
 
 /** What somebody may do in a plan, and whose gifts they see there. */
-export function AccessFields({ choice, onChange, people, themselves, warning }: AccessFieldsProps) {
+export function AccessFields({
+  choice,
+  onChange,
+  people,
+  keptSecret = [],
+  themselves,
+  warning,
+}: AccessFieldsProps) {
   const groupId = useId()
-  const included = people.filter(({ id }) => choice.roomIds.includes(id))
+  const whoTheyMayBe = [
+    ...people.filter(({ id }) => choice.roomIds.includes(id)),
+    ...keptSecret.filter(({ id }) => !choice.roomIds.includes(id)),
+  ]
   return (
     <>
       <FormField label="Permission">
@@ -49,24 +61,41 @@ export function AccessFields({ choice, onChange, people, themselves, warning }: 
               chosen={choice.roomIds.includes(person.id)}
               onClick={() => onChange(withPersonToggled(choice, person.id))}
             >
-              {nameToChoose(person)}
+              {tellApart(person)}
             </Chip>
           ))}
         </div>
       </fieldset>
-      <FormField label={themselves.label} hint={themselves.hint}>
-        <Select
-          value={choice.recipientBlindRoomId ?? ''}
-          onChange={({ target }) => onChange({ ...choice, recipientBlindRoomId: target.value || null })}
-        >
-          <option value="">{themselves.no}</option>
-          {included.map((person) => (
-            <option key={person.id} value={person.id}>
-              {themselves.yes(nameToChoose(person))}
-            </option>
+      {keptSecret.length > 1 ? (
+        // Each can be taken back alone.
+        <fieldset className="min-w-0">
+          {keptSecret.map(({ id, name }) => (
+            <Checkbox
+              key={id}
+              checked={choice.blindRoomIds.includes(id)}
+              onChange={() => onChange(withSecretToggled(choice, id))}
+            >
+              {themselves.yes(name)}
+            </Checkbox>
           ))}
-        </Select>
-      </FormField>
+        </fieldset>
+      ) : (
+        <FormField label={themselves.label} hint={themselves.hint}>
+          <Select
+            value={choice.blindRoomIds[0] ?? ''}
+            onChange={({ target }) =>
+              onChange({ ...choice, blindRoomIds: target.value ? [target.value] : [] })
+            }
+          >
+            <option value="">{themselves.no}</option>
+            {whoTheyMayBe.map((person) => (
+              <option key={person.id} value={person.id}>
+                {tellApart(person, themselves.yes(person.name))}
+              </option>
+            ))}
+          </Select>
+        </FormField>
+      )}
       {warning && (
         <div className="full-access-warning">
           <TriangleAlert />

@@ -1,12 +1,15 @@
 import { PLAN_PERMISSION_LABELS } from '../plan-address'
-import type { PlanAccess, PlanSharePerson } from './plan-shares'
+import type { GivenAccess, PlanSharePerson } from './plan-shares'
 
-/** "Shop together · Grandma, Grandad". */
+/** "Shop together · Grandma, Grandad · gifts for Grandad stay hidden". */
 export function accessInWords(
-  { permissionLevel, roomIds }: Pick<PlanAccess, 'permissionLevel' | 'roomIds'>,
+  { permissionLevel, roomIds, keptSecret }: GivenAccess,
   people: readonly PlanSharePerson[],
   nobody: string,
 ) {
-  const names = people.filter(({ id }) => roomIds.includes(id)).map(({ name }) => name)
-  return `${PLAN_PERMISSION_LABELS[permissionLevel]} · ${names.join(', ') || nobody}`
+  const included = people.filter(({ id }) => roomIds.includes(id))
+  const access = `${PLAN_PERMISSION_LABELS[permissionLevel]} · ${namesOf(included) || nobody}`
+  return keptSecret.length > 0 ? `${access} · gifts for ${namesOf(keptSecret)} stay hidden` : access
 }
+
+const namesOf = (people: readonly { name: string }[]) => people.map(({ name }) => name).join(', ')

@@ -66,16 +66,17 @@ interface AccessEditorProps {
 
 function AccessEditor({ sharing, collaborator, onSaved }: AccessEditorProps) {
   const { people, isBusy, change, revoke } = sharing
-  const { label, permissionLevel, roomIds, recipientBlindRoomId } = collaborator
-  const [choice, choose] = useState(() =>
-    amongListed({ ...noAccessYet, permissionLevel, roomIds, recipientBlindRoomId }, people),
-  )
-  const needsYes = choice.permissionLevel === 'full_access' && permissionLevel !== 'full_access'
+  const { label } = collaborator
+  const [{ before, keptSecret }] = useState(() => asOpened(collaborator, people))
+  const [known, noteKnown] = useState([before])
+  const [choice, choose] = useState(before)
+  const needsYes = choice.permissionLevel === 'full_access' && before.permissionLevel !== 'full_access'
 
   async function save() {
     if (choice.roomIds.length === 0) {
       toast.error('Keep at least one person shared, or remove access completely')
-    } else if (await change(collaborator, choice)) onSaved()
+    } else if (await change(collaborator, known, choice)) onSaved()
+    else noteKnown([...known, choice])
   }
 
   return (
@@ -84,6 +85,7 @@ function AccessEditor({ sharing, collaborator, onSaved }: AccessEditorProps) {
         choice={choice}
         onChange={choose}
         people={people}
+        keptSecret={keptSecret}
         themselves={{
           label: 'Is this person one of the recipients?',
           no: 'Collaborator is not one of these recipients',
@@ -120,4 +122,16 @@ function AccessEditor({ sharing, collaborator, onSaved }: AccessEditorProps) {
       </div>
     </div>
   )
+}
+
+/** What the owner sees as they begin: only what they change from there is theirs to say. */
+function asOpened(
+  { permissionLevel, roomIds, keptSecret }: PlanCollaborator,
+  people: readonly { id: string }[],
+) {
+  const blindRoomIds = keptSecret.map(({ id }) => id)
+  return {
+    before: amongListed({ ...noAccessYet, permissionLevel, roomIds, blindRoomIds }, people),
+    keptSecret,
+  }
 }

@@ -45,7 +45,12 @@ export const updatePlanCollaboratorPermission = createServerFn({ method: 'POST' 
 
 export const updatePlanCollaboratorPeople = createServerFn({ method: 'POST' })
   .middleware([serverFnMiddleware])
-  .validator(collaborator.extend(shown.shape))
+  .validator(
+    collaborator.extend({
+      ...shown.partial().shape,
+      noLongerBlindRoomIds: z.array(z.uuid()).max(1000).optional(),
+    }),
+  )
   .handler(({ data, context }) => setPeople(data, context.caller))
 
 export const revokePlanCollaborator = createServerFn({ method: 'POST' })

@@ -87,15 +87,16 @@ export async function setPermission(share: Collaborator & Level, caller: Caller)
 }
 
 export const setPeople = (
-  share: Collaborator & Omit<PlanAccess, 'permissionLevel'>,
+  share: Collaborator & Partial<Omit<PlanAccess, 'permissionLevel'>> & { noLongerBlindRoomIds?: string[] },
   caller: Caller,
 ): Promise<SharingOutcome> =>
   orRefusal(async () => {
     const isSet = await ask(caller, 'access.set_plan_people', {
       _household_id: share.householdId,
       _share_id: share.collaboratorId,
-      _room_ids: share.roomIds,
-      _blind_room_id: themselvesIn(share),
+      _room_ids: share.roomIds ?? null,
+      _blind_room_id: share.recipientBlindRoomId ?? null,
+      _no_longer_blind: share.noLongerBlindRoomIds ?? [],
     })
     return isSet ? { ok: true } : goneAccess
   })

@@ -17,13 +17,18 @@ export interface PlanAccess {
   recipientBlindRoomId: string | null
 }
 
-export interface PlanCollaborator extends PlanAccess {
+/** What somebody has already, or was offered. */
+export interface GivenAccess extends Omit<PlanAccess, 'recipientBlindRoomId'> {
   id: string
+  /** Everybody whose gifts they may not know of, whether included or not. */
+  keptSecret: PlanSharePerson[]
+}
+
+export interface PlanCollaborator extends GivenAccess {
   label: string
 }
 
-export interface PendingPlanInvite extends Omit<PlanAccess, 'recipientBlindRoomId'> {
-  id: string
+export interface PendingPlanInvite extends GivenAccess {
   email: string
 }
 

@@ -7,7 +7,7 @@ import { toast } from '~/app/ui/notices/toast'
 import { useOnce } from '~/app/ui/use-once'
 import type { SharingOutcome } from '../../access/share-access'
 import type { PlanAddress } from '../plan-address'
-import type { AccessChoice } from './access-choice'
+import { type AccessChoice, touchedSince } from './access-choice'
 import { type PendingPlanInvite, type PlanCollaborator, planSharingQuery } from './plan-shares'
 
 const server = () => import('./plan-shares.functions')
@@ -68,13 +68,19 @@ export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
     isLoading: isFetching,
     isBusy,
     link: isUsed ? null : link,
-    invite: (email: string, { isAcknowledged, ...choice }: AccessChoice) =>
+    invite: (email: string, { isAcknowledged, blindRoomIds, ...choice }: AccessChoice) =>
       run(
         async () => {
           const { createPlanShareInvite } = await server()
           const made = insist(
             await createPlanShareInvite({
-              data: { ...address, email, ...choice, ...acknowledged(choice, isAcknowledged) },
+              data: {
+                ...address,
+                email,
+                ...choice,
+                recipientBlindRoomId: blindRoomIds[0] ?? null,
+                ...acknowledged(choice, isAcknowledged),
+              },
             }),
             "Couldn't create the invitation.",
           )
@@ -105,22 +111,24 @@ export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
         return outcome
       }, "Couldn't cancel that invitation."),
     change: (
-      { id: collaboratorId, permissionLevel: before }: PlanCollaborator,
-      { permissionLevel, roomIds, recipientBlindRoomId, isAcknowledged }: AccessChoice,
+      { id: collaboratorId }: PlanCollaborator,
+      known: readonly AccessChoice[],
+      choice: AccessChoice,
     ) =>
       run(
         async () => {
           const { updatePlanCollaboratorPeople, updatePlanCollaboratorPermission } = await server()
           const collaborator = { householdId, collaboratorId }
-          const knows = isAcknowledged || before === 'full_access'
+          const { permissionLevel, people } = touchedSince(known, choice)
+          if (permissionLevel)
+            insist(
+              await updatePlanCollaboratorPermission({
+                data: { ...collaborator, permissionLevel, ...acknowledged(choice, choice.isAcknowledged) },
+              }),
+              "Couldn't update that permission.",
+            )
           insist(
-            await updatePlanCollaboratorPermission({
-              data: { ...collaborator, permissionLevel, ...acknowledged({ permissionLevel }, knows) },
-            }),
-            "Couldn't update that permission.",
-          )
-          insist(
-            await updatePlanCollaboratorPeople({ data: { ...collaborator, roomIds, recipientBlindRoomId } }),
+            await updatePlanCollaboratorPeople({ data: { ...collaborator, ...people } }),
             "Couldn't update shared people.",
           )
         },

@@ -27,7 +27,10 @@ const personEntry = (room: Room): SearchEntry => ({
   category: 'people',
   label: 'Person',
   title: room.name,
-  context: joinContextParts(room.archived ? ['Archived person', 'Historical'] : ['Person']),
+  context: joinContextParts([
+    ...(room.archived ? ['Archived person', 'Historical'] : ['Person']),
+    room.is_kept_secret ? 'Kept secret' : null,
+  ]),
   searchText: flattenSearchText([
     ...personTexts(room),
     room.archived ? 'archived historical history' : 'active',
