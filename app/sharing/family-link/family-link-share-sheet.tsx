@@ -156,7 +156,7 @@ interface FamilyLinkProps {
 
 /** The link that was made, and what can be done with it. */
 function FamilyLink({ person, url, family, reserved }: FamilyLinkProps) {
-  const { link, isSaved, isBusy, stop, replace } = family
+  const { link, made, isSaved, isBusy, stop, replace } = family
   const newLink = (
     <Button variant="ghost" disabled={isBusy || link.restricted} onClick={replace}>
       <RefreshCw />
@@ -186,6 +186,7 @@ function FamilyLink({ person, url, family, reserved }: FamilyLinkProps) {
         </>
       }
       note={whatItShows(family, reserved)}
+      made={made}
       more={
         <>
           <Button asChild variant="ghost">
