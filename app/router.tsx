@@ -7,6 +7,7 @@ import { withListedSearch } from './core/routes/listed-search'
 import { parseSearch, stringifySearch } from './core/routes/search-string'
 import { routeTree } from './routeTree.gen'
 import { hearCutPaste } from './ui/fields/hear-cut-paste'
+import { hearFocusLost } from './ui/hear-focus-lost'
 import { hearBackFirst } from './ui/overlays/overlay-history'
 import { rememberWay } from './ui/page/way-here'
 import { hearPresses, noteChange } from './ui/press-once'
@@ -19,6 +20,7 @@ export function getRouter() {
   hearTyping()
   hearCutPaste()
   hearPresses()
+  hearFocusLost()
   const router = createRouter({
     routeTree: routes,
     context: { queryClient: queryClient() },

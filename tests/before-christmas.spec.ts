@@ -81,6 +81,41 @@ test('somebody looks what the other plan still needs, and turns back at once', a
   await expect(button(page, /Birthdays$/)).toBeFocused()
 })
 
+test('whoever buys one gift of many stays beside it, and can tell all of them apart', async ({ page }) => {
+  const { addBought } = await planFor(page, 'Mum')
+  const village = 'Jigsaw of 1,000 pieces, a Cotswold village deep in the snow with its'
+  const names = [
+    `${village} church`,
+    `${village} old mill`,
+    ...Array.from('ABCDEFGH', (letter) => `Gift ${letter}`),
+  ]
+  for (const name of names) await addBought(name, { status: 'need_to_get', retailer_name: 'Pottery Shed' })
+  await page.goto('/shopping-trip')
+  const gifts = page.getByRole('article')
+  await expect(gifts).toHaveCount(10)
+  const markBought = (name: string) => row(page, name).getByRole('button', { name: 'Mark bought' })
+  const buy = async (name: string) => {
+    await markBought(name).click()
+    await page.getByRole('dialog').getByRole('button', { name: 'Mark as bought' }).click()
+    await expect(row(page, name)).toBeHidden()
+  }
+  const shown = await gifts.getByRole('heading').allTextContents()
+  const [next = '', last = ''] = [shown[7], shown[9]]
+  await buy(String(shown[6]))
+  await expect(markBought(next)).toBeFocused()
+  await expect(markBought(next)).toBeInViewport()
+  await buy(last)
+  await expect(markBought(String(shown[8]))).toBeFocused()
+
+  for (const place of ['/shopping-trip', '/affordable-shopping?scope=christmas']) {
+    await page.goto(place)
+    const name = page.getByRole('link', { name: `${village} old mill`, exact: true })
+    const hidden = await name.evaluate((link) => link.scrollHeight - link.clientHeight)
+    // The ground for the finger is larger than the words.
+    expect(hidden).toBeLessThan(15)
+  }
+})
+
 test('a return goes from the shop to the money back, each step with a way back', async ({ page }) => {
   const { addBought } = await planFor(page, 'Mum')
   await addBought('Teapot', { return_by: '2020-01-31' })

@@ -77,6 +77,9 @@ test('what is on the list already is shown where it is', async ({ page }) => {
 
 test('choices stay where they are while somebody chooses', async ({ page }) => {
   await shopFor(page, 'Leo')
+  const interest = page.getByRole('button', { name: 'Books & Reading', exact: true })
+  await interest.click()
+  await expect(interest).toBeInViewport({ ratio: 1 })
   const budget = page.getByRole('button', { name: '£20–£50', exact: true })
   const place = () => budget.evaluate((chip) => chip.getBoundingClientRect().top + scrollY)
   const before = await place()

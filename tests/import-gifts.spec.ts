@@ -12,6 +12,7 @@ test.beforeEach(({ page }) => stayGuest(page))
 async function paste(page: Page, text: string) {
   await page.getByLabel('Paste links, wishlist text or an email').fill(text)
   await button(page, 'Add to import queue').click()
+  await expect(page.getByRole('heading', { name: 'Import queue' })).toBeFocused()
 }
 
 test('a list from somebody’s notes becomes gifts, each where it belongs', async ({ page }) => {
@@ -37,7 +38,7 @@ test('a list from somebody’s notes becomes gifts, each where it belongs', asyn
   await expect(toast(page, '1 gift needs another look')).toContainText('Enamel mugs: check the price')
   await page.getByLabel('Price for Enamel mugs').fill('£18.50')
   await button(page, 'Import selected gifts · 1').click()
-  await expect(page.getByRole('heading', { name: 'Your import queue is empty' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'Your import queue is empty' })).toBeFocused()
 
   await page.goto('/gift-inbox')
   await expect(button(page, /^Sort /)).toHaveCount(1)

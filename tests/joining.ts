@@ -14,6 +14,7 @@ export async function invite(owner: Page, email: string) {
   await owner.getByLabel('Co-planner email address').fill(` ${email.toUpperCase()} `)
   await owner.getByRole('button', { name: 'Create link', exact: true }).click()
   const made = owner.getByRole('region', { name: `Join household link for ${email}` })
+  await expect(made.getByRole('heading')).toBeFocused()
   const [link = ''] = (await made.innerText()).match(/\/join-household\/[0-9a-f]{64}/) ?? []
   return link
 }

@@ -253,7 +253,8 @@ test('Nan ticks off a gift without an account, and nobody buys it twice', async 
   await button(owner, 'Share shopping list').click()
   await owner.getByRole('checkbox', { name: /Diary/ }).uncheck()
   await button(owner, 'Create share link').click()
-  await expect(owner.getByText('2 gifts selected')).toBeVisible()
+  await expect(owner.getByText('2 gifts selected')).toBeInViewport()
+  await expect(heading(owner, 'Family link is active')).toBeFocused()
   expect(await barriers(owner)).toEqual([])
   // What changes elsewhere ticks nothing, and the link isn't sent before it shows what is ticked.
   const isTicked = (name: string) => owner.getByRole('checkbox', { name })
@@ -277,10 +278,16 @@ test('Nan ticks off a gift without an account, and nobody buys it twice', async 
     await openPage(page, link)
     await expect(heading(page, 'Christmas gifts for Grandad')).toBeVisible()
     await expect(page.getByText('2 available')).toBeVisible()
+    await expect(button(page, "I've bought this").first()).toHaveAccessibleDescription(/^(Pipe|Slippers)$/)
     await page.getByRole('listitem').filter({ hasText: 'Pipe' }).getByRole('button').click()
   }
   expect(answers.join()).not.toMatch(/Secret|Diary|notes|budget/)
   expect(await barriers(nan)).toEqual([])
+  await expect(nan.getByRole('form')).toHaveAccessibleDescription('Pipe')
+  await button(nan, 'Cancel marking this gift as bought').click()
+  const pipe = nan.getByRole('listitem').filter({ hasText: 'Pipe' }).getByRole('button')
+  await expect(pipe).toBeFocused()
+  await pipe.click()
 
   await nan.getByLabel('Your name').fill('Nan')
   await button(nan, "Yes, I've bought it").click()

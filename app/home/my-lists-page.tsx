@@ -9,7 +9,6 @@ import { SharedPlansPreview } from '~/app/sharing/plans/shared-plans-preview'
 import { LinkRow } from '~/app/ui/page/link-row'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Section } from '~/app/ui/page/section'
-import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { FinishedPlanReviews } from './finished-plans/finished-plan-reviews'
 import { NeedsSortingCard } from './finished-plans/needs-sorting-card'
 import { ListTabs } from './list-tabs'
@@ -61,7 +60,7 @@ function EverythingInItsPlace() {
   const { data: householdId } = useQuery({ ...planningSpaceQuery, select: ({ household }) => household.id })
   const [isPromptAnswered, setPromptAnswered] = useState(false)
   return (
-    <section aria-labelledby="everything-in-its-place" {...useFocusGoesOn<HTMLElement>()}>
+    <section aria-labelledby="everything-in-its-place">
       <p data-caption className="text-support text-muted-foreground">
         Little things, taken care of
       </p>

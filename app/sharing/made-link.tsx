@@ -10,20 +10,22 @@ interface MadeLinkProps {
   children?: ReactNode
   /** Smaller buttons for the link itself. */
   more?: ReactNode
-  /** Made just now: whoever asked for it sees it, with its buttons. */
-  isNew?: boolean
+  /** The link itself if it was made just now: whoever asked for it is led there and sees its buttons. */
+  made?: string | false | null
 }
 
 /** A link that was made: what it opens, how long it lasts, and the ways to hand it on. */
-export function MadeLink({ title, address, note, children, more, isNew }: MadeLinkProps) {
+export function MadeLink({ title, address, note, children, more, made }: MadeLinkProps) {
   const titleId = useId()
-  const section = useRef<HTMLElement>(null)
+  const heading = useRef<HTMLHeadingElement>(null)
   useEffect(() => {
-    if (isNew && address) section.current?.scrollIntoView({ block: 'nearest' })
-  }, [isNew, address])
+    if (!made) return
+    heading.current?.focus({ preventScroll: true })
+    heading.current?.parentElement?.scrollIntoView({ block: 'nearest' })
+  }, [made])
   return (
-    <section ref={section} className="made-link" aria-labelledby={titleId}>
-      <h3 id={titleId} className="made-link-title">
+    <section className="made-link" aria-labelledby={titleId}>
+      <h3 ref={heading} id={titleId} tabIndex={-1} className="made-link-title">
         {title}
       </h3>
       {address && <p className="made-link-address">{address}</p>}

@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = '48667dfee8003a2391703512524239968b314f8d'
+export const SORTING_RULES = 'ea945b8c86f92e91cd1665982da973e71899b4c3'

@@ -11,7 +11,6 @@ import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Select } from '~/app/ui/fields/select'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
 import { Section } from '~/app/ui/page/section'
-import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { Ribbon } from '~/app/ui/shapes/ribbon'
 import type { BirthdayPartyExpense } from '../records'
 import type { PartyPlannerProps } from './party-planner'
@@ -25,14 +24,12 @@ export function PartyCosts(props: PartyPlannerProps) {
   const costs = usePartyCosts(props)
   const [isAdding, setAdding] = useState(false)
   const adding = useRef<HTMLButtonElement>(null)
-  const focusGoesOn = useFocusGoesOn<HTMLElement>()
   const close = () => {
     setAdding(false)
     adding.current?.focus()
   }
   return (
     <Section
-      {...focusGoesOn}
       title="Party costs"
       controls={
         !readOnly && (

@@ -62,6 +62,7 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
   const [bulkText, setBulkText] = useState('')
   const [isReading, setReading] = useState(false)
   const [screenshotText, setScreenshotText] = useState('')
+  const [timesAdded, setTimesAdded] = useState(0)
   function addRows(found: ImportQueueRow[], text: string) {
     const roomId = planning.activeRooms.find(({ id }) => id === sameRoomId)?.id ?? null
     const rows = sameRoomId === 'individual' ? found : found.map((row) => ({ ...row, roomId }))
@@ -120,6 +121,7 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
       // What was copied leaves alone what is being written.
       setBulkText((written) => (written === text ? '' : written))
       addRows(toQueueRows(drafts, source), text)
+      setTimesAdded((times) => times + 1)
     } catch (error) {
       toast.error("Couldn't read this text", { description: describeRecoveryAction(error) })
     } finally {
@@ -144,6 +146,7 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
     if (drafts.length === 0) return toast.error('No gift details found')
     setScreenshotText('')
     addRows(toQueueRows(drafts, params.source ?? 'screenshot'), screenshotText)
+    setTimesAdded((times) => times + 1)
   }
 
   const { allItems, rooms } = planning
@@ -225,6 +228,7 @@ function Import({ planning, params }: { planning: PlanningView; params: ImportGi
       {queue.length > 0 ? (
         <ImportQueuePanel
           importQueue={importQueue}
+          timesAdded={timesAdded}
           people={planning.activeRooms}
           hints={hints}
           choices={choices}

@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react'
 import { countOf } from '~/app/core/text/count-of'
 import { PersonOptions } from '~/app/planning/people/person-select'
 import type { Room } from '~/app/planning/records'
@@ -6,6 +7,7 @@ import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { Select } from '~/app/ui/fields/select'
 import { Section } from '~/app/ui/page/section'
+import { headingOf } from '~/app/ui/way-on'
 import { ImportRow } from './import-row'
 import type { ImportChoices } from './imported-gift'
 import { isToImport } from './use-import-gifts'
@@ -14,6 +16,8 @@ import './import-queue.css'
 
 interface ImportQueuePanelProps {
   importQueue: ImportQueue
+  /** How often somebody has added to it: each time that leads here. */
+  timesAdded: number
   people: readonly Room[]
   /** By the ids of the rows. */
   hints: ReadonlyMap<string, string | null>
@@ -28,12 +32,17 @@ interface ImportQueuePanelProps {
 
 /** What was found, to be looked through and put right before it is saved. */
 export function ImportQueuePanel(props: ImportQueuePanelProps) {
-  const { importQueue, people, hints, choices, onChoose, isImporting } = props
+  const { importQueue, timesAdded, people, hints, choices, onChoose, isImporting } = props
   const { queue } = importQueue
   const selected = queue.filter(isToImport).length
   const duplicates = [...hints.values()].filter(Boolean).length
   const isBought = choices.importStage === 'bought'
   const nobody = isBought ? 'Gift Stash / decide later' : 'Gift Inbox / decide later'
+
+  const section = useRef<HTMLElement>(null)
+  useEffect(() => {
+    if (timesAdded > 0 && section.current) headingOf(section.current)?.focus()
+  }, [timesAdded])
 
   function chooseForAll(id: string) {
     props.onSameRoom(id)
@@ -42,6 +51,7 @@ export function ImportQueuePanel(props: ImportQueuePanelProps) {
 
   return (
     <Section
+      ref={section}
       title="Import queue"
       className="import-queue"
       controls={

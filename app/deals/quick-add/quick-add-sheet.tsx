@@ -66,7 +66,7 @@ const Summary = ({ record }: { record: QuickAddRecord }) => (
       {record.kind === 'voucher' ? <Tag aria-hidden /> : <Gift aria-hidden />}
     </GiftPhoto>
     <div className="min-w-0">
-      <p className="line-clamp-2 text-gift font-bold">{record.name}</p>
+      <p className="text-gift font-bold">{record.name}</p>
       <p className="text-support text-muted-foreground">{record.retailer}</p>
       {record.kind === 'voucher' && (
         <p className="text-support text-muted-foreground">

@@ -12,7 +12,6 @@ import { Loading } from '~/app/ui/page/loading'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { Section } from '~/app/ui/page/section'
-import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { Skeleton } from '~/app/ui/skeleton'
 import { SavingCard } from './saving-card'
 import { selectSavingNow } from './saving-now'
@@ -27,7 +26,7 @@ export function SavingsPage() {
   const isLoading = watches.isLoading || preferences.isLoading
   const hasFailed = isMissing(watches)
   return (
-    <div className="page" {...useFocusGoesOn<HTMLDivElement>()}>
+    <div className="page">
       <PageBar back={<BackLink to="/all-plans">All Plans</BackLink>} />
       <PageTitle
         eyebrow="Price drops"

@@ -13,11 +13,9 @@ interface FavouriteCardProps {
   /** A favourite is being added or removed. */
   isBusy: boolean
   onRemove: () => void
-  /** Takes the focus on from one that was removed. */
-  isNext: boolean
 }
 
-export function FavouriteCard({ favourite, isBusy, isNext, onRemove }: FavouriteCardProps) {
+export function FavouriteCard({ favourite, isBusy, onRemove }: FavouriteCardProps) {
   const { kind, title, retailer, affiliate_url, voucher_code } = favourite
   const isGift = kind === 'gift'
   const hasEnded = !isGift && isFavouriteExpired(favourite)
@@ -46,7 +44,6 @@ export function FavouriteCard({ favourite, isBusy, isNext, onRemove }: Favourite
             type="button"
             aria-label={`Remove ${title} from favourites`}
             aria-disabled={isBusy}
-            data-next={isNext || undefined}
             onClick={() => isBusy || onRemove()}
           >
             <Trash2 aria-hidden />

@@ -6,9 +6,7 @@ import { Button } from '~/app/ui/button'
 import { StatusSwitch } from '~/app/ui/choices/status-switch'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { PageTitle } from '~/app/ui/page/page-title'
-import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { FavouriteCard } from './favourite-card'
-import type { SavedFavourite } from './saved-favourite'
 import { useSavedFavourites } from './use-saved-favourites'
 
 type Filter = 'all' | 'gift' | 'voucher'
@@ -19,17 +17,9 @@ export function FavouritesPage() {
   const [filter, setFilter] = useState<Filter>('all')
   const ofKind = (kind: Filter) => favourites.items.filter((saved) => kind === 'all' || saved.kind === kind)
   const visible = ofKind(filter)
-  const [nextId, setNextId] = useState<string>()
-  const focusGoesOn = useFocusGoesOn<HTMLDivElement>()
-
-  function remove(favourite: SavedFavourite) {
-    const place = visible.indexOf(favourite)
-    setNextId((visible[place + 1] ?? visible[place - 1])?.id)
-    return favourites.toggle(favourite)
-  }
 
   return (
-    <div className="page" {...focusGoesOn}>
+    <div className="page">
       <PageTitle
         eyebrow="✧ YOUR GIFTING SPACE ✧"
         title={
@@ -74,8 +64,7 @@ export function FavouritesPage() {
                 key={favourite.id}
                 favourite={favourite}
                 isBusy={favourites.pendingKey !== null}
-                isNext={favourite.id === nextId}
-                onRemove={() => remove(favourite)}
+                onRemove={() => favourites.toggle(favourite)}
               />
             ))}
           </ul>

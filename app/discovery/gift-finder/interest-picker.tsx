@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type Ref, useEffect, useRef, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { SearchInput } from '~/app/ui/fields/search-input'
 import {
@@ -28,6 +28,10 @@ const SUGGESTED = 6
 export function InterestPicker(props: InterestPickerProps) {
   const { choices, selected, maxSelections, onToggle } = props
   const suggested = uniqueIgnoringCase([...selected, ...choices.slice(0, SUGGESTED)]).slice(0, SUGGESTED)
+  const line = useRef<HTMLDivElement>(null)
+  // What was chosen comes first, which may be out of sight.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when something was chosen
+  useEffect(() => void line.current?.scrollTo({ left: 0 }), [selected.length])
   return (
     <fieldset className="search-choices">
       <h3>Suggested interests</h3>
@@ -36,7 +40,13 @@ export function InterestPicker(props: InterestPickerProps) {
           {selected.length} of {maxSelections} selected
         </p>
       )}
-      <Interests labels={suggested} selected={selected} onToggle={onToggle} className="chip-line" />
+      <Interests
+        ref={line}
+        labels={suggested}
+        selected={selected}
+        onToggle={onToggle}
+        className="chip-line"
+      />
       <AllInterests {...props} />
     </fieldset>
   )
@@ -108,12 +118,19 @@ function AllInterests({ roomName, choices, selected, maxSelections, onToggle }: 
 }
 
 interface InterestsProps extends Pick<InterestPickerProps, 'selected' | 'onToggle'> {
+  ref?: Ref<HTMLDivElement>
   labels: string[]
   className?: string
 }
 
-const Interests = ({ labels, selected, onToggle, className = 'flex flex-wrap gap-2' }: InterestsProps) => (
-  <div className={className}>
+const Interests = ({
+  ref,
+  labels,
+  selected,
+  onToggle,
+  className = 'flex flex-wrap gap-2',
+}: InterestsProps) => (
+  <div ref={ref} className={className}>
     {labels.map((label) => (
       <ToggleChip
         key={label}

@@ -1,6 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { Check } from 'lucide-react'
-import { type Ref, useState } from 'react'
+import type { Ref } from 'react'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { publicConfig } from '~/app/core/configuration/public-config'
 import { savePersonBirthdayView, savePersonChristmasTab } from '~/app/core/remembered/person-planner-ui'
@@ -11,7 +11,6 @@ import { Button } from '~/app/ui/button'
 import { SearchInput } from '~/app/ui/fields/search-input'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { Section } from '~/app/ui/page/section'
-import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { Skeleton } from '~/app/ui/skeleton'
 import type { RecommendationProduct } from '../products/recommendation-product'
 import { isValidAffiliateLink } from '../shops/affiliate-link'
@@ -132,8 +131,6 @@ function Found({
   onAddManually,
 }: Omit<ProductSearchProps, 'ref' | 'isFromQuickNote'> & { isAsTyped: boolean }) {
   const { mode, search, message, isUnavailable, loading, hasMore } = recommendations
-  const [next, setNext] = useState<RecommendationProduct>()
-  const focusGoesOn = useFocusGoesOn<HTMLUListElement>()
   if (loading === 'first') {
     return (
       <div aria-hidden="true" className="products">
@@ -172,12 +169,6 @@ function Found({
     )
   }
 
-  function leaveOut(product: RecommendationProduct) {
-    const place = products.indexOf(product)
-    setNext(products[place + 1] ?? products[place - 1])
-    onNotApplicable(product)
-  }
-
   function trackClick({ isAffiliate }: RecommendationProduct) {
     if (!householdId) return
     const about = { householdId, occasion, affiliate: isAffiliate }
@@ -186,7 +177,7 @@ function Found({
   }
   return (
     <>
-      <ul className="products" {...focusGoesOn}>
+      <ul className="products">
         {products.map((product) => (
           <RecommendedProductCard
             key={`${product.destinationUrl} ${product.title}`}
@@ -199,8 +190,7 @@ function Found({
               budget: search?.budget ?? context.budget,
             })}
             found={found}
-            onNotApplicable={mode === 'auto' ? leaveOut : undefined}
-            isNext={product === next}
+            onNotApplicable={mode === 'auto' ? onNotApplicable : undefined}
             onOpen={trackClick}
           />
         ))}

@@ -14,8 +14,6 @@ interface RecommendedProductCardProps {
   why: string
   found: ReturnType<typeof useFoundGifts>
   onNotApplicable?: (product: RecommendationProduct) => void
-  /** Takes the focus on from one that is not for this person. */
-  isNext: boolean
   onOpen: (product: RecommendationProduct) => void
 }
 
@@ -25,7 +23,6 @@ export function RecommendedProductCard({
   why,
   found,
   onNotApplicable,
-  isNext,
   onOpen,
 }: RecommendedProductCardProps) {
   const { title, retailer, price, destinationUrl, isAffiliate, historicalSaving } = product
@@ -51,7 +48,6 @@ export function RecommendedProductCard({
           size="icon"
           title={`Not applicable for ${personName}`}
           aria-label={`Not applicable for ${personName}: ${title}`}
-          data-next={isNext || undefined}
           // The next product slides under a second press.
           onClick={({ detail }) => detail < 2 && onNotApplicable(product)}
         >

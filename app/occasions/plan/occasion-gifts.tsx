@@ -9,7 +9,6 @@ import { StatusSwitch } from '~/app/ui/choices/status-switch'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { LoadError } from '~/app/ui/notices/load-error'
 import { Section } from '~/app/ui/page/section'
-import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { OccasionGiftTile } from './occasion-gift-tile'
 
 interface OccasionGiftsProps {
@@ -33,10 +32,9 @@ const stages: { value: Stage; label: string }[] = [
 
 export function OccasionGifts({ occasion, rooms, gifts, onAdd, onOpen, disabled }: OccasionGiftsProps) {
   const [stage, setStage] = useState<Stage>('all')
-  const focusGoesOn = useFocusGoesOn<HTMLElement>()
   const shown = gifts.data?.filter((gift) => stage === 'all' || gift.status === stage)
   return (
-    <Section title={`Gifts for ${occasion.name}`} className="occasion-gifts" {...focusGoesOn}>
+    <Section title={`Gifts for ${occasion.name}`} className="occasion-gifts">
       <p data-caption className="text-small text-muted-foreground">
         {occasion.archived_at
           ? 'Gifts from this past occasion are kept in your history.'

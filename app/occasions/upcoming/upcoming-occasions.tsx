@@ -11,7 +11,6 @@ import { Button } from '~/app/ui/button'
 import { LoadError } from '~/app/ui/notices/load-error'
 import { ConfirmDialog } from '~/app/ui/overlays/confirm-destructive-action'
 import { Section } from '~/app/ui/page/section'
-import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { UpcomingOccasionFormSheet, useOccasionForm } from '../form/use-occasion-form'
 import { useEndOccasion } from '../saving/use-end-occasion'
 import { UpcomingOccasionRow } from './upcoming-occasion-row'
@@ -27,10 +26,8 @@ export function UpcomingOccasions() {
   const { ending, remove } = useEndOccasion(householdId)
   const [toDelete, askToDelete] = useState<UpcomingOccasion | null>(null)
   const failed = [space, occasions].find(isMissing)
-  const focusGoesOn = useFocusGoesOn<HTMLElement>()
   return (
     <Section
-      {...focusGoesOn}
       title="Upcoming occasions"
       controls={
         <Button variant="outline" narrow disabled={!householdId} onClick={form.add}>

@@ -11,7 +11,6 @@ import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-
 import { Loading } from '~/app/ui/page/loading'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { PageTitle } from '~/app/ui/page/page-title'
-import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { useOnce } from '~/app/ui/use-once'
 import { usePersonLifecycle } from './use-person-lifecycle'
 
@@ -19,37 +18,33 @@ export function ArchivedPeoplePage() {
   const planning = usePlanning()
   const lifecycle = usePersonLifecycle(planning)
   const planner = usePlannerToReturnTo()
-  const focusGoesOn = useFocusGoesOn<HTMLDivElement>()
   return (
     <>
       <PageBar back={<BackLink to={planner.to}>{planner.name}</BackLink>} />
       <PageTitle eyebrow="Archive" title="Archived people">
         Deleted people stay here for 30 days before they are removed for good.
       </PageTitle>
-      <div {...focusGoesOn}>
-        {planning.isLoading ? (
-          <Loading label="Loading archived people" />
-        ) : planning.archivedRooms.length === 0 ? (
-          <EmptyState missing="person" title="Nothing archived">
-            <p>People you archive or delete will appear here while they can still be restored.</p>
-            <Button asChild variant="outline">
-              <Link to={planner.to}>Back to {planner.name}</Link>
-            </Button>
-          </EmptyState>
-        ) : (
-          <ul className="divide-y divide-border border-y border-border">
-            {planning.archivedRooms.map((room, place) => (
-              <ArchivedPerson
-                key={room.id}
-                room={room}
-                isNext={place === 0}
-                onRestore={() => lifecycle.restore(room)}
-                onDelete={() => lifecycle.deleteForGood(room)}
-              />
-            ))}
-          </ul>
-        )}
-      </div>
+      {planning.isLoading ? (
+        <Loading label="Loading archived people" />
+      ) : planning.archivedRooms.length === 0 ? (
+        <EmptyState missing="person" title="Nothing archived">
+          <p>People you archive or delete will appear here while they can still be restored.</p>
+          <Button asChild variant="outline">
+            <Link to={planner.to}>Back to {planner.name}</Link>
+          </Button>
+        </EmptyState>
+      ) : (
+        <ul className="divide-y divide-border border-y border-border">
+          {planning.archivedRooms.map((room) => (
+            <ArchivedPerson
+              key={room.id}
+              room={room}
+              onRestore={() => lifecycle.restore(room)}
+              onDelete={() => lifecycle.deleteForGood(room)}
+            />
+          ))}
+        </ul>
+      )}
     </>
   )
 }
@@ -62,13 +57,11 @@ function usePlannerToReturnTo() {
 
 interface ArchivedPersonProps {
   room: Room
-  /** The focus comes here from whoever left the list. */
-  isNext: boolean
   onRestore: () => Promise<unknown>
   onDelete: () => Promise<unknown>
 }
 
-function ArchivedPerson({ room, isNext, onRestore, onDelete }: ArchivedPersonProps) {
+function ArchivedPerson({ room, onRestore, onDelete }: ArchivedPersonProps) {
   const [isBusy, once] = useOnce()
   const countdown = getRoomDeletionCountdown(room)
   return (
@@ -86,7 +79,6 @@ function ArchivedPerson({ room, isNext, onRestore, onDelete }: ArchivedPersonPro
           size="icon"
           disabled={isBusy}
           aria-label={tellApart(room, `Restore ${room.name}`)}
-          data-next={isNext || undefined}
           title="Restore"
           onClick={() => once(onRestore)}
         >

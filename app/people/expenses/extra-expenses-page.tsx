@@ -9,7 +9,6 @@ import { EmptyState } from '~/app/ui/notices/empty-state'
 import { Loading } from '~/app/ui/page/loading'
 import { BackLink, PageBar } from '~/app/ui/page/page-bar'
 import { Section } from '~/app/ui/page/section'
-import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { ExpensesOverview } from './expenses-overview'
 import { groupExpenses } from './group-expenses'
 
@@ -18,7 +17,6 @@ export function ExtraExpensesPage() {
   const { activeYear, expenseItems, isLoading } = planning
   const sheets = useGiftSheets(planning)
   const add = () => sheets.add('expense')
-  const focusGoesOn = useFocusGoesOn<HTMLElement>()
   const back = <PageBar back={<BackLink to="/christmas">Christmas</BackLink>} />
   if (isLoading) {
     return (
@@ -45,7 +43,7 @@ export function ExtraExpensesPage() {
         </EmptyState>
       ) : (
         <>
-          <Section title="Expense categories" {...focusGoesOn}>
+          <Section title="Expense categories">
             <p className="helper-line mt-0">
               Cards, postage, decorations and anything else beyond the gifts.
             </p>

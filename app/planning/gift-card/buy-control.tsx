@@ -8,14 +8,16 @@ import type { Item } from '../records'
 interface BuyControlProps {
   item: Item
   claim: GiftClaim
+  /** Where the gift's name stands. */
+  nameId: string
   form: 'short' | 'mark'
   onMarkBought?: (item: Item) => void
 }
 
 /** The next step towards buying a gift: first saying so, where a household buys together. */
-export function BuyControl({ item, claim, form, onMarkBought }: BuyControlProps) {
+export function BuyControl({ item, claim, nameId, form, onMarkBought }: BuyControlProps) {
   if (!onMarkBought || item.status === 'bought') return null
-  const look = { variant: 'secondary', className: 'gift-buy' } as const
+  const look = { variant: 'secondary', className: 'gift-buy', 'aria-describedby': nameId } as const
   switch (claim.state) {
     case 'checking':
       return (

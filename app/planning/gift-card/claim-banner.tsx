@@ -2,8 +2,14 @@ import { HandHeart } from 'lucide-react'
 import type { GiftClaim } from '../claims/use-gift-claim'
 import './claim-banner.css'
 
+interface ClaimBannerProps {
+  claim: GiftClaim
+  /** Where the gift's name stands, among other gifts. */
+  nameId?: string
+}
+
 /** Who in the household is buying a gift. */
-export function ClaimBanner({ claim }: { claim: GiftClaim }) {
+export function ClaimBanner({ claim, nameId }: ClaimBannerProps) {
   if (claim.state === 'unavailable') {
     return (
       <p role="alert" className="claim-banner">
@@ -18,7 +24,7 @@ export function ClaimBanner({ claim }: { claim: GiftClaim }) {
       <HandHeart />
       <span role="status">{words}</span>
       {claim.canRelease && (
-        <button type="button" disabled={claim.isBusy} onClick={claim.release}>
+        <button type="button" aria-describedby={nameId} disabled={claim.isBusy} onClick={claim.release}>
           {claim.isBusy ? 'Working…' : claim.state === 'mine' ? 'Release' : 'Clear claim'}
         </button>
       )}

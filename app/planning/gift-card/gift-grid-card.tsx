@@ -1,4 +1,5 @@
 import { Check, Package, ShoppingBag } from 'lucide-react'
+import { useId } from 'react'
 import { Badge } from '~/app/ui/badge'
 import { useGiftClaim } from '../claims/use-gift-claim'
 import { formatBoughtByLabel, isHandmadeItem } from '../gifts/gift-type'
@@ -18,23 +19,24 @@ import './gift-grid-card.css'
 /** A gift as a card under its photo. The narrower it is, the less it says. */
 export function GiftGridCard({ item, ...page }: GiftCardProps) {
   const claim = useGiftClaim(item)
+  const nameId = useId()
   return (
     <article className="gift-grid-card">
       <GiftPhotoLink item={item}>
         <ShoppingBag />
       </GiftPhotoLink>
       <ActionsButton item={item} claim={claim} onActions={page.onActions} />
-      <GiftLink item={item} />
+      <GiftLink item={item} id={nameId} />
       {item.retailer_name && (
         <p className="gift-fact">
           <span>{item.retailer_name}</span>
         </p>
       )}
-      <ClaimBanner claim={claim} />
+      <ClaimBanner claim={claim} nameId={nameId} />
       <Whereabouts item={item} />
       <div className="gift-steps">
         <ProgressToggles item={item} onToggle={page.onToggleProgress} />
-        <BuyControl item={item} claim={claim} form="mark" onMarkBought={page.onMarkBought} />
+        <BuyControl item={item} claim={claim} nameId={nameId} form="mark" onMarkBought={page.onMarkBought} />
         <RetailerLinkButton item={item} claim={claim} />
       </div>
       <div className="gift-row-price">

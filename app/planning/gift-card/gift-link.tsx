@@ -14,7 +14,7 @@ interface GiftLinkProps {
 export function GiftLink({ item, id }: GiftLinkProps) {
   return (
     <h3 id={id} className="gift-name">
-      <Link to="/gift/$itemId" params={{ itemId: item.id }} className="line-clamp-2 print:line-clamp-none">
+      <Link to="/gift/$itemId" params={{ itemId: item.id }}>
         {item.name}
       </Link>
     </h3>

@@ -1,4 +1,5 @@
 import { Users } from 'lucide-react'
+import { useId } from 'react'
 import { useGiftClaim } from '../claims/use-gift-claim'
 import { getExtraExpenseTypeLabel } from '../expenses/expense-types'
 import { recipientNames } from '../people/recipient-names'
@@ -22,13 +23,14 @@ interface GiftRowProps extends Omit<GiftCardProps, 'variant'> {
 /** A gift as a line of a list. */
 export function GiftRow({ item, rooms = [], isPast, inRoom, ...page }: GiftRowProps) {
   const claim = useGiftClaim(item)
+  const nameId = useId()
   const recipients = page.showRecipients ? recipientNames(item, rooms) : ''
   const source = recipients || item.retailer_name
   return (
     <article className="gift-row">
       <GiftPhotoLink item={item}>No photo</GiftPhotoLink>
       <div>
-        <GiftLink item={item} />
+        <GiftLink item={item} id={nameId} />
         {source && (
           <p className="gift-fact">
             {recipients && <Users />}
@@ -36,14 +38,20 @@ export function GiftRow({ item, rooms = [], isPast, inRoom, ...page }: GiftRowPr
           </p>
         )}
         {page.fact}
-        <ClaimBanner claim={claim} />
+        <ClaimBanner claim={claim} nameId={nameId} />
         <HidingPlace item={item} isPast={isPast} />
         <div className="gift-row-price">
           <GiftPrice item={item} isExVat={item.price_ex_vat}>
             {item.is_extra_expense && <span>{getExtraExpenseTypeLabel(item.expense_type)}</span>}
           </GiftPrice>
           <div>
-            <BuyControl item={item} claim={claim} form="short" onMarkBought={page.onMarkBought} />
+            <BuyControl
+              item={item}
+              claim={claim}
+              nameId={nameId}
+              form="short"
+              onMarkBought={page.onMarkBought}
+            />
             <RetailerLinkButton item={item} claim={claim} />
             {inRoom && <ProgressToggles onlyDelivery item={item} onToggle={page.onToggleProgress} />}
             <GiftStatusPill item={item} />

@@ -2,7 +2,6 @@ import { ReceiptText } from 'lucide-react'
 import { useEffect, useRef } from 'react'
 import { Button } from '~/app/ui/button'
 import { Section } from '~/app/ui/page/section'
-import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { shownLater } from '~/app/ui/shown-later'
 import { useObjectUrl } from '../photos/use-object-url'
 import type { Item } from '../records'
@@ -26,7 +25,6 @@ export function GiftReceiptSection({ item, readOnly, gifts }: GiftReceiptSection
   const receipt = useGiftReceipt(item, gifts)
   return (
     <Section
-      {...useFocusGoesOn<HTMLElement>()}
       title={
         <span className="flex items-center gap-2">
           <ReceiptText />

@@ -38,7 +38,7 @@ export function ReturnRow({ gift, people, plan, isUpdating, disabled, onAdvance 
         <Gift />
       </GiftPhotoLink>
       <div>
-        <h3 id={nameId} className="gift-name line-clamp-2">
+        <h3 id={nameId} className="gift-name">
           {gift.name}
         </h3>
         <p className="text-small text-muted-foreground">

@@ -114,7 +114,7 @@ function GiftToWrap({ gift, label, wrapping }: GiftToWrapProps) {
       </GiftPhotoLink>
       <div>
         <p className="text-support text-muted-foreground">{label}</p>
-        <h3 id={nameId} className="gift-name line-clamp-2">
+        <h3 id={nameId} className="gift-name">
           {gift.name}
         </h3>
         <HidingPlace item={gift} />

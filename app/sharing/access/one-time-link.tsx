@@ -19,7 +19,7 @@ export function OneTimeLink({ access }: { access: ShareAccess }) {
   }
   return (
     <MadeLink
-      isNew={made !== madeBefore}
+      made={made !== madeBefore && made.link}
       title="Your one-time link"
       address={made.link}
       note={made.expiresAt && `Expires if unused at ${formatDateTime(new Date(made.expiresAt))}.`}

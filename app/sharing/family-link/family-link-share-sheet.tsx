@@ -163,7 +163,7 @@ interface FamilyLinkProps {
 
 /** The link that was made, and what can be done with it. */
 function FamilyLink({ person, url, family, reserved }: FamilyLinkProps) {
-  const { link, isSaved, isBusy, stop, replace } = family
+  const { link, made, isSaved, isBusy, stop, replace } = family
   const newLink = (
     <Button variant="ghost" disabled={isBusy || link.restricted} onClick={replace}>
       <RefreshCw />
@@ -193,6 +193,7 @@ function FamilyLink({ person, url, family, reserved }: FamilyLinkProps) {
         </>
       }
       note={whatItShows(family, reserved)}
+      made={made}
       more={
         <>
           <Button asChild variant="ghost">

@@ -22,7 +22,8 @@ interface SharedGiftCardProps {
 }
 
 export function SharedGiftCard({ gift, isTaken, onAsk, onClaim }: SharedGiftCardProps) {
-  const [isAsking, setAsking] = useState(false)
+  const [isAsking, setAsking] = useState<boolean>()
+  const nameId = useId()
   const ask = (isAsking: boolean) => {
     setAsking(isAsking)
     onAsk(isAsking)
@@ -37,7 +38,7 @@ export function SharedGiftCard({ gift, isTaken, onAsk, onClaim }: SharedGiftCard
         <Gift className="size-8" />
       </GiftPhoto>
       <div>
-        <h3>{gift.name}</h3>
+        <h3 id={nameId}>{gift.name}</h3>
         {from && <p className="text-small text-muted-foreground">{from}</p>}
         <div className="family-gift-facts">
           {gift.price !== null && <strong>{formatMoney(gift.price)}</strong>}
@@ -52,6 +53,7 @@ export function SharedGiftCard({ gift, isTaken, onAsk, onClaim }: SharedGiftCard
       </div>
       {isAsking ? (
         <BuyingQuestion
+          nameId={nameId}
           isTaken={isTaken}
           onClose={() => ask(false)}
           onClaim={(name) => onClaim(() => ask(false), name, claimId)}
@@ -66,7 +68,13 @@ export function SharedGiftCard({ gift, isTaken, onAsk, onClaim }: SharedGiftCard
               </a>
             </Button>
           )}
-          <Button variant="secondary" onClick={() => ask(true)}>
+          <Button
+            variant="secondary"
+            aria-describedby={nameId}
+            // After the question was closed.
+            autoFocus={isAsking === false}
+            onClick={() => ask(true)}
+          >
             I've bought this
           </Button>
         </div>
@@ -76,13 +84,15 @@ export function SharedGiftCard({ gift, isTaken, onAsk, onClaim }: SharedGiftCard
 }
 
 interface BuyingQuestionProps {
+  /** Where the gift's name stands. */
+  nameId: string
   isTaken: boolean
   onClose: () => void
   onClaim: (buyerName: string) => Promise<unknown>
 }
 
 /** Takes the place of the card's buttons. What was typed stays when it fails. */
-function BuyingQuestion({ isTaken, onClose, onClaim }: BuyingQuestionProps) {
+function BuyingQuestion({ nameId, isTaken, onClose, onClaim }: BuyingQuestionProps) {
   const titleId = useId()
   const [name, setName] = useState('')
   const [isBusy, once] = useOnce()
@@ -94,6 +104,7 @@ function BuyingQuestion({ isTaken, onClose, onClaim }: BuyingQuestionProps) {
       ref={form}
       tabIndex={-1}
       aria-labelledby={titleId}
+      aria-describedby={nameId}
       className="buying-question"
       onSubmit={() => once(() => onClaim(name))}
     >

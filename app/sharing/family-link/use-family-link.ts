@@ -23,6 +23,7 @@ const noLink: SharedGiftListState = {
 export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
   const [link, setLink] = useState(noLink)
   const [ticked, setTicked] = useState<string[]>([])
+  const [made, setMade] = useState<string | null>(null)
   const [isLoading, setLoading] = useState(false)
   const [isBusy, once] = useOnce()
   const changes = useRef(0)
@@ -31,6 +32,7 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
 
   const begin = useEffectEvent((state: SharedGiftListState) => {
     setLink(state)
+    setMade(null)
     setTicked(state.exists ? state.item_ids : shareable.map(({ id }) => id))
   })
   useEffect(() => {
@@ -85,6 +87,8 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
     choose: setTicked,
     /** Whether the link shows what is ticked, and nothing else. */
     isSaved: chosen.length === link.item_ids.length && chosen.every((id) => link.item_ids.includes(id)),
+    /** The link that was made here last. */
+    made,
     isLoading,
     isBusy,
     save: () =>
@@ -99,6 +103,7 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
           () => linkIf(({ active, item_ids }) => active && isSame(item_ids, chosen)),
         )
         setLink(saved)
+        if (!link.active) setMade(saved.token)
         setTicked((now) => now.filter((id) => !chosen.includes(id) || saved.item_ids.includes(id)))
         toast.success(link.exists ? 'Shared list updated' : 'Share link created', {
           description: 'Only the gifts you selected are visible on the family link.',
@@ -111,6 +116,7 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
           () => linkIf(({ active }) => !active),
         )
         setLink((before) => ({ ...before, active: false }))
+        setMade(null)
         toast.success('Sharing stopped', {
           description: 'The existing family link no longer opens this list.',
         })
@@ -122,6 +128,7 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
           () => linkIf(({ token }) => token !== link.token),
         )
         setLink(replaced)
+        setMade(replaced.token)
         toast.success('New link created', { description: 'The old link no longer works.' })
       }),
   }

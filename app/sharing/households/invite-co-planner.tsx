@@ -59,7 +59,7 @@ export function InviteCoPlanner({ coPlanners }: { coPlanners: CoPlannersState })
 function JoinLink({ link }: { link: HouseholdJoinLink }) {
   return (
     <MadeLink
-      isNew
+      made={link.joinUrl}
       title={`Join household link for ${link.email}`}
       address={link.joinUrl}
       note={

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { type Step, stepFrom, wayOnFrom } from '../way-on'
 
 /**
  * Leads back to where the focus was before the overlay around it opened, also when no trigger opened it. Where
@@ -13,7 +14,7 @@ export function ReturnFocus() {
     return () => {
       returning = way
       setTimeout(() => {
-        if (document.activeElement === document.body) nearestControl(way)?.focus()
+        if (document.activeElement === document.body) wayOnFrom(way)?.focus()
         if (returning === way) returning = []
       })
     }
@@ -22,24 +23,16 @@ export function ReturnFocus() {
 }
 
 /** Of each open panel: one may open the next and then close. */
-const waysOut = new WeakMap<Element, Element[]>()
+const waysOut = new WeakMap<Element, Step[]>()
 
 /** The way of a panel that just closed. The next may open before the focus has gone back on it. */
-let returning: Element[] = []
+let returning: Step[] = []
 
 /** The opener and all that it is in, up to the page; from within another panel on to what opened that. */
-function wayBackFrom(opener: Element | null): Element[] {
+function wayBackFrom(opener: Element | null): Step[] {
   if (!opener || opener.matches('main')) return []
   if (opener === document.body) return returning
-  return [opener, ...(waysOut.get(opener) ?? wayBackFrom(opener.parentElement))]
-}
-
-function nearestControl(way: Element[]) {
-  const focusable = 'a[href], button:not(:disabled), input, select, textarea, summary'
-  for (const place of way.filter(({ isConnected }) => isConnected)) {
-    const control = place.matches(focusable) ? place : place.querySelector(focusable)
-    if (control instanceof HTMLElement) return control
-  }
+  return [stepFrom(opener), ...(waysOut.get(opener) ?? wayBackFrom(opener.parentElement))]
 }
 
 /** A menu is gone by then, the button that showed it isn't. */

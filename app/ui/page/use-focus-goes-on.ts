@@ -1,35 +1,28 @@
 import { type SyntheticEvent, useEffect, useRef } from 'react'
+import { headingOf } from '../way-on'
 
 /**
- * For a part of a page where what was pressed or chosen may be gone afterwards: the focus goes on to a control marked
- * with `data-next`, which comes to where the other was, under the thumb. Without one the heading is next.
+ * For a part of a page whose content gives way to another when `shows` changes: the focus goes on to a control marked
+ * with `data-next`, which comes to where the pressed one was, under the thumb. Without one the heading is next.
  */
-export function useFocusGoesOn<Part extends HTMLElement>(shows = '') {
+export function useFocusGoesOn<Part extends HTMLElement>(shows: string) {
   const part = useRef<Part>(null)
   const shown = useRef(shows)
-  const pressed = useRef<{ control: Element; top: number; scrolled: number } | null>(null)
+  const pressedAt = useRef<number>(null)
   useEffect(() => {
-    const was = pressed.current
-    const isGone = was?.control.isConnected === false && document.activeElement === document.body
-    if (shown.current === shows && !isGone) return
-    // It may go much later, by what somebody else does: whoever reads on elsewhere by then stays there.
-    const placeNow = was && shown.current === shows ? was.top + was.scrolled - scrollY : 0
-    const preventScroll = placeNow < 0 || placeNow > innerHeight
+    if (shown.current === shows) return
     shown.current = shows
-    pressed.current = null
     const next = part.current?.querySelector<HTMLElement>('[data-next]')
     if (next) {
       next.focus({ preventScroll: true })
-      if (!preventScroll) window.scrollBy(0, next.getBoundingClientRect().top - (was?.top ?? innerHeight / 2))
+      window.scrollBy(0, next.getBoundingClientRect().top - (pressedAt.current ?? innerHeight / 2))
       return
     }
-    const heading = part.current?.querySelector('h2')
-    heading?.setAttribute('tabindex', '-1')
-    heading?.focus({ preventScroll })
-  })
-  const remember = ({ target }: SyntheticEvent) => {
-    const control = target instanceof Element && target.closest('button, select')
-    if (control) pressed.current = { control, top: control.getBoundingClientRect().top, scrolled: scrollY }
+    if (part.current) headingOf(part.current)?.focus()
+  }, [shows])
+  const onClickCapture = ({ target }: SyntheticEvent) => {
+    const button = target instanceof Element && target.closest('button')
+    if (button) pressedAt.current = button.getBoundingClientRect().top
   }
-  return { ref: part, onClickCapture: remember, onChangeCapture: remember }
+  return { ref: part, onClickCapture }
 }

@@ -5,7 +5,6 @@ import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
 import { GiftPhoto } from '~/app/planning/gift-card/gift-photo'
 import { formatReturnStageAction } from '~/app/planning/gifts/return-stage'
 import { Button } from '~/app/ui/button'
-import { useFocusGoesOn } from '~/app/ui/page/use-focus-goes-on'
 import { type GiftResponsibility, type ResponsibilityPerson, TASK_LABELS } from '../gift-tasks'
 import type { SharedPlanGift } from '../shared-plan'
 import { ResponsibilityRow, type TaskHandlers } from './responsibility-row'
@@ -40,7 +39,6 @@ export function SharedPlanGiftCard(card: SharedPlanGiftCardProps) {
       id={sharedGiftElementId(gift.id)}
       aria-labelledby={sharedGiftNameId(gift.id)}
       className="shared-plan-gift"
-      {...useFocusGoesOn<HTMLElement>()}
     >
       <GiftPhoto image={gift.image}>
         <Gift />

@@ -54,7 +54,7 @@ export function PlanSharePanel({ open, address, planLabel }: PlanSharePanelProps
       )}
       {link && (
         <MadeLink
-          isNew
+          made={link.address}
           title="Invitation link ready"
           address={link.address}
           note={`Only ${link.email} can use it, within ${invitationLifetime.plan}.`}
