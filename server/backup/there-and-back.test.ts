@@ -38,15 +38,18 @@ async function backupOf(planner: Planner, household: string) {
 
 /** Says all this of one record of a household. */
 const tell = (household: string, table: string, details: object) =>
-  asOwner((query) =>
-    query(
+  asOwner(async (query) => {
+    await query('select access.keep_long_texts()')
+    await query(
       `update ${table} set (${Object.keys(details)}) =
          (select ${Object.keys(details)} from jsonb_populate_record(null::${table}, $2))
        where id = (select id from ${table} where household_id = $1 order by id limit 1)`,
       [household, JSON.stringify(details)],
-    ),
-  )
+    )
+  })
 
+// From before texts had an end.
+const longText = 'Tea, '.repeat(3_000)
 const [text, day] = ['“Tea” & cake, \n=1+1', '2026-02-28']
 const everyDetail = {
   rooms: {
@@ -56,7 +59,7 @@ const everyDetail = {
       card_colour: 'sage',
       budget: 12.5,
       age_group: text,
-      notes: text,
+      notes: longText,
     },
     ...{ birthday_day: 29, birthday_month: 2, birth_year: 1960, birthday_non_leap_observance: 'mar1' },
     ...{ likes: text, dislikes: text, sizes: text, favourite_colours: text, favourite_brands: text },

@@ -412,6 +412,7 @@ export interface Functions {
   'access.invite_co_planner': (named: { _household_id: string; _email: string; _token: string }) => { member_id: string | null; expires_at: string | null; kept_from: string[] | null }
   'access.is_owner': () => boolean
   'access.is_support': () => boolean
+  'access.keep_long_texts': () => null
   'access.leave_shared_plan': (named: { _household_id: string; _plan_kind: string; _occasion_id: string }) => null
   'access.list_my_plan_archives': (named: { _household_id: string }) => unknown
   'access.my_own_occasion': (named: { _id: string }) => unknown
