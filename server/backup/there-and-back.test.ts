@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
-import { type HouseholdData, portableData } from '~/app/account/backup/backup-data'
+import { portableData } from '~/app/account/backup/backup-data'
 import { canonicalJson } from '~/app/account/backup/canonical-json'
+import type { HouseholdData } from '~/app/account/backup/read-household'
 import { writeBackup } from '~/app/account/backup/write-backup'
 import type { PersonalWishlistItem } from '~/app/planning/wishlist/personal-wishlist'
 import { requestWith } from '~/tests/damaged-backups'
@@ -166,6 +167,33 @@ test('a household with everything in it and 10,000 gifts comes back as it was', 
     query<{ id: string }>('select api.ensure_default_household() as id'),
   )
   expect(own?.id).toBe(id)
+})
+
+test('many gifts come in pages, none of them twice or never', async () => {
+  const { anna, id, mum } = await everything()
+  await addGifts(id, mum, 6_000)
+  const ask = async <Answer>(question: string, ...values: unknown[]) => {
+    const [row] = await anna.does((query) =>
+      query<{ answer: Answer }>(`select ${question} as answer`, values),
+    )
+    return row?.answer ?? expect.fail('There is no answer.')
+  }
+  const whole = await ask<HouseholdData>('api.get_household_data($1)', id)
+  expect(await ask('api.get_household_data($1, true)', id)).toEqual({ ...whole, items: null })
+  const listed: HouseholdData['items'] = []
+  for (let last: string | null = null, pages = 0; pages < 4; pages++) {
+    const page: HouseholdData['items'] = await ask('api.list_household_gifts($1, $2)', id, last)
+    listed.push(...page)
+    last =
+      page
+        .map((gift) => gift.id)
+        .sort()
+        .at(-1) ?? null
+    if (!last) break
+  }
+  const byId = (gifts: HouseholdData['items']) => Object.fromEntries(gifts.map((gift) => [gift.id, gift]))
+  expect(listed).toHaveLength(whole.items.length)
+  expect(byId(listed)).toEqual(byId(whole.items))
 })
 
 test('a household too large for a backup is told so', async () => {

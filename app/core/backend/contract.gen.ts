@@ -354,7 +354,7 @@ export interface Arguments {
   finish_undated_upcoming_occasion: { _household_id: string; _occasion_id: string }
   get_gift_purchase_attribution: { _household_id: string }
   get_gift_task_responsibilities: { _household_id: string }
-  get_household_data: { _household_id: string }
+  get_household_data: { _household_id: string; _many_gifts_apart?: boolean }
   get_household_gift_claims: { _household_id: string }
   get_plan_collaboration_context: { _household_id: string; _plan_kind: string; _scope_id: string }
   get_plan_gift_suggestions: { _household_id: string; _plan_kind: string; _scope_id: string }
@@ -367,6 +367,7 @@ export interface Arguments {
   get_shopping_responsibilities: { _household_id: string }
   know_lost_household: Record<string, never>
   list_archive_summaries: { _household_id: string }
+  list_household_gifts: { _household_id: string; _after?: string }
   list_my_households: Record<string, never>
   list_needs_sorting: { _household_id: string }
   list_people_with_family_links: { _household_id: string }
