@@ -1,7 +1,7 @@
 import { resolve } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { build } from './build.js'
-import { fail } from './fail.js'
+import { fail, reasonOf } from './fail.js'
 import { dataPlace } from './greet.js'
 import { install } from './install.js'
 
@@ -14,6 +14,6 @@ try {
   console.log(`\n  data   ${dataPlace(readSettings())}\n`)
   console.log(await runCommand(process.argv.slice(2), service))
 } catch (error) {
-  fail(error instanceof Error ? error.message : String(error))
+  fail(reasonOf(error))
 }
 process.exit()

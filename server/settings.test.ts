@@ -15,6 +15,8 @@ test.each([
   ['SMTP_URL', 'mail.example'],
   ['MAIL_FROM', 'Tovera'],
   ['TRUSTED_PROXIES', '10.0.0.5, 10.0.0.0/8'],
+  ['TRUSTED_ORIGINS', 'https://tovera.example/'],
+  ['AFFILIATE_HOSTS', 'https://click.example/'],
   ['SIGNING_KEY', 'too short'],
   ['INDEXNOW_KEY', 'secret'],
 ])('%s is refused by its name when it is "%s"', (name, value) => {

@@ -39,6 +39,15 @@ const list = z.string().transform((text) =>
     .filter(Boolean),
 )
 
+const hosts = list.refine(
+  (given) => !given.some((host) => host.includes('/')),
+  'give hosts alone, such as click.example',
+)
+const origins = list.refine(
+  (given) => given.every((one) => /^[^/]+:\/\/[^/]+$/.test(one)),
+  'give addresses such as https://example.org, with nothing behind the host',
+)
+
 const addresses = z
   .string()
   .transform((text) => text.split(/\s+/).filter(Boolean))
@@ -106,7 +115,7 @@ export const schema = z.object({
   PUBLIC_APP_ORIGIN: origin.optional(),
   WWW_ORIGIN: origin.optional(),
   /** Further origins that mailed links and providers may lead back to. */
-  TRUSTED_ORIGINS: list.default([]),
+  TRUSTED_ORIGINS: origins.default([]),
   ANDROID_APP_ORIGIN: z.string().default('https://localhost'),
   IOS_APP_ORIGIN: z.string().optional(),
   SMTP_URL: z
@@ -133,7 +142,7 @@ export const schema = z.object({
   CONNECTED_APPS: connectedApps.default([]),
   AFFILIATE_SCRIPT_URL: address.optional(),
   /** Until both are given, links lead nowhere and only the sample of made-up shops is read. */
-  AFFILIATE_HOSTS: list.default([SAMPLE_AFFILIATE.host]),
+  AFFILIATE_HOSTS: hosts.default([SAMPLE_AFFILIATE.host]),
   AFFILIATE_PUBLISHER_ID: z.string().regex(/^\d+$/, 'give digits only').default(SAMPLE_AFFILIATE.publisher),
   NOVELTY_SHOP_URL: address.optional(),
   SHOP_HOSTS: hostsOfShops.default({}),
@@ -142,7 +151,10 @@ export const schema = z.object({
   SPONSORED_SHOP_NAME: z.string().optional(),
   SPONSORED_SHOP_BANNER: address.optional(),
   SPONSORED_SHOP_LINK: address.optional(),
-  SEARCH_SHARE_HOST: z.string().default('share.google'),
+  SEARCH_SHARE_HOST: z
+    .string()
+    .regex(/^[^/]+$/, 'give the host alone, such as share.example')
+    .default('share.google'),
   PRODUCT_FEEDS: addresses.default([]),
   OFFER_FEEDS: addresses.default([]),
   GIFT_IDEAS_URL: address.optional(),
@@ -164,8 +176,8 @@ export const schema = z.object({
   COMPLAINTS_URL: address.default('https://ico.org.uk/make-a-complaint/'),
   /** A shop inside our own network whose pages may be read all the same. */
   TEST_SHOP_ORIGIN: origin.optional(),
-  PREVIEW_HOSTS: list.default([]),
-  CODE_PREVIEW_HOSTS: list.default([]),
+  PREVIEW_HOSTS: hosts.default([]),
+  CODE_PREVIEW_HOSTS: hosts.default([]),
   INDEXNOW_KEY: z
     .string()
     .regex(/^[0-9a-f]{64}$/, 'give 64 hexadecimal characters')

@@ -29,7 +29,7 @@ export const changeVersionQuery = (householdId: string | null | undefined) => {
   })
 }
 
-const fetchPlanningChangeVersion = async (householdId: string) =>
+export const fetchPlanningChangeVersion = async (householdId: string) =>
   Number(await call('get_planning_change_version', { _household_id: householdId })) || 0
 
 export function refreshPlanning(queryClient: QueryClient, householdId: string | null | undefined) {

@@ -150,6 +150,7 @@ begin
     'selected_options', (claimed.wish).selected_options,
     'tags', array['capture_source:shared_wishlist']));
   gift.id := _copy_id;
+  perform access.keep_long_texts();
   perform access.add_gift(gift);
   -- Within one transaction: nobody else ever sees it.
   update items set private_owner_user_id = access.current_user_id(), wishlist_item_id = _wish_id where id = gift.id;

@@ -1,4 +1,3 @@
-import { readFile } from 'node:fs/promises'
 import { expect, test } from 'vitest'
 import { longestIn } from '~/app/ui/fields/limits'
 import { asOwner, household } from '~/tests/household'
@@ -7,8 +6,8 @@ test('every text that people write has an end, the same as its field', async () 
   const columns = await asOwner((query) =>
     query<{ name: string; longest: number | null }>(`
       select attname as name, (
-        select substring(pg_get_constraintdef(oid) from 'char_length\\(.*\\) <= (\\d+)')::int
-        from pg_constraint where conrelid = attrelid and conname = attname || ' is sound') as longest
+        select substring(pg_get_triggerdef(oid) from 'char_length\\(new\\.' || attname || '\\) > (\\d+)')::int
+        from pg_trigger where tgrelid = attrelid and tgname = 'refuse_long_text') as longest
       from pg_attribute
       where attrelid in ('rooms'::regclass, 'items'::regclass, 'received_gifts'::regclass, 'traditions'::regclass)
         and atttypid = 'text'::regtype`),
@@ -29,60 +28,33 @@ test.each([
   await expect(anna.adds(values, [mum])).rejects.toMatchObject({ code: '23514' })
 })
 
-test('what was stored before there were limits is cut, and can be changed again', async () => {
-  const { id, mum } = await household()
-  const [migration, rules] = await Promise.all(
-    ['migrations/0520-shorter-texts.sql', 'access/920-sound-values.sql'].map((file) =>
-      readFile(`db/${file}`, 'utf8'),
+test('a text from before there were limits keeps its length, and can be changed as long as it does not grow', async () => {
+  const { id, anna, mum } = await household()
+  await asOwner(async (query) => {
+    await query('select access.keep_long_texts()')
+    await query(`update rooms set notes = repeat('é', 13000) where id = $1`, [mum])
+    await query(
+      `insert into items (household_id, name, added_by_user_id, tags, selected_options)
+       select $1, 'Scarf', $2, array_agg('tag ' || place), jsonb_build_object('Size', repeat('x', 9000))
+       from generate_series(1, 2000) place`,
+      [id, anna.id],
+    )
+  })
+  const change = (values: string) =>
+    anna.does((query) =>
+      query(`update api.rooms set ${values} where id = $1 returning name, char_length(notes) as length`, [
+        mum,
+      ]),
+    )
+  expect(await change(`name = 'Mummy'`)).toEqual([{ name: 'Mummy', length: 13_000 }])
+  expect(await change(`notes = repeat('e', 12000)`)).toEqual([{ name: 'Mummy', length: 12_000 }])
+  await expect(change(`notes = repeat('e', 12001)`)).rejects.toMatchObject({ code: '23514' })
+  const gift = await anna.does((query) =>
+    query(
+      `update items set quantity = 2 where household_id = $1
+       returning cardinality(tags) as tags, char_length(selected_options ->> 'Size') as size`,
+      [id],
     ),
   )
-  const done = new Error('undone')
-  const attempt = asOwner(async (query) => {
-    await query.script(`
-      do $$
-      declare place record;
-      begin
-        for place in select conrelid::regclass as in_table, conname as name from pg_constraint where conname like '% is sound'
-        loop
-          execute format('alter table %s drop constraint %I', place.in_table, place.name);
-        end loop;
-      end $$`)
-    await query(
-      `update rooms set name = repeat(' ', 600) || 'Mum', notes = repeat('é', 20000) where id = $1`,
-      [mum],
-    )
-    await query(
-      `insert into items (household_id, name, tags, selected_options, reminder_date)
-       select $1, 'Scarf', array_agg('tag ' || place), jsonb_build_object('Size', repeat('x', 9000)), '0027-12-01'
-       from generate_series(1, 2000) place`,
-      [id],
-    )
-    await query(
-      `insert into upcoming_occasions (household_id, name, occasion_date) values ($1, 'Party', '0027-06-01')`,
-      [id],
-    )
-    await query.script(migration ?? '')
-    await query.script(rules ?? '')
-    expect(
-      await query(
-        `update rooms set sort_order = 2 where id = $1 returning name, char_length(notes) as notes`,
-        [mum],
-      ),
-    ).toEqual([{ name: 'Mum', notes: 5000 }])
-    expect(
-      await query(
-        `update items set quantity = 2 where household_id = $1
-         returning cardinality(tags) as tags, tags[100] as last, selected_options, reminder_date`,
-        [id],
-      ),
-    ).toEqual([{ tags: 100, last: 'tag 100', selected_options: {}, reminder_date: '2027-12-01' }])
-    expect(
-      await query(
-        `update upcoming_occasions set name = 'Party!' where household_id = $1 returning occasion_date`,
-        [id],
-      ),
-    ).toEqual([{ occasion_date: '2027-06-01' }])
-    throw done
-  })
-  await expect(attempt).rejects.toBe(done)
+  expect(gift).toEqual([{ tags: 2000, size: 9000 }])
 })

@@ -1,6 +1,30 @@
+-- The gifts of a household that the caller sees, for a file of their own, the latest first. Private photos and receipts
+-- stay here.
+create function access.gifts_for_file(_household_id uuid, _after uuid, _most integer) returns json
+language sql stable as $$
+  select coalesce(json_agg(
+    case when image like 'gift-photo:%' or receipt_image like 'receipt-photo:%' then
+      (to_jsonb(gift) || jsonb_build_object(
+        'image', case when image not like 'gift-photo:%' then image end,
+        'receipt_image', case when receipt_image not like 'receipt-photo:%' then receipt_image end))::json
+    else to_json(gift) end
+    order by created_at desc, id desc), '[]')
+  from (
+    select * from api.items
+    where household_id = _household_id and (_after is null or id > _after)
+    order by id limit _most) gift
+$$;
+
+-- Some of them in the order of their ids, those after `_after`.
+create function api.list_household_gifts(_household_id uuid, _after uuid default null) returns json
+language sql stable as $$
+  select access.gifts_for_file(_household_id, _after, 2500)
+$$;
+
 -- All of a household's planning that the caller sees, for a file of their own. One statement, so that what others save
--- meanwhile is in all of it or in none: no gift names a person who is missing. Private photos and receipts stay here.
-create function api.get_household_data(_household_id uuid) returns json
+-- meanwhile is in all of it or in none: no gift names a person who is missing. Whoever asks for many gifts apart gets null
+-- in their place, and reads them in pages: others are answered in between.
+create function api.get_household_data(_household_id uuid, _many_gifts_apart boolean default false) returns json
 language sql stable as $$
   select json_build_object(
     'household', (select to_json(household) from api.households household where id = _household_id),
@@ -11,15 +35,10 @@ language sql stable as $$
     'rooms', (
       select coalesce(json_agg(to_jsonb(person) - 'is_kept_secret' order by sort_order, created_at, id), '[]')
       from api.rooms person where household_id = _household_id),
-    'items', (
-      select coalesce(json_agg(
-        case when image like 'gift-photo:%' or receipt_image like 'receipt-photo:%' then
-          (to_jsonb(gift) || jsonb_build_object(
-            'image', case when image not like 'gift-photo:%' then image end,
-            'receipt_image', case when receipt_image not like 'receipt-photo:%' then receipt_image end))::json
-        else to_json(gift) end
-        order by created_at desc, id desc), '[]')
-      from api.items gift where household_id = _household_id),
+    'items', case
+      when not _many_gifts_apart
+        or not exists (select from api.items where household_id = _household_id offset 2500)
+      then access.gifts_for_file(_household_id, null, null) end,
     'birthday_plans', (
       select coalesce(json_agg(plan order by year desc, id), '[]')
       from api.birthday_plans plan where household_id = _household_id),

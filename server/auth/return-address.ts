@@ -1,6 +1,7 @@
 import os from 'node:os'
 import { addressIn } from '~/app/core/navigation/web-address'
 import { refusal } from '../http/refusal'
+import { noteRefusedOrigin } from '../http/refused-origin'
 import type { Settings } from '../settings'
 
 /**
@@ -9,7 +10,9 @@ import type { Settings } from '../settings'
  */
 export function insistOnOwnPage(text: string, settings: Settings) {
   const address = addressIn(text)
-  if (!address || !isOurs(address, settings)) throw refusal('return_address_refused')
+  if (address && isOurs(address, settings)) return
+  if (!address?.username) noteRefusedOrigin(text, settings)
+  throw refusal('return_address_refused')
 }
 
 /** Providers also lead back into the phone apps. A mail is read anywhere, and their address is there only on the phone. */

@@ -72,6 +72,7 @@ async function add(query: Query, { table, columns, rows }: Part) {
   const values = columns.map((column) =>
     column === 'created_at' || column === 'completed_at' ? `coalesce(${column}, now())` : column,
   )
+  await call(query, 'access.keep_long_texts')
   // Of two plans for the same birthday the first is kept.
   await query(
     `insert into ${table} (${columns})

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
-import { type HouseholdData, portableData } from '~/app/account/backup/backup-data'
+import { portableData } from '~/app/account/backup/backup-data'
 import { canonicalJson } from '~/app/account/backup/canonical-json'
+import type { HouseholdData } from '~/app/account/backup/read-household'
 import { writeBackup } from '~/app/account/backup/write-backup'
 import type { PersonalWishlistItem } from '~/app/planning/wishlist/personal-wishlist'
 import { requestWith } from '~/tests/damaged-backups'
@@ -38,15 +39,18 @@ async function backupOf(planner: Planner, household: string) {
 
 /** Says all this of one record of a household. */
 const tell = (household: string, table: string, details: object) =>
-  asOwner((query) =>
-    query(
+  asOwner(async (query) => {
+    await query('select access.keep_long_texts()')
+    await query(
       `update ${table} set (${Object.keys(details)}) =
          (select ${Object.keys(details)} from jsonb_populate_record(null::${table}, $2))
        where id = (select id from ${table} where household_id = $1 order by id limit 1)`,
       [household, JSON.stringify(details)],
-    ),
-  )
+    )
+  })
 
+// From before texts had an end.
+const longText = 'Tea, '.repeat(3_000)
 const [text, day] = ['“Tea” & cake, \n=1+1', '2026-02-28']
 const everyDetail = {
   rooms: {
@@ -56,7 +60,7 @@ const everyDetail = {
       card_colour: 'sage',
       budget: 12.5,
       age_group: text,
-      notes: text,
+      notes: longText,
     },
     ...{ birthday_day: 29, birthday_month: 2, birth_year: 1960, birthday_non_leap_observance: 'mar1' },
     ...{ likes: text, dislikes: text, sizes: text, favourite_colours: text, favourite_brands: text },
@@ -163,6 +167,33 @@ test('a household with everything in it and 10,000 gifts comes back as it was', 
     query<{ id: string }>('select api.ensure_default_household() as id'),
   )
   expect(own?.id).toBe(id)
+})
+
+test('many gifts come in pages, none of them twice or never', async () => {
+  const { anna, id, mum } = await everything()
+  await addGifts(id, mum, 6_000)
+  const ask = async <Answer>(question: string, ...values: unknown[]) => {
+    const [row] = await anna.does((query) =>
+      query<{ answer: Answer }>(`select ${question} as answer`, values),
+    )
+    return row?.answer ?? expect.fail('There is no answer.')
+  }
+  const whole = await ask<HouseholdData>('api.get_household_data($1)', id)
+  expect(await ask('api.get_household_data($1, true)', id)).toEqual({ ...whole, items: null })
+  const listed: HouseholdData['items'] = []
+  for (let last: string | null = null, pages = 0; pages < 4; pages++) {
+    const page: HouseholdData['items'] = await ask('api.list_household_gifts($1, $2)', id, last)
+    listed.push(...page)
+    last =
+      page
+        .map((gift) => gift.id)
+        .sort()
+        .at(-1) ?? null
+    if (!last) break
+  }
+  const byId = (gifts: HouseholdData['items']) => Object.fromEntries(gifts.map((gift) => [gift.id, gift]))
+  expect(listed).toHaveLength(whole.items.length)
+  expect(byId(listed)).toEqual(byId(whole.items))
 })
 
 test('a household too large for a backup is told so', async () => {

@@ -1,9 +1,9 @@
-import { readdirSync } from 'node:fs'
-import { mkdir } from 'node:fs/promises'
+import { existsSync, readdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { PGlite, type Transaction } from '@electric-sql/pglite'
 import { takingTurns } from '../turns'
 import { asText, type Database, DatabaseUnavailable, type Query } from './database'
+import { makeFolder } from './new-folder'
 import { isDiskFull } from './room-on-disk'
 import { inFolder } from './synced-folder'
 
@@ -15,8 +15,8 @@ export async function openEmbeddedDatabase(
   place?: string | Blob,
   stopped?: (reason: DatabaseUnavailable) => void,
 ): Promise<Database> {
-  if (typeof place === 'string') await mkdir(place, { recursive: true, mode: 0o700 })
   let end: DatabaseUnavailable | undefined
+  if (typeof place === 'string' && !existsSync(place)) await ask(() => makeFolder(place))
   const pglite = new PGlite({
     ...(typeof place === 'string' ? inFolder(place) : { loadDataDir: place }),
     parsers: asText,

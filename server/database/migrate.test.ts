@@ -69,6 +69,15 @@ test.each([
   ).rejects.toThrow(reason)
 })
 
+test('a database that a withdrawn migration has changed goes on', async () => {
+  await undone(async (query, prepare) => {
+    await query(`insert into applied_scripts values ('0520-shorter-texts.sql', 'any')`)
+    await query(`delete from applied_scripts where name = '0600-sound-days.sql'`)
+    await prepare()
+    expect(await query(`select from applied_scripts where name = '0600-sound-days.sql'`)).toHaveLength(1)
+  })
+})
+
 test('rules that old rows break hold no migration back', async () => {
   const { id } = await household()
   await undone(async (query, prepare) => {
@@ -80,7 +89,7 @@ test('rules that old rows break hold no migration back', async () => {
     )
     await query(forgetRules)
     await prepare()
-    await query(`delete from applied_scripts where name = '0520-shorter-texts.sql'`)
+    await query(`delete from applied_scripts where name = '0600-sound-days.sql'`)
     await prepare()
     expect(
       await query(`select reminder_date::text, return_by::text from items where household_id = $1`, [id]),

@@ -51,6 +51,9 @@ export async function migrate(database: Database, folder = 'db') {
 
 const rulesName = 'rules'
 
+/** Some databases were made with it. It cut long texts, so no other one is. */
+const withdrawn = '0520-shorter-texts.sql'
+
 interface Script {
   name: string
   text: string
@@ -78,7 +81,7 @@ async function readApplied(query: Query) {
 function refuseOtherHistory(applied: Map<string, string>, migrations: Script[]) {
   const known = new Map(migrations.map((migration) => [migration.name, fingerprintOf(migration.text)]))
   for (const [name, fingerprint] of applied) {
-    if (name === rulesName || known.get(name) === fingerprint) continue
+    if (name === rulesName || name === withdrawn || known.get(name) === fingerprint) continue
     throw new Error(
       known.has(name)
         ? `${name} has changed since this database was made with it. Put it back and write a new migration.`

@@ -1,16 +1,20 @@
 import { execFileSync } from 'node:child_process'
 import { openAsBlob } from 'node:fs'
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { beforeAll, describe, expect, inject, test } from 'vitest'
+import { beforeAll, describe, expect, inject, onTestFinished, test } from 'vitest'
 import { findPostgres } from '~/scripts/postgres.js'
 import { testDatabase } from '~/tests/database'
 import { everything, tableNames } from '~/tests/everything'
 import { addressOfNewDatabase, newPostgresDatabase } from '~/tests/postgres'
 import { nameEventAccounts } from '../my-events/accounts'
+import { readSettings } from '../settings'
 import type { Database } from './database'
 import { openEmbeddedDatabase } from './embedded'
 import { migrate } from './migrate'
-import { copyEverything } from './move-to-server'
+import { copyEverything, moveToServer } from './move-to-server'
+import { openDatabase } from './open-database'
 import { openPostgresDatabase } from './postgres'
 
 const server = inject('postgres') ?? ''
@@ -38,6 +42,22 @@ describe.runIf(server)('whatever people keep', { timeout: 60_000 }, () => {
 
     await expect(copyEverything(inFolder, onServer)).rejects.toThrow('in use already')
     await Promise.all([inFolder.close(), onServer.close()])
+  })
+
+  test('leaves a folder that says where it went', async () => {
+    const DATA_DIR = await mkdtemp(join(tmpdir(), 'tovera-'))
+    onTestFinished(() => rm(DATA_DIR, { recursive: true }))
+    await (await openDatabase({ DATA_DIR })).close()
+    const settings = readSettings({ DATA_DIR, DATABASE_URL: 'postgres://tovera:hush@db.example/gifts' })
+    const database = await newPostgresDatabase(server)
+    const move = () => moveToServer([], { settings, database })
+    await move()
+    for (const again of [move, () => openDatabase({ DATA_DIR })]) {
+      const refusal = await again().then(() => '', String)
+      expect(refusal).toContain('PostgreSQL server at db.example/gifts.')
+      expect(refusal).not.toContain('hush')
+    }
+    await database.close()
   })
 
   test('comes back from a backup', async () => {

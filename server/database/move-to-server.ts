@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs'
 import { join, resolve } from 'node:path'
 import type { Service } from '../service'
 import type { Database, Query } from './database'
+import { noteMove } from './moved-folder'
 import { openDatabase } from './open-database'
 
 /** Brings everything from the database in the folder to the PostgreSQL server of the settings, and leaves the folder. */
@@ -14,7 +15,8 @@ export async function moveToServer(_words: string[], { settings, database }: Ser
   const source = await openDatabase({ DATA_DIR })
   try {
     await copyEverything(source, database)
-    return `Everything in ${resolve(DATA_DIR)} is on the PostgreSQL server too. From now on, start Tovera with this DATABASE_URL.`
+    await noteMove(DATA_DIR, DATABASE_URL)
+    return `Everything in ${resolve(DATA_DIR)} is on the PostgreSQL server too. From now on, start Tovera with this DATABASE_URL: put it into .env, so that every start finds it.`
   } finally {
     await source.close()
   }

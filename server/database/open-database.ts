@@ -3,6 +3,7 @@ import type { Settings } from '../settings'
 import type { Database, DatabaseUnavailable } from './database'
 import { openEmbeddedDatabase } from './embedded'
 import { migrate } from './migrate'
+import { insistOnUnmoved } from './moved-folder'
 import { type Answer, ownFolder } from './own-folder'
 import { openPostgresDatabase } from './postgres'
 import { giveRoomBack, putRoomAside } from './room-on-disk'
@@ -28,6 +29,7 @@ async function openOwnDatabase(
   stopped?: (reason: DatabaseUnavailable) => void,
   answer?: Answer,
 ) {
+  await insistOnUnmoved(folder)
   const place = join(folder, 'database')
   await giveRoomBack(place)
   const letGo = await ownFolder(folder, answer)

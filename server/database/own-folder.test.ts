@@ -63,6 +63,18 @@ test.skipIf(inject('postgres'))(
   120_000,
 )
 
+test.skipIf(inject('postgres'))('a first start that was ended halfway blocks no later one', async () => {
+  const data = join(folder, 'first')
+  const first = writer(data)
+  const isBegun = async () => (await readdir(data)).some((name) => name.startsWith('database'))
+  await expect.poll(() => isBegun().catch(() => false), { timeout: 60_000 }).toBe(true)
+  first.process.kill('SIGKILL')
+  await first.end()
+  const database = await openDatabase({ DATA_DIR: data })
+  expect(await database.asServer((query) => query('select from users'))).toEqual([])
+  await database.close()
+})
+
 /** A process that adds to the database in a folder until it is stopped, one way or another. */
 function writer(data: string, limit = 'true') {
   const process: ChildProcess = spawn(

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { once } from 'node:events'
-import { mkdir, mkdtemp, readdir, rename, rm, symlink } from 'node:fs/promises'
+import { access, constants, mkdir, mkdtemp, readdir, rename, rm, symlink } from 'node:fs/promises'
 import { connect, createServer, type Socket } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
@@ -17,7 +17,10 @@ export async function ownFolder(folder: string, answer?: Answer): Promise<() => 
   await mkdir(folder, { recursive: true })
   for (let tries = 1; ; tries++) {
     const { name, leave } = await showMyself(folder, answer)
-    const other = await findOther(folder, name)
+    const other = await findOther(folder, name).catch(async (error) => {
+      await leave()
+      throw error
+    })
     if (!other) return leave
     await leave()
     if (tries === 10)
@@ -86,7 +89,16 @@ async function findOther(folder: string, mine: string) {
   for (const name of await readdir(folder)) {
     const process = name !== mine && shown.exec(name)?.[1]
     if (!process) continue
-    if (await throughShortPath(folder, name, answers)) return process
+    if (await throughShortPath(folder, name, answers)) {
+      const isOurs = await access(join(folder, name), constants.W_OK).then(
+        () => true,
+        ({ code }) => code !== 'EACCES',
+      )
+      if (isOurs) return process
+      throw new Error(
+        `Another user's process ${process} is using the data in ${resolve(folder)}, or was when this copy was made. Once you are sure that no Tovera runs on it, delete ${join(resolve(folder), name)}.`,
+      )
+    }
     await rm(join(folder, name), { force: true })
   }
 }

@@ -99,6 +99,6 @@ async function reach<T>(ask: () => Promise<T>) {
   } catch (error) {
     const answered = error instanceof pg.DatabaseError && !/^(08|57P)/.test(error.code ?? '')
     if (answered || error instanceof TypeError) throw error
-    throw new DatabaseUnavailable('The database server does not answer.', '08006', error)
+    throw new DatabaseUnavailable('There is no connection to the database server.', '08006', error)
   }
 }

@@ -5,7 +5,8 @@ export const little = 100_000
 
 /**
  * The bytes a request carries. Before more than a little of it is read, `insist` can refuse whoever sends it. A body
- * that is refused is heard out within reason, so that the answer arrives.
+ * that is refused is heard to its end all the same: a browser reads no answer earlier, and the next request on its
+ * connection, which a proxy may give to somebody else, would wait behind what is left.
  */
 export async function bytesOf(request: Request, limit: number, insist?: () => Promise<unknown>) {
   const chunks: Uint8Array[] = []
@@ -18,7 +19,6 @@ export async function bytesOf(request: Request, limit: number, insist?: () => Pr
     else if (isMuch) await insist?.().catch((error) => (refused = error))
     if (refused) chunks.length = 0
     else chunks.push(chunk)
-    if (size > 2 * limit) break
   }
   if (refused) throw refused
   return Buffer.concat(chunks)

@@ -1,5 +1,6 @@
 import type { Settings } from '../settings'
 import { refusal } from './refusal'
+import { noteRefusedOrigin } from './refused-origin'
 
 /**
  * Which pages may ask. Our own always; the phone shells come from another origin, so their browser wants to
@@ -19,6 +20,7 @@ export function headersForOrigin(request: Request, settings: Settings): Record<s
   const ours = [settings.PUBLIC_ORIGIN, settings.WWW_ORIGIN, ...settings.TRUSTED_ORIGINS]
   // Behind a proxy the scheme may differ, the host does not.
   if (ours.includes(origin) || origin.replace(/^https?:\/\//, '') === new URL(request.url).host) return {}
+  noteRefusedOrigin(origin, settings)
   throw refusal('site_refused', `${origin} is not among the trusted origins.`)
 }
 

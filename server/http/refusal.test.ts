@@ -33,11 +33,19 @@ test.each([
   expect(refusalFor(error)).toMatchObject({ status, code })
 })
 
-test('the log says once why the database is gone, however many ask meanwhile', () => {
+test('the log says why the database is gone once until it was back for a minute, however many ask', () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {})
+  // Another test may have met an outage just now.
+  let now = performance.now() + 60_001
+  const clock = vi.spyOn(performance, 'now').mockImplementation(() => now)
   const reason = new Error('connect ECONNREFUSED')
-  for (let times = 0; times < 3; times++)
-    refusalToTell(new DatabaseUnavailable('It does not answer.', '08006', reason))
-  expect(log.mock.calls).toEqual([['It does not answer.', 'connect ECONNREFUSED']])
+  const fail = () => refusalToTell(new DatabaseUnavailable('It does not answer.', '08006', reason))
+  const line = ['It does not answer.', 'connect ECONNREFUSED']
+  for (let times = 0; times < 3; times++, now += 40_000) fail()
+  expect(log.mock.calls).toEqual([line])
+  now += 30_000
+  fail()
+  expect(log.mock.calls).toEqual([line, line])
+  clock.mockRestore()
   log.mockRestore()
 })

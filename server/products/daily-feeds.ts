@@ -1,6 +1,6 @@
 import type { Database } from '../database/database'
 import type { Service } from '../service'
-import { hasOwnLinks, summary } from './feed-command'
+import { missingForOwnLinks, summary } from './feed-command'
 import { importOffers } from './import-offers'
 import { importProducts } from './import-products'
 
@@ -19,8 +19,9 @@ export async function readDueFeeds({ database, settings }: Service, moment = new
   ] as const
   for (const { feed, sources, read } of feeds) {
     if (sources.length === 0) continue
-    if (!hasOwnLinks(settings)) {
-      console.error('Feeds are read once AFFILIATE_PUBLISHER_ID and AFFILIATE_HOSTS are set.')
+    const missing = missingForOwnLinks(settings)
+    if (missing) {
+      console.error(`Feeds are read once you set ${missing}.`)
       return
     }
     try {

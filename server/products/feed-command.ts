@@ -26,7 +26,8 @@ export async function readFeedsByHand(words: string[], service: Service, folder:
     const read = what === 'products' ? importProducts : importOffers
     return summary(what, await read(database, sources))
   }
-  if (hasOwnLinks(settings)) throw new Error('The sample is for servers without a publisher id of their own.')
+  if (!missingForOwnLinks(settings))
+    throw new Error('The sample is for servers without a publisher id of their own.')
   // So that some have become cheaper.
   await importProducts(database, sampleFile('earlier-prices.csv'), new Date(Date.now() - 40 * DAY))
   return [
@@ -38,13 +39,20 @@ export async function readFeedsByHand(words: string[], service: Service, folder:
 const sampleFile = (name: string) => [resolve('server/products/sample', name)]
 const DAY = 86_400_000
 
-export const hasOwnLinks = ({ AFFILIATE_HOSTS, AFFILIATE_PUBLISHER_ID }: Settings) =>
-  AFFILIATE_HOSTS[0] !== SAMPLE_AFFILIATE.host && AFFILIATE_PUBLISHER_ID !== SAMPLE_AFFILIATE.publisher
+/** Which settings still are those of the sample, whose links lead nowhere. */
+export const missingForOwnLinks = ({ AFFILIATE_HOSTS, AFFILIATE_PUBLISHER_ID }: Settings) =>
+  [
+    AFFILIATE_PUBLISHER_ID === SAMPLE_AFFILIATE.publisher && 'AFFILIATE_PUBLISHER_ID',
+    AFFILIATE_HOSTS[0] === SAMPLE_AFFILIATE.host && 'AFFILIATE_HOSTS',
+  ]
+    .filter(Boolean)
+    .join(' and ')
 
 function insistOnOwnLinks(settings: Settings) {
-  if (hasOwnLinks(settings)) return
+  const missing = missingForOwnLinks(settings)
+  if (!missing) return
   throw new Error(
-    'Set AFFILIATE_PUBLISHER_ID and AFFILIATE_HOSTS, and start Tovera again: without them, links lead nowhere.',
+    `Set ${missing} to what your affiliate network gave you, and start Tovera again: until then, links lead nowhere.`,
   )
 }
 

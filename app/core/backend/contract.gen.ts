@@ -354,7 +354,7 @@ export interface Arguments {
   finish_undated_upcoming_occasion: { _household_id: string; _occasion_id: string }
   get_gift_purchase_attribution: { _household_id: string }
   get_gift_task_responsibilities: { _household_id: string }
-  get_household_data: { _household_id: string }
+  get_household_data: { _household_id: string; _many_gifts_apart?: boolean }
   get_household_gift_claims: { _household_id: string }
   get_plan_collaboration_context: { _household_id: string; _plan_kind: string; _scope_id: string }
   get_plan_gift_suggestions: { _household_id: string; _plan_kind: string; _scope_id: string }
@@ -367,6 +367,7 @@ export interface Arguments {
   get_shopping_responsibilities: { _household_id: string }
   know_lost_household: Record<string, never>
   list_archive_summaries: { _household_id: string }
+  list_household_gifts: { _household_id: string; _after?: string }
   list_my_households: Record<string, never>
   list_needs_sorting: { _household_id: string }
   list_people_with_family_links: { _household_id: string }
@@ -412,6 +413,7 @@ export interface Functions {
   'access.invite_co_planner': (named: { _household_id: string; _email: string; _token: string }) => { member_id: string | null; expires_at: string | null; kept_from: string[] | null }
   'access.is_owner': () => boolean
   'access.is_support': () => boolean
+  'access.keep_long_texts': () => null
   'access.leave_shared_plan': (named: { _household_id: string; _plan_kind: string; _occasion_id: string }) => null
   'access.list_my_plan_archives': (named: { _household_id: string }) => unknown
   'access.my_own_occasion': (named: { _id: string }) => unknown

@@ -1,4 +1,4 @@
-/** What the database takes: see db/access/920-sound-values.sql. */
+/** What the database takes: see db/access/925-longest-texts.sql and 920-sound-values.sql. */
 export const longestText = 5000
 const longestName = 500
 

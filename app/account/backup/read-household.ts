@@ -1,0 +1,62 @@
+import type {
+  BirthdayPartyExpense,
+  BirthdayPlan,
+  ReceivedGift,
+  Tradition,
+  TraditionOccurrence,
+} from '~/app/birthdays/records'
+import { call } from '~/app/core/backend/data'
+import { fetchPlanningChangeVersion } from '~/app/planning/change-version'
+import type {
+  BirthdaySettings,
+  ChristmasSettings,
+  Household,
+  ItemRow,
+  PromptDismissal,
+  Room,
+} from '~/app/planning/records'
+
+/** All that a household plans, as it was at one moment. */
+export interface HouseholdData {
+  household: Household | null
+  christmas_settings: ChristmasSettings | null
+  birthday_settings: BirthdaySettings | null
+  rooms: Room[]
+  items: ItemRow[]
+  birthday_plans: BirthdayPlan[]
+  birthday_party_expenses: BirthdayPartyExpense[]
+  received_gifts: ReceivedGift[]
+  traditions: Tradition[]
+  tradition_occurrences: TraditionOccurrence[]
+  gift_memory_prompt_dismissals: PromptDismissal[]
+}
+
+declare module '~/app/core/backend/tables' {
+  interface Procedures {
+    get_household_data: HouseholdData
+    list_household_gifts: ItemRow[]
+  }
+}
+
+/** Others wait while a household with many gifts is read at once, so it is only where it changes all the time. */
+export async function readHousehold(householdId: string): Promise<HouseholdData> {
+  const household = { _household_id: householdId }
+  const before = await fetchPlanningChangeVersion(householdId)
+  const data: Omit<HouseholdData, 'items'> & { items: ItemRow[] | null } = await call('get_household_data', {
+    ...household,
+    _many_gifts_apart: true,
+  })
+  if (data.items) return { ...data, items: data.items }
+  const items: ItemRow[] = []
+  let page: ItemRow[]
+  do {
+    const last = items.at(-1)?.id
+    page = await call('list_household_gifts', { ...household, _after: last })
+    items.push(...page.sort((one, other) => (one.id < other.id ? -1 : 1)))
+  } while (page.length > 0)
+  const isSame = (await fetchPlanningChangeVersion(householdId)) === before
+  return isSame ? { ...data, items: items.sort(latestFirst) } : call('get_household_data', household)
+}
+
+const latestFirst = (one: ItemRow, other: ItemRow) =>
+  one.created_at + one.id < other.created_at + other.id ? 1 : -1

@@ -1,0 +1,30 @@
+import { once } from 'node:events'
+import { connect } from 'node:net'
+import { serve } from 'srvx'
+import { expect, onTestFinished, test } from 'vitest'
+import { testDatabase } from '~/tests/database'
+import { readSettings } from '../settings'
+import { answer } from './answer'
+
+test('a refused request leaves its connection free for the next visitor', async () => {
+  const service = { settings: readSettings({}), database: await testDatabase() }
+  const server = serve({ port: 0, hostname: '127.0.0.1', silent: true, fetch: (r) => answer(r, service) })
+  await server.ready()
+  onTestFinished(() => server.close(true))
+  const { port } = new URL(server.url ?? '')
+  const connection = connect(Number(port), '127.0.0.1').setEncoding('utf8')
+  let answers = ''
+  connection.on('data', (part) => {
+    answers += part
+  })
+  const statuses = () => [...answers.matchAll(/HTTP\/1\.1 (\d+)/g)].map(([, status]) => status)
+
+  const size = 4_000_000
+  connection.write(
+    `POST /backend/v1/oauth/token HTTP/1.1\r\nhost: localhost\r\ncontent-length: ${size}\r\n\r\n${'x'.repeat(size)}`,
+  )
+  await once(connection, 'data')
+  expect(statuses()).toEqual(['413'])
+  connection.write('GET /backend/v1/nothing HTTP/1.1\r\nhost: localhost\r\n\r\n')
+  await expect.poll(statuses, { timeout: 30_000 }).toEqual(['413', '404'])
+})
