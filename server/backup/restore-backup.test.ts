@@ -55,6 +55,23 @@ test('a wish that was changed since the backup comes back once', async () => {
   ])
 })
 
+test('of wishes that are called the same, exactly those that are gone come back', async () => {
+  const person = await somebody()
+  const wish = (notes: string) => ({ id: randomUUID(), name: 'Socks', notes })
+  const personal_wishlist_items = ['red', 'blue', 'green', 'green'].map(wish)
+  const backup = { ...emptyBackup(), personal_wishlist_items }
+  await restore(person, backup)
+  const wishes = () =>
+    person
+      .does((query) => query<{ notes: string }>('select notes from personal_wishlist_items order by notes'))
+      .then((rows) => rows.map(({ notes }) => notes))
+  for (const [hour, gone] of [`notes = 'red'`, `notes in ('red', 'green')`, 'false'].entries()) {
+    await person.does((query) => query(`delete from personal_wishlist_items where ${gone}`))
+    await restore(person, { ...backup, exported_at: `2026-03-05T1${hour}:00:00.000Z` })
+    expect(await wishes()).toEqual(['blue', 'green', 'green', 'red'])
+  }
+})
+
 test('only somebody with an account may send a backup, and not without end', async () => {
   const service = { settings: readSettings({}), database: await testDatabase() }
   const send = async (person: Person | null, text: string) => {

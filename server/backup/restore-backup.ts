@@ -73,11 +73,11 @@ async function add(query: Query, { table, columns, rows }: Part) {
     column === 'created_at' || column === 'completed_at' ? `coalesce(${column}, now())` : column,
   )
   await call(query, 'access.keep_long_texts')
+  const given = table === 'personal_wishlist_items' ? newWishes : `select * from ${listed(table)}`
   // Of two plans for the same birthday the first is kept.
   await query(
     `insert into ${table} (${columns})
-     select ${values} from json_populate_recordset(null::${table}, $1::text::json) given
-     where ${isNew[table] ?? true} on conflict do nothing`,
+     select ${values} from (${given}) given on conflict do nothing`,
     [rows],
   )
   // Together with the gifts, which would change once more if their people came later.
@@ -90,10 +90,25 @@ const addRecipients = `
   from json_to_recordset($1::text::json) gift (household_id uuid, id uuid, people uuid[])
   cross join unnest(people) with ordinality listed (person, place)`
 
-/** A second copy of a wish would be bought a second time, also where its price or notes changed meanwhile. */
-const isNew: Partial<Record<Part['table'], string>> = {
-  personal_wishlist_items: `not exists (
-    select from personal_wishlist_items known
-    where known.user_id = given.user_id and known.name = given.name
-      and known.product_url is not distinct from given.product_url)`,
-}
+const listed = (table: Part['table']) => `json_populate_recordset(null::${table}, $1::text::json)`
+
+/**
+ * A second copy of a wish would be bought a second time, also where its price or notes changed meanwhile. But each that
+ * is there stands for one of the backup's only: of two that are called the same, one may be gone. Those alike come first.
+ */
+const newWishes = `
+  with given as (select * from ${listed('personal_wishlist_items')}),
+  wishes as (
+    select *, false as is_known from given
+    union all select *, true from personal_wishlist_items where user_id in (select user_id from given)
+  ),
+  compared as (
+    select *, bool_or(is_known) over alike and not bool_and(is_known) over alike as is_same
+    from wishes window alike as (partition by name, product_url, price, notes)
+  ),
+  placed as (
+    select *, row_number() over (partition by is_known, name, product_url order by is_same desc) as place
+    from compared
+  ),
+  paired as (select *, count(*) over (partition by name, product_url, place) as wishes from placed)
+  select * from paired where wishes = 1 and not is_known`
