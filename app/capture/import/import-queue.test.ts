@@ -77,13 +77,25 @@ test.each([
     `${lines(0, 29, letters)}\nMum: scarf, hat\nDad: gloves`,
     'Mum: scarf, hat\nDad: gloves',
   ],
+  [
+    'a table that names people once',
+    `Who\tGift\nMum\tscarf\nEllie\that\n${lines(0, 40, (at) => `\t${letters(at)}`)}\nDad\tgloves`,
+    `Who\tGift\nEllie\n${lines(28, 40, (at) => `\t${letters(at)}`)}\nDad\tgloves`,
+  ],
+  [
+    'a line with more gifts than there is room for',
+    `Dad: ${lines(0, 70, letters).replaceAll('\n', ', ')}\nhat`,
+    `${lines(30, 70, (at) => `Dad: ${letters(at)}`)}\nhat`,
+  ],
   ['nothing', 'Scarf\nHat', ''],
 ])('%s that finds no room stays as it was written, and can be added afterwards', (_what, text, left) => {
-  const found = toQueueRows(pastedGifts(text), 'bulk_import')
+  const people = ['Mum', 'Dad', 'Ellie'].map((name) => ({ id: name, name }))
+  const read = (text: string) => toQueueRows(pastedGifts(text, people), 'bulk_import')
+  const found = read(text)
   const queue = mergeIntoQueue([], found)
   expect(textWithoutRoom(queue, found, text)).toBe(left)
-  const names = [...queue, ...toQueueRows(pastedGifts(left), 'bulk_import')].map(({ name }) => name)
-  expect(names).toEqual(found.map(({ name }) => name))
+  const gifts = [...queue, ...read(left)].map(({ name, roomId }) => [name, roomId])
+  expect(gifts).toEqual(found.map(({ name, roomId }) => [name, roomId]))
 })
 
 test('of a text that is too long to be read at once, the rest stays', () => {

@@ -77,7 +77,7 @@ function withoutLine(merged: ImportQueueRow[], known: number, { place }: ImportQ
   return whole.length > 0 ? whole : merged
 }
 
-/** What found no room in the queue, as it was written: from there on, below the line that says what it means. */
+/** What found no room in the queue, as it was written: from there on, below what says for whom it is or what it means. */
 export function textWithoutRoom(
   queue: readonly ImportQueueRow[],
   found: readonly ImportQueueRow[],
@@ -85,15 +85,22 @@ export function textWithoutRoom(
 ) {
   const keys = new Set(queue.map(keyOf))
   const lines = text.split('\n')
-  const first = found.find((row) => !keys.has(keyOf(row)))
+  const waiting = found.filter((row) => !keys.has(keyOf(row)))
+  const [first] = waiting
   const place = first
     ? (first.place ?? lines.findIndex((line) => extractProductUrls(line).includes(first.url ?? '')))
     : readAtOnce(text).split('\n').length
   const left = lines.slice(Math.max(0, place))
+  if (!left.some((line) => line.trim())) return ''
+  // Of a line with more gifts than the queue has room for, each that waits gets its own.
+  if (first && queue.every((row) => row.place === place))
+    left.splice(0, 1, ...waiting.flatMap((row) => (row.place === place ? row.notes || row.name : [])))
   const { head = place } = first ?? found.at(-1) ?? {}
-  return left.some((line) => line.trim())
-    ? [...lines.slice(head, head < place ? head + 1 : head), ...left].join('\n').trimEnd()
-    : ''
+  const above = lines.slice(head, head < place ? head + 1 : head)
+  // In a table, people often stand only beside their first gift.
+  const { person = '' } = first ?? {}
+  const isNamed = [...above, left[0]].some((line) => line?.includes(person))
+  return [...above, ...(isNamed ? [] : [person]), ...left].join('\n').trimEnd()
 }
 
 /** The rows to look up next, so that no more than these run at a time. */
