@@ -82,6 +82,22 @@ test('what was shared is imported once, also when the answer gets lost or the pa
   await expect(page.getByRole('heading', { name: 'Loft' })).toBeVisible()
 })
 
+test('what a list says is bought comes in as bought', async ({ page }) => {
+  await planFor(page, 'Mum')
+  await page.goto('/import-gifts')
+  await paste(page, '- Kite £9 bought ✔\n- Drum £8\n- Ball we bought in York')
+  const row = (name: string) => page.getByRole('listitem').filter({ has: page.getByLabel(`Import ${name}`) })
+  await expect(row('Kite')).toContainText('it comes in as bought')
+  await expect(row('Ball we bought in York')).toContainText('This may be bought already')
+  await button(page, 'Import selected gifts · 2').click()
+  await expect(toast(page, '2 gifts imported')).toBeVisible()
+  await page.goto('/gift-stash')
+  await expect(page.getByText('1 gift is waiting to be assigned.')).toBeVisible()
+  await page.goto('/gift-inbox')
+  await expect(button(page, /^Review /)).toHaveCount(1)
+  await expect(button(page, /^Review Drum/)).toBeVisible()
+})
+
 test('a link is kept with what was typed, whatever its shop answers', async ({ page }) => {
   await planFor(page, 'Mum')
   let answer = () => {}

@@ -9,7 +9,7 @@ import { Select } from '~/app/ui/fields/select'
 import { Section } from '~/app/ui/page/section'
 import { headingOf } from '~/app/ui/way-on'
 import { ImportRow } from './import-row'
-import type { ImportChoices } from './imported-gift'
+import { comesInBought, type ImportChoices } from './imported-gift'
 import { isToImport } from './use-import-gifts'
 import type { ImportQueue } from './use-import-queue'
 import './import-queue.css'
@@ -37,7 +37,7 @@ export function ImportQueuePanel(props: ImportQueuePanelProps) {
   const selected = queue.filter(isToImport).length
   const duplicates = [...hints.values()].filter(Boolean).length
   const isBought = choices.importStage === 'bought'
-  const nobody = isBought ? 'Gift Stash / decide later' : 'Gift Inbox / decide later'
+  const nobody = nobodyFor(isBought)
 
   const section = useRef<HTMLElement>(null)
   useEffect(() => {
@@ -142,7 +142,7 @@ export function ImportQueuePanel(props: ImportQueuePanelProps) {
             }}
             onRemove={() => importQueue.remove(row.id)}
           >
-            <option value="">{nobody}</option>
+            <option value="">{nobodyFor(comesInBought(row, choices))}</option>
             <PersonOptions people={people} />
           </ImportRow>
         ))}
@@ -158,3 +158,6 @@ export function ImportQueuePanel(props: ImportQueuePanelProps) {
     </Section>
   )
 }
+
+const nobodyFor = (isBought: boolean) =>
+  isBought ? 'Gift Stash / decide later' : 'Gift Inbox / decide later'

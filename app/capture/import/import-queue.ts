@@ -4,6 +4,7 @@ import type { CaptureSource } from '~/app/planning/gifts/capture-sources'
 import { extractProductUrls } from '~/app/products/links/product-url'
 import { type GiftDraft, giftDraftDedupeKey } from '../shared-text/gift-draft'
 import { readAtOnce } from '../shared-text/text-lines'
+import type { PurchaseInText } from './purchase-in-text'
 
 /** A gift that was found and waits to be imported. */
 export interface ImportQueueRow extends GiftDraft {
@@ -22,10 +23,14 @@ export interface ImportQueueRow extends GiftDraft {
   head?: number | undefined
   /** Whom that text names for it. */
   person?: string | undefined
+  /** Whether that text says that it is bought. */
+  purchase?: PurchaseInText
 }
 
 /** What a text names, before somebody looks at it. */
-export interface FoundDraft extends GiftDraft, Pick<ImportQueueRow, 'place' | 'head' | 'person'> {
+export interface FoundDraft
+  extends GiftDraft,
+    Pick<ImportQueueRow, 'place' | 'head' | 'person' | 'purchase'> {
   roomId?: string | null
   isDoubtful?: boolean | undefined
 }
@@ -35,7 +40,7 @@ export const toQueueRows = (drafts: readonly FoundDraft[], source: CaptureSource
   drafts.map(
     ({ isDoubtful, roomId = null, ...draft }): ImportQueueRow => ({
       ...draft,
-      selected: !isDoubtful,
+      selected: !isDoubtful && draft.purchase !== 'unclear',
       roomId,
       source,
       ...(draft.url

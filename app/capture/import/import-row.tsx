@@ -1,4 +1,4 @@
-import { CircleAlert, CircleCheck, Copy, X } from 'lucide-react'
+import { CircleAlert, CircleCheck, Copy, ShoppingBag, X } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { captureSourceLabel } from '~/app/planning/gifts/capture-source'
 import { Button } from '~/app/ui/button'
@@ -76,6 +76,14 @@ export function ImportRow({ row, hint, disabled, onChange, onRemove, children }:
           <StateMark state={row.state} />
           {row.message}
         </p>
+        {row.purchase && (
+          <p className="import-state" data-state={row.purchase === 'bought' ? 'ready' : 'check'}>
+            <ShoppingBag />
+            {row.purchase === 'bought'
+              ? 'Your list says that this is bought, so it comes in as bought.'
+              : 'This may be bought already. Tick it if it is still to buy.'}
+          </p>
+        )}
         {hint && (
           <p className="import-state" data-state="check">
             <Copy />

@@ -22,7 +22,7 @@ interface Import extends ImportChoices {
 
 /** A row of the queue as the gift that is saved. */
 export function importedGift({ row, price, room, photo, ...chosen }: Import): ItemValues {
-  const status = chosen.importStage === 'bought' ? 'bought' : 'need_to_get'
+  const status = comesInBought(row, chosen) ? 'bought' : 'need_to_get'
   const { occasion, activeChristmasYear } = chosen
   return {
     name: row.name.trim(),
@@ -45,3 +45,9 @@ export function importedGift({ row, price, room, photo, ...chosen }: Import): It
     storage_location: chosen.storageLocation.trim() || null,
   }
 }
+
+/** Whether it was chosen for all, or a list says so of this one. */
+export const comesInBought = (
+  { purchase }: Pick<ImportQueueRow, 'purchase'>,
+  { importStage }: Pick<ImportChoices, 'importStage'>,
+) => importStage === 'bought' || purchase === 'bought'

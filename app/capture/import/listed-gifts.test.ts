@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { toQueueRows } from './import-queue'
 import { pastedGifts } from './listed-gifts'
 
 /** What is imported unless somebody says otherwise. */
@@ -160,7 +161,7 @@ Edit | Remove\nSubtotal £75.00\nDelivery\n£3.50\nCheckout`,
   [
     'a spreadsheet of our own',
     '\ufeff"Item","Destination","Status","Price","Actual paid","URL"\r\n"Scarf, red","Mum & Dad","bought","30","25","https://shop.example/scarf"\r\n"Kite","Ellie","received","","",""',
-    [['Scarf, red', '30']],
+    [['Scarf, red', '25']],
   ],
   [
     'a mail with links to more than its products',
@@ -291,6 +292,34 @@ test.each([
 ])('of %s, nothing is imported unless somebody says so', (_what, text) => {
   expect(pastedGifts(text)).not.toEqual([])
   expect(found(text)).toEqual([])
+})
+
+test.each([
+  [
+    'a column',
+    'Gift\tPrice\tBought?\nKite\t£9\tyes\nBall\t£3\t\nDrum\t£8\tno\nTent\t£40\t12/11\nBoat\t£6\thalf',
+    ['Kite bought', 'Ball', 'Drum', 'Tent bought', 'Boat unclear'],
+  ],
+  [
+    'a status',
+    'Item,Status,Price\nKite,bought,9\nBall,need_to_get,3\nDrum,Ordered,8\nTent,refunded,40',
+    ['Kite bought', 'Ball', 'Drum bought', 'Tent unclear'],
+  ],
+  ['what was paid', 'Who\tGift\tPaid\nMum\tKite\t£9\nDad\tBall\t', ['Kite bought', 'Ball']],
+  [
+    'words behind gifts',
+    '- Kite £9 bought ✔\n- Ball (ordered) £3\n- Drum - got it\n- Tent ✅\n- Boat, not bought\n- Doll we bought in York\n- Well done stickers\n- Shop-bought jam',
+    [
+      ...['Kite bought', 'Ball bought', 'Drum bought', 'Tent bought', 'Boat, not bought'],
+      ...['Doll we bought in York unclear', 'Well done stickers', 'Shop-bought jam'],
+    ],
+  ],
+  ['words in a table', 'Dad\tMum\nKite ✔\tBall', ['Kite bought', 'Ball']],
+  ['a heading', 'Bought:\nKite\nBall\n\nTo buy:\nDrum', ['Kite unclear', 'Ball unclear', 'Drum']],
+])('%s says what is bought, and what that leaves open is for somebody to decide', (_what, text, gifts) => {
+  const rows = toQueueRows(pastedGifts(text), 'bulk_import')
+  expect(rows.map(({ name, purchase = '' }) => `${name} ${purchase}`.trim())).toEqual(gifts)
+  for (const { selected, purchase } of rows) expect(selected).toBe(purchase !== 'unclear')
 })
 
 test('whom a gift is for is chosen for it where somebody is called so, and stands in no name', () => {

@@ -84,7 +84,7 @@ const noProduct =
   /\/(?:account|basket|cart|checkout|contact|help|orders?|preferences|privacy|returns?|track|unsubscribe)(?=[/?]|$)/i
 
 function draftOf(gift: FoundGift, index: number, findPerson: FindPerson): FoundDraft {
-  const { name, price, line, shop, url, place, head, person, isDoubtful } = gift
+  const { name, price, line, shop, url, place, head, person, purchase, isDoubtful } = gift
   const retailer = shop || retailerNameFromUrl(url) || retailerFromPhrase(line)
   return {
     id: buildImportRowId(index, url ?? (line || name)),
@@ -96,6 +96,7 @@ function draftOf(gift: FoundGift, index: number, findPerson: FindPerson): FoundD
     place,
     head,
     person,
+    purchase,
     roomId: (person && findPerson(person)?.id) || null,
     isDoubtful,
   }

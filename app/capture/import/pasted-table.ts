@@ -3,6 +3,7 @@ import { extractProductUrls, HTTP_URL_PATTERN } from '~/app/products/links/produ
 import { onlyPrice, parseSharedPrice } from '../shared-text/shared-price'
 import type { IsPerson } from './for-whom'
 import type { FoundGift } from './found-gift'
+import { type PurchaseInText, purchaseInCell, withoutPurchase } from './purchase-in-text'
 import { isSumAlone } from './shop-lines'
 
 interface Row {
@@ -14,10 +15,12 @@ interface Row {
 /** What a column holds, as its head says. The first that fits counts: "Gift for" names people, "Gift cost" a price. */
 const columns = {
   shop: /\b(?:shop|store|retailer|where|from|seller)\b/i,
-  sum: /\b(?:budget|total|limit|est|estimated?|paid|spent|actual)\b/i,
+  bought: /\bstatus\b|^(?:already |date )?(?:bought|purchased|ordered|got|done)(?: it| yet)?\W*$/i,
+  paid: /\b(?:paid|spent|actual)\b/i,
+  sum: /\b(?:budget|total|limit|est|estimated?)\b/i,
   price: /£|\b(?:prices?|costs?|how much|amount|rrp)\b/i,
   other:
-    /\b(?:url|links?|type|code|number|qty|quantity|status|date|notes?|comments?|size|colou?r|wrapped|delivery|year)\b/i,
+    /\b(?:url|links?|type|code|number|qty|quantity|date|notes?|comments?|size|colou?r|wrapped|delivery|year)\b/i,
   person: /\b(?:who|for|person|people|recipient|destination|child)\b/i,
   gift: /\b(?:gifts?|presents?|ideas?|items?|products?|titles?|what|description)\b/i,
 }
@@ -99,28 +102,46 @@ function giftsIn(rows: readonly Row[], columns: readonly string[], isPerson: IsP
     const gifts = [...cells.keys()].filter((at) => columns[at] === 'gift' && isText(cells[at]))
     // A title above, or a note below.
     const isBeside = isAlone && (cells.length === 1 || gifts.length === 0 || place < (head?.place ?? 0))
-    return (isBeside ? [cells.indexOf(text)] : gifts).map((at) => ({
-      name: (cells[at] ?? '').replace(HTTP_URL_PATTERN, '').trim(),
-      // What several cost together says nothing of each.
-      price: gifts.length > 1 ? '' : priceIn(cells, columns),
-      line: filled.join(', '),
-      place,
-      head: head?.place,
-      // People may stand above their gifts.
-      person: person || (head ?? rows[0])?.cells[at],
-      shop: cells[columns.indexOf('shop')],
-      url: extractProductUrls(filled.join(' '), 1)[0],
-      isDoubtful:
-        isBeside || filled.some((cell) => /^(?:received|party expense|extra expenses)$/i.test(cell)),
-    }))
+    return (isBeside ? [cells.indexOf(text)] : gifts).map((at) => {
+      const written = withoutPurchase((cells[at] ?? '').replace(HTTP_URL_PATTERN, '').trim())
+      const purchase = purchaseIn(cells, columns) ?? written.purchase
+      return {
+        name: written.text,
+        // What several cost together says nothing of each.
+        price: gifts.length > 1 ? '' : priceIn(cells, columns, purchase),
+        purchase,
+        line: filled.join(', '),
+        place,
+        head: head?.place,
+        // People may stand above their gifts.
+        person: person || (head ?? rows[0])?.cells[at],
+        shop: cells[columns.indexOf('shop')],
+        url: extractProductUrls(filled.join(' '), 1)[0],
+        isDoubtful:
+          isBeside || filled.some((cell) => /^(?:received|party expense|extra expenses)$/i.test(cell)),
+      }
+    })
   })
 }
 
-/** What a gift costs; where nobody wrote that, what was planned or paid. */
-const priceIn = (cells: readonly string[], columns: readonly string[]) =>
-  ['price', 'sum']
-    .flatMap((kind) => cells.filter((_, at) => columns[at] === kind).map(amountIn))
-    .find((price) => Number(price) > 0) ?? ''
+/** Where no column is about that, what has been paid for is bought. */
+function purchaseIn(cells: readonly string[], columns: readonly string[]) {
+  const status = columns.indexOf('bought')
+  if (status >= 0) return purchaseInCell(cells[status])
+  return amountOf('paid', cells, columns) ? 'bought' : undefined
+}
+
+/** What a gift costs; where nobody wrote that, what was planned or paid. What is bought costs what was paid. */
+const priceIn = (cells: readonly string[], columns: readonly string[], purchase: PurchaseInText) =>
+  (purchase === 'bought' ? ['paid', 'price', 'sum'] : ['price', 'sum', 'paid'])
+    .map((kind) => amountOf(kind, cells, columns))
+    .find(Boolean) ?? ''
+
+const amountOf = (kind: string, cells: readonly string[], columns: readonly string[]) =>
+  cells
+    .filter((_, at) => columns[at] === kind)
+    .map(amountIn)
+    .find((price) => Number(price) > 0)
 
 /** A column of prices needs no signs. Some spreadsheets write "1.250,00". */
 function amountIn(cell: string) {

@@ -3,6 +3,7 @@ import { GBP_PRICE_PATTERN, onlyPrice } from '../shared-text/shared-price'
 import { type ForWhom, markPattern } from './for-whom'
 import type { FoundGift } from './found-gift'
 import { detailPattern, nameAndShop } from './gift-name'
+import { type PurchaseInText, purchaseBelow, withoutPurchase } from './purchase-in-text'
 import { isAmountAlone, isSum, isSumAlone } from './shop-lines'
 import { isTalk, whatIsSaid } from './talk'
 
@@ -16,6 +17,7 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
   const isTitled = !lines[1] && lines.some((line, place) => place > 0 && line && lines[place + 1])
   const gifts: FoundGift[] = []
   let head: number | undefined
+  let above: PurchaseInText
   for (const [place, line] of lines.entries()) {
     if (!line) continue
     const isMarked = markPattern.test(line)
@@ -29,11 +31,13 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
     }
     const isHead = whom.heads.has(place)
     if (isHead) head = place
+    above = purchaseBelow(said, isHead ? undefined : above)
     const isHeading = isHead
       ? said.endsWith(':') || whom.isPerson(said)
       : place === 0 && headingPattern.test(said)
     if (isHeading || isSumAlone(said) || !/\p{L}{2}/u.test(said)) continue
-    for (const { text, person = lines[head ?? -1], line } of giftsApart(said, whom)) {
+    for (const { text: written, person = lines[head ?? -1], line } of giftsApart(said, whom)) {
+      const { text, purchase = above } = withoutPurchase(written)
       const isSentence = sentencePattern.test(text)
       const isLikely = isMarked || (isPriced(text) && !isSentence)
       const isOdd = isMarkedList || isSentence || (isLoud(text) && !isLoudList)
@@ -42,7 +46,7 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
       // Much is mentioned in a long sentence, and the price is that of one thing.
       const isLong = isSentence && text.split(' ').length > 12
       const about = isLong ? { name: text, price: '' } : { ...nameAndShop(text), price: onlyPrice(text) }
-      gifts.push({ ...about, line, place, head, person, isDoubtful })
+      gifts.push({ ...about, line, place, head, person, purchase, isDoubtful })
     }
   }
   return gifts
