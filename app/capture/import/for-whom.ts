@@ -33,7 +33,9 @@ export class ForWhom {
     if (this.isPerson(person)) return { text: before + behind, person }
     // "Nan's slippers" below "Ella:"
     const [, owner = ''] = ownerPattern.exec(line) ?? []
-    return this.#names.has(plainName(owner)) ? { text: line, person: owner } : { text: line }
+    if (this.#names.has(plainName(owner))) return { text: line, person: owner }
+    // "zoe: hat" may name somebody, too: then it isn't for whoever stands above.
+    return /^\p{L}+:\s/u.test(line) ? { text: line, person: '' } : { text: line }
   }
 
   /** Where most lines are like "Ellie - scarf" or "scarf (Ellie)", and one names somebody we know, all name people. */

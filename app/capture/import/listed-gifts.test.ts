@@ -52,11 +52,12 @@ test.each([
   ],
   [
     'a price that is left open',
-    '- Headphones £80-£100\n- Radio was £60 now £45\n- Mug £8',
+    '- Headphones £80-£100\n- Radio was £60 now £45\n- Mug £8ish\n- Pen approx £5',
     [
       ['Headphones', ''],
       ['Radio', '45'],
       ['Mug', '8'],
+      ['Pen', '5'],
     ],
   ],
   [
@@ -331,6 +332,7 @@ test('whom a gift is for is chosen for it where somebody is called so, and stand
     'Who\tGift\tPrice\nEllie\tKite\t12,50\n\tBall\t3\nEllie & Sam\tTent\t40',
     'Ellie\tSam\nKite\tDrum',
     'Ellie:\n- kite\n\nSam’s slippers £9',
+    'Sam\ndrum\npen\nnana: slippers\nzoe: hat',
   ]
   expect(texts.map(forWhom)).toEqual([
     [
@@ -356,6 +358,12 @@ test('whom a gift is for is chosen for it where somebody is called so, and stand
     [
       ['kite', 'Ellie Holt'],
       ['Sam’s slippers', 'Sam'],
+    ],
+    [
+      ['drum', 'Sam'],
+      ['pen', 'Sam'],
+      ['slippers', null],
+      ['zoe: hat', null],
     ],
   ])
 })
@@ -409,6 +417,11 @@ test.each([
     'a chat',
     '03/12/2026, 19:25 - Rob: a drone, about £22\n03/12/2026, 19:30 - Jess: a kite',
     ['(a drone)', '(a kite)'],
+  ],
+  [
+    'a list with jobs',
+    'Dad\nring light\nring vet\nCall of Duty\n\nthx to send:\nnana\npetra\n\nMum: scarf',
+    ['ring light', '(ring vet)', 'Call of Duty', '(petra)', 'scarf'],
   ],
   [
     'a conversation',

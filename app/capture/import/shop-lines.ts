@@ -7,7 +7,7 @@ export const isAmountAlone = (line: string) =>
   !/^\+|\p{L}{2}/u.test(line.replace(unitPrice, ' ').replace(everyPrice, ' ').replace(besideAmount, ' '))
 
 const besideAmount =
-  /\b(?:(?:ex|inc)\w*(?: vat)?|was|now|sale|rrp|qty|quantity|only|each|(?:\w+ )?price|cost|from|about|around|to)\b|^(?:size|colou?r)\b[^|·]*[|·]/gi
+  /\b(?:(?:ex|inc)\w*(?: vat)?|was|now|sale|rrp|qty|quantity|only|each|(?:\w+ )?price|cost|from|about|around|approx|ish|to)\b|^(?:size|colou?r)\b[^|·]*[|·]/gi
 
 /** Whether a line is about what an order costs besides its products. */
 export const isSum = (line = '') => sumPattern.test(line)

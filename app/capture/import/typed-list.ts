@@ -18,7 +18,9 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
   const gifts: FoundGift[] = []
   let head: number | undefined
   let above: PurchaseInText
+  let areJobs = false
   for (const [place, line] of lines.entries()) {
+    areJobs &&= line !== ''
     if (!line) continue
     const isMarked = markPattern.test(line)
     const said = (isMentioned ? whatIsSaid(line, whom.isPerson) : line)
@@ -31,6 +33,7 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
     }
     const isHead = whom.heads.has(place)
     if (isHead) head = place
+    areJobs ||= isHead && jobPattern.test(said)
     above = purchaseBelow(said, isHead ? undefined : above)
     const isHeading = isHead
       ? said.endsWith(':') || whom.isPerson(said)
@@ -41,7 +44,13 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
       const isSentence = sentencePattern.test(text)
       const isLikely = isMarked || (isPriced(text) && !isSentence)
       const isOdd = isMarkedList || isSentence || (isLoud(text) && !isLoudList)
-      const isBeside = isHead || (isTitled && place === 0) || isSum(text) || openPattern.test(text)
+      const isBeside =
+        isHead ||
+        (isTitled && place === 0) ||
+        isSum(text) ||
+        openPattern.test(text) ||
+        areJobs ||
+        jobPattern.test(text)
       const isDoubtful = isBeside || (isMentioned ? !isMarked : isOdd && !isLikely)
       // Much is mentioned in a long sentence, and the price is that of one thing.
       const isLong = isSentence && text.split(' ').length > 12
@@ -73,3 +82,6 @@ const headingPattern =
   /\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list)|birthday|bday|christmas|xmas)\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$/i
 const openPattern =
   /^(?:\(|(?:qty|quantity|size:|colou?r:|nothing|no idea|not sure|don['’]?t (?:know|need))\b)/i
+/** "ring vet", "wrap presents", "thx to send:", but no "ring light" and no "Call of Duty" */
+const jobPattern =
+  /^(?:(?:ask|call|cancel|clean|collect|defrost|email|pay|remember|remind|renew|return|send|tidy|write)\s(?!of\b)|(?:book|phone|post|ring|text|wrap)\s(?:the|my|a|vets?|doctor|dentist|school|parcels?|presents|cards?|letters?|table|tickets?)\b)|\bto (?:call|do|post|ring|send|wrap|write)\b/i
