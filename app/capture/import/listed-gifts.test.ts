@@ -306,7 +306,7 @@ test.each([
     'Item,Status,Price\nKite,bought,9\nBall,need_to_get,3\nDrum,Ordered,8\nTent,refunded,40',
     ['Kite bought', 'Ball', 'Drum bought', 'Tent unclear'],
   ],
-  ['what was paid', 'Who\tGift\tPaid\nMum\tKite\t£9\nDad\tBall\t', ['Kite bought', 'Ball']],
+  ['what was paid', 'Who\tGift\tPaid\nMum\tKite\t£9\nDad\tBall\t', ['Kite unclear', 'Ball']],
   [
     'words behind gifts',
     '- Kite £9 bought ✔\n- Ball (ordered) £3\n- Drum - got it\n- Tent ✅\n- Boat, not bought\n- Doll we bought in York\n- Well done stickers\n- Shop-bought jam',

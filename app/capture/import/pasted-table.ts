@@ -124,11 +124,11 @@ function giftsIn(rows: readonly Row[], columns: readonly string[], isPerson: IsP
   })
 }
 
-/** Where no column is about that, what has been paid for is bought. */
+/** Where no column is about that, what has been paid for is most likely bought. */
 function purchaseIn(cells: readonly string[], columns: readonly string[]) {
   const status = columns.indexOf('bought')
   if (status >= 0) return purchaseInCell(cells[status])
-  return amountOf('paid', cells, columns) ? 'bought' : undefined
+  return amountOf('paid', cells, columns) ? 'unclear' : undefined
 }
 
 /** What a gift costs; where nobody wrote that, what was planned or paid. What is bought costs what was paid. */
