@@ -144,6 +144,54 @@ Edit | Remove\nSubtotal £75.00\nDelivery\n£3.50\nCheckout`,
     ],
   ],
   [
+    'a copied page with its prices first and a line above them',
+    'Showing 3 of 3 results\n£34.00\nRose Locket\nQuick add\n£28.00\nFeather Bangle\nQuick add\n£19.00\nPearl Studs\nQuick add',
+    [
+      ['Rose Locket', '34'],
+      ['Feather Bangle', '28'],
+      ['Pearl Studs', '19'],
+    ],
+  ],
+  [
+    'a copied page with a line above its products',
+    'Showing 3 of 3 results\nRose Locket\n£34.00\nFeather Bangle\n£28.00\nPearl Studs\n£19.00',
+    [
+      ['Rose Locket', '34'],
+      ['Feather Bangle', '28'],
+      ['Pearl Studs', '19'],
+    ],
+  ],
+  [
+    'a page in a language that we know no buttons of',
+    'Startseite\nSpielzeug\nHolzeisenbahn mit Tunnel\n★★★★★ 44 Bewertungen\n39,90 €\nIn den Warenkorb',
+    [],
+  ],
+  [
+    'a page with its menu and what others bought',
+    `Women\nMen\nHome\nRecycled Cashmere Beanie\n£32.00\nColour: Heather\nOne size\nPop it in your bag
+Customers also viewed\nCable Knit Mittens\n£18.00\nFair Isle Socks\n£12.00`,
+    [['Recycled Cashmere Beanie', '32']],
+  ],
+  [
+    'a basket that calls its total something else',
+    'Mammoth Plush\n£16.00\nGlow Stars\n£4.50\nFossil Kit\n£12.00\nAll in\n£32.50',
+    [
+      ['Mammoth Plush', '16'],
+      ['Glow Stars', '4.5'],
+      ['Fossil Kit', '12'],
+    ],
+  ],
+  [
+    'a typed list with prices on their own lines',
+    'lego\n£20\nsocks\nbook\nring vet\nlead\n£9',
+    [
+      ['lego', '20'],
+      ['socks', ''],
+      ['book', ''],
+      ['lead', '9'],
+    ],
+  ],
+  [
     'a table with its head',
     'Who\tGift\tCost\nIvy\tMagic set\t£19.50\nHugo\tPaints\t£11',
     [

@@ -6,7 +6,6 @@ import { extractProductUrls, HTTP_URL_PATTERN } from '~/app/products/links/produ
 import { guessProductNameFromUrl } from '~/app/products/names/name-in-link'
 import { withoutShop } from '~/app/products/names/without-shop'
 import { buildImportRowId } from '../shared-text/gift-draft'
-import { GBP_PRICE_PATTERN } from '../shared-text/shared-price'
 import { retailerFromPhrase } from '../shared-text/shared-retailer'
 import { cleanSharedTitle } from '../shared-text/shared-title'
 import { readAtOnce } from '../shared-text/text-lines'
@@ -15,8 +14,8 @@ import { ForWhom, findPersonIn } from './for-whom'
 import type { FoundGift } from './found-gift'
 import type { FoundDraft } from './import-queue'
 import { giftsOfTable } from './pasted-table'
-import { isFromShop, untilTotal } from './shop-lines'
-import { giftsOfList } from './typed-list'
+import { isFromShop, isWrittenByShop } from './shop-lines'
+import { countPattern, giftsOfList } from './typed-list'
 
 type Person = { id: string; name: string }
 type FindPerson = ReturnType<typeof findPersonIn<Person>>
@@ -31,15 +30,17 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
     .split('\n')
     .map((line) => collapseWhitespace(line, line.length) || (line.includes('\t') ? ' ' : ''))
   const whom = new ForWhom(lines, people)
-  const isShop = isFromShop(lines)
+  const isShop = isFromShop(lines, whom.isPerson)
   const found =
     giftsOfTable(text, whom.isPerson) ??
-    withLinks(isShop ? giftsOfShop(untilTotal(lines), whom) : giftsOfList(lines, whom), text, lines, isShop)
+    withLinks(isShop ? giftsOfShop(lines, whom) : giftsOfList(lines, whom), text, lines, isShop)
   const name = collapseWhitespace(text, 240)
   // For somebody to sort out.
   const asWritten = name ? [{ name, price: '', line: text.trim(), place: 0, isDoubtful: true }] : []
   const findPerson = findPersonIn(people)
-  return (found.length > 0 ? found : asWritten).map((gift, index) => draftOf(gift, index, findPerson))
+  return (found.length > 0 ? withoutSums(found) : asWritten).map((gift, index) =>
+    draftOf(gift, index, findPerson),
+  )
 }
 
 /** "Scarf: https://…" */
@@ -47,14 +48,28 @@ const linkPattern = new RegExp(`:? ?${HTTP_URL_PATTERN.source}`, 'gi')
 /** "bird feeder 12.99" */
 const unsignedPrice = /(?<=\s)(?<![£€$]\s?)(\d{1,4}\.\d\d)$/gm
 
-/** Products have their prices below them or on their own lines. Where there are none, somebody has to decide. */
+/** Products have prices on their own lines. Where none is plain, or no shop's words are there, nothing is left out. */
 function giftsOfShop(lines: readonly string[], whom: ForWhom) {
   const products = giftsOfPage(lines)
-  if (products.length > 0) return products
-  const priced = lines.map((line) => (GBP_PRICE_PATTERN.test(line) ? line : ''))
-  const ordered = giftsOfList(priced, whom).filter(({ isDoubtful }) => !isDoubtful)
-  if (ordered.length > 0) return ordered
-  return giftsOfList(lines, whom).map((gift) => ({ ...gift, isDoubtful: true }))
+  // Menus would fill the queue.
+  const isClear = lines.length > 30 || products.some(({ isDoubtful }) => !isDoubtful)
+  if (products.length > 0 && isClear && lines.some(isWrittenByShop)) return products
+  const places = new Set(products.map(({ place }) => place))
+  const others = giftsOfList(lines, whom).filter(({ place }) => !places.has(place))
+  // "2 x mug £8"
+  const isOrdered = ({ price, place }: FoundGift) =>
+    products.length === 0 && price && countPattern.test(lines[place] ?? '')
+  return [...products, ...others.map((gift) => ({ ...gift, isDoubtful: !isOrdered(gift) }))]
+}
+
+/** What costs as much as all above it is most likely their sum, whatever it is called. */
+function withoutSums(gifts: readonly FoundGift[]) {
+  let [sum, count] = [0, 0]
+  return gifts.map((gift) => {
+    const isSum = count > 1 && Math.abs(sum - Number(gift.price)) < 0.005
+    if (gift.price && !gift.isDoubtful) [sum, count] = [sum + Number(gift.price), count + 1]
+    return isSum ? { ...gift, isDoubtful: true } : gift
+  })
 }
 
 /** Each link goes to the gift on its line or else above it. What has none is a gift of its own, but not in an order. */
@@ -105,6 +120,6 @@ function draftOf(gift: FoundGift, index: number, findPerson: FindPerson): FoundD
 function nameWithLink(name: string, url: string, retailer: string) {
   // "This one for Dad?" says less than the link.
   const title = cleanSharedTitle(name)
-  const isNamed = title && !sentencePattern.test(title)
-  return (!isNamed && guessProductNameFromUrl(url)) || withoutShop(title, retailer) || 'Shared product'
+  const isNamed = title && !sentencePattern.test(title) && !/^for\s/i.test(title)
+  return (isNamed ? withoutShop(title, retailer) : guessProductNameFromUrl(url)) || 'Shared product'
 }

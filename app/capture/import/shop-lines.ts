@@ -19,17 +19,21 @@ export const isSumAlone = (line = '') =>
 const sumPattern =
   /^(?:(?:\w+ )?(?:sub-?\s?)?total|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|to pay|card sale|payment|refund|budget|spent)\b/i
 
-/** What stands above the total of an order: below it, nothing is a product any more. Some tell it for each, too. */
-export function untilTotal(lines: readonly string[]) {
-  const end = lines.findLastIndex((line) => /total/i.test(line) && isSumAlone(line))
-  return end > 0 ? lines.slice(0, end) : lines
+/**
+ * Whether a text was copied from a shop: lines with no more than a price or a number, or the same again and again. Lists
+ * that people type name somebody, hold links or begin their lines with small letters.
+ */
+export function isFromShop(lines: readonly string[], isPerson: (line: string) => boolean) {
+  const filled = lines.filter(Boolean)
+  const shareOf = (isSo: (line: string) => boolean) => filled.filter(isSo).length / filled.length
+  const isTyped =
+    lines.includes(' ') || shareOf(isPerson) > 1 / 8 || shareOf((line) => /^\p{Ll}/u.test(line)) > 1 / 3
+  const isPage = new Set(filled).size < filled.length || filled.some((line) => numberPattern.test(line))
+  return lines.some(isWrittenByShop) || (isPage && !isTyped)
 }
 
-/** Whether a text was copied from a shop: nobody types its buttons, begins with a price or ends all parts with one. */
-export const isFromShop = (lines: readonly string[]) =>
-  lines.some(isWrittenByShop) ||
-  isAmountAlone(lines.find(Boolean) ?? '') ||
-  lines.filter((line, place) => isAmountAlone(line) && !lines[place + 1]).length > 1
+/** "(57)", "24,90 €" */
+const numberPattern = /^[^\p{L}\d]*\d\P{L}*$/u
 
 /** Whether a line is a button, or one of those that shops write around what somebody ordered. */
 export const isWrittenByShop = (line: string) => buttonPattern.test(line) || orderPattern.test(line)

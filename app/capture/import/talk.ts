@@ -1,7 +1,7 @@
 import { sentencePattern } from '~/app/core/text/sentence'
 import type { IsPerson } from './for-whom'
 
-/** Whether a text is a letter, a chat, a recipe or the like, in which gifts are only mentioned. */
+/** Whether a text is a letter, a chat, a recipe, a shop's mail or the like, in which gifts are only mentioned. */
 export function isTalk(lines: readonly string[]) {
   const sentences = lines.filter((line) => sentencePattern.test(line) && line.split(' ').length > 4)
   return (
@@ -25,7 +25,7 @@ const speakerPattern =
 /** "Dear Nan" and the start of "Hi everyone, this is my list", but no "Hello Kitty plush". */
 const politePattern =
   /^(?:(?:dear|hi|hello|hey)(?: \S+)?(?:$|(?: \S+)?[,!:])|(?:(?:lots of )?love(?:,| from\b.*| and .*)?|thank(?:s| you)\b.*|from \S+|(?:from|to|cc|date|sent|subject):.*|-+ ?forwarded.*)$)/i
-/** When something takes place, and addresses. */
-const factPattern = /\b\d{1,2} \p{L}{3,9} 20\d\d\b|\b[A-Z]{1,2}\d[A-Z\d]? \d[A-Z]{2}$/u
+/** When something takes place or ends, and addresses. */
+const factPattern = /\b\d{1,2}:\d\d\b|\b\d{1,2} \p{L}{3,9} 20\d\d\b|\b[A-Z]{1,2}\d[A-Z\d]? \d[A-Z]{2}$/u
 /** "350g plain flour", "2 tbsp honey" */
 const measurePattern = /^(?:\d[\d./]*|[½¼¾])\s?(?:k?g|m?l|oz|lbs?|tsps?|tbsps?|cups?|pints?)\b/i

@@ -58,7 +58,9 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
       gifts.push({ ...about, line, place, head, person, purchase, isDoubtful })
     }
   }
-  return gifts
+  // Between gifts with their prices below them, others may be remarks.
+  const arePriced = lines.filter(isAmountAlone).length > gifts.length / 2
+  return arePriced ? gifts.map((gift) => (gift.price ? gift : { ...gift, isDoubtful: true })) : gifts
 }
 
 /** "Scarf £20, gloves £15", "Mum: scarf, gloves" and "scarf, gloves, hat" */
@@ -77,7 +79,8 @@ function giftsApart(line: string, whom: ForWhom) {
 const isPriced = (text: string) => GBP_PRICE_PATTERN.test(text)
 const isLoud = (text: string) => text === text.toUpperCase()
 
-const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
+/** "2 x mug" */
+export const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
 const headingPattern =
   /\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list)|birthday|bday|christmas|xmas)\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$/i
 const openPattern =
