@@ -4,16 +4,12 @@ import { isTitle } from '../shared-text/shared-title'
 import type { FoundGift } from './found-gift'
 import { isAmountAlone, isSum, isSumAlone, isWrittenByShop } from './shop-lines'
 
-/** A line that may name a product, unless others say the same or it is a sentence. */
-interface Line {
-  name: string
-  place: number
-  isName: boolean
-}
+/** A line of a page. Its text is kept where it may name a product, and `isName` says that it isn't said of each. */
+type Line = { name: string; place: number; isName: boolean }
 
 /**
  * The products of a text that was copied from a shop's page, a basket or a mail, where prices stand on their own lines.
- * A name stands out, or stands where those of the others do. Where neither is so, all that may be it come in doubt.
+ * A name stands out, or right beside its price as most do. Where neither is so, all that may be it come in doubt.
  */
 export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   const { parts, prices } = partsOf(lines)
@@ -21,10 +17,9 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   const [top = [], second = [], last = []] = [parts[0], parts[1], parts.at(-1)]
   // Names may also stand below their prices. Then the last one is followed by as much as the others.
   const isWhole = isList && isAlike(last, second)
-  const isHeaded = isAlike(top.toReversed(), second.toReversed())
-  const isBelow = isWhole && !isHeaded
+  const isBelow = isWhole && !isAlike(top.toReversed(), second.toReversed())
   // What stands above the first price may be a heading as well as its name.
-  const isOpen = isWhole && isHeaded && (last[0]?.name ?? '').length > (top.at(-1)?.name ?? '').length
+  const isOpen = isWhole && !isBelow && `${last[0]?.name}`.length > `${top.at(-1)?.name}`.length
   // What stands below the only price may be the name, too.
   const below = isList ? [] : second.slice(0, 1)
   const products = prices.map((price, at) => {
@@ -43,13 +38,11 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
     const found = isNear ? names[0] : own
     // "Stalls" and "Adult" stand below the name of a show.
     const name = at > 0 || names.length < 2 || found?.name.includes(' ') ? found : undefined
-    // A range may be one to filter by: "£20 – £50".
-    isSure &&= !!name && at < length && !rangePattern.test(price)
-    const about = {
-      price: isOpen ? '' : onlyPrice(price) || (isList ? lowest(price) : ''),
-      line: '',
-      isDoubtful: !isSure,
-    }
+    // "£8 – £18" is open, and may be one to filter by.
+    const isRange = /\d\s?[–-]/.test(price)
+    isSure &&= !!name && at < length && !isRange
+    const amount = isOpen || isRange ? '' : onlyPrice(price) || (isList ? lowest(price) : '')
+    const about = { price: amount, line: '', isDoubtful: !isSure }
     return (name ? [name] : names.slice(0, 6)).map((one) => ({ ...one, ...about }))
   })
 }
@@ -104,13 +97,9 @@ function labelsOf(lines: readonly string[]) {
 
 const withoutDigits = (line: string) => line.replace(/\d+/g, '')
 
-/** In a list, higher prices are over, or for several: "£55 £27.50", "£26.00 2 £52.00". But "£8 – £18" is open. */
+/** In a list, higher prices are over, or for several: "£55 £27.50", "£26.00 2 £52.00". */
 const lowest = (text: string) =>
-  rangePattern.test(text)
-    ? ''
-    : String(Math.min(...(text.match(everyPrice) ?? []).map((price) => Number(parseSharedPrice(price)))))
-
-const rangePattern = /\d\s?[–-]/
+  String(Math.min(...(text.match(everyPrice) ?? []).map((price) => Number(parseSharedPrice(price)))))
 
 const isText = (line: string) =>
   isTitle(line) &&

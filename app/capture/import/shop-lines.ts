@@ -20,15 +20,15 @@ const sumPattern =
   /^(?:(?:\w+ )?(?:sub-?\s?)?total|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|to pay|card sale|payment|refund|budget|spent)\b/i
 
 /**
- * Whether a text was copied from a shop: lines with no more than a price or a number, or the same again and again. Lists
- * that people type name somebody, hold links or begin their lines with small letters.
+ * Whether a text was copied from a shop: it has buttons, or lines with no more than a price or a number. Lists that people
+ * type name somebody, hold links or begin their lines with small letters.
  */
 export function isFromShop(lines: readonly string[], isPerson: (line: string) => boolean) {
   const filled = lines.filter(Boolean)
   const shareOf = (isSo: (line: string) => boolean) => filled.filter(isSo).length / filled.length
   const isTyped =
     lines.includes(' ') || shareOf(isPerson) > 1 / 8 || shareOf((line) => /^\p{Ll}/u.test(line)) > 1 / 3
-  const isPage = new Set(filled).size < filled.length || filled.some((line) => numberPattern.test(line))
+  const isPage = filled.some((line) => numberPattern.test(line))
   return lines.some(isWrittenByShop) || (isPage && !isTyped)
 }
 
