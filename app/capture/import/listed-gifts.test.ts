@@ -183,7 +183,7 @@ Customers also viewed\nCable Knit Mittens\n£18.00\nFair Isle Socks\n£12.00`,
   ],
   [
     'a typed list with prices on their own lines',
-    'lego\n£20\nsocks\nbook\nring vet\nlead\n£9',
+    'things Mum mentioned\nlego\n£20\nsocks\nbook\nring vet\nlead\n£9',
     [
       ['lego', '20'],
       ['socks', ''],

@@ -82,7 +82,7 @@ const isLoud = (text: string) => text === text.toUpperCase()
 /** "2 x mug" */
 export const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
 const headingPattern =
-  /\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list)|birthday|bday|christmas|xmas)\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$/i
+  /^(?:things|gifts|presents|ideas)\s[^£]*$|\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list)|birthday|bday|christmas|xmas)\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$/i
 const openPattern =
   /^(?:\(|(?:qty|quantity|size:|colou?r:|nothing|no idea|not sure|don['’]?t (?:know|need))\b)/i
 /** "ring vet", "wrap presents", "thx to send:", but no "ring light" and no "Call of Duty" */
