@@ -69,7 +69,7 @@ export function AccessFields({
       </fieldset>
       {keptSecret.length > 1 ? (
         // Each can be taken back alone.
-        <fieldset className="min-w-0">
+        <fieldset className="grid min-w-0 justify-items-start">
           {keptSecret.map((person) => (
             <Checkbox
               key={person.id}
