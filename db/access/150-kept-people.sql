@@ -1,7 +1,7 @@
 -- Who may not know what somebody is given. An owner says once who reads the mail of an address, or whom they are to keep
 -- away from, and only the owner takes it back, naming that person: what an older page doesn't mention stays. It holds for
--- members, readers of shared plans and links, and outlives all of these, the account and the person, also when the owner
--- adds them again. All that is hidden is asked of this, whenever somebody looks:
+-- members, readers of shared plans and links, and outlives all of these, the account and the person, also when they are
+-- added again by anybody who saw them. All that is hidden is asked of this, whenever somebody looks:
 -- * a gift, when one of its people is kept from the reader, or was until they were removed. One for nobody yet may be for
 --   anybody, so only whoever added it sees it;
 -- * an occasion, when it has or had such a gift, and none that the reader sees.

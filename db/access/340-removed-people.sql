@@ -20,10 +20,10 @@ end $$;
 create trigger remove_gifts_of_person before delete on rooms
   for each row execute function access.remove_gifts_of_person();
 
--- By its letters alone: "ben " is Ben.
+-- By its letters alone: "ben " is Ben. A name without any is as it was typed.
 create function access.name_hash(name text) returns bytea
 language sql immutable as $$
-  select address_hash(regexp_replace(lower(name), '[[:space:][:punct:]]+', '', 'g'))
+  select address_hash(coalesce(nullif(regexp_replace(lower(name), '[[:space:][:punct:]]+', '', 'g'), ''), name))
 $$;
 
 -- Looks past the rules, as nobody may change what an owner said.
@@ -38,19 +38,19 @@ end $$;
 create trigger remember_secret after delete on rooms
   for each row execute function access.remember_secret();
 
--- Whoever was taken off the list and is added again by the owner is as secret as they were, from the first moment. Added
--- by anybody else they aren't: that would tell of it.
+-- Whoever was taken off the list and is added again is as secret as they were, from the first moment. Added by somebody
+-- they are kept from they aren't: that would tell of it.
 create function access.keep_secret_again() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
-  if new.household_id in (select my_own_household_ids()) then
-    insert into kept_from_readers (household_id, room_id, reader)
-    select distinct new.household_id, new.id, reader
-    from kept_from_readers kept
-    left join rooms former on former.id = room_id
-    where kept.household_id = new.household_id and archived is not false
-      and coalesce(former_name, name_hash(name)) = name_hash(new.name);
-  end if;
+  insert into kept_from_readers (household_id, room_id, reader)
+  select distinct new.household_id, new.id, reader
+  from kept_from_readers kept
+  left join rooms former on former.id = room_id
+  where kept.household_id = new.household_id and archived is not false
+    and coalesce(former_name, name_hash(name)) = name_hash(new.name)
+    and room_id not in (select my_hidden_room_ids())
+  on conflict do nothing;
   return new;
 end $$;
 

@@ -33,9 +33,9 @@ language sql stable security definer set search_path = public, access as $$
   left join users holder on holder.id = share.user_id
   cross join lateral (select coalesce(holder.email, share.email) as address) reader
   cross join lateral (
-    select coalesce(json_agg(
-      json_build_object('id', id, 'name', name, 'is_kept_secret', true) order by sort_order, created_at, id), '[]')
-      as kept_secret
+    select coalesce(json_agg(json_build_object(
+      'id', id, 'name', name, 'is_kept_secret', true, 'archived', archived)
+      order by sort_order, created_at, id), '[]') as kept_secret
     from rooms person join kept_from_readers kept on room_id = id and reader = address_hash(address)
     where person.household_id = share.household_id and not deletion_pending) secrets
   where kind = 'plan' and household_id = _household_id and plan_kind = _plan_kind
@@ -153,8 +153,8 @@ begin
   if _household_id not in (select my_own_household_ids()) then
     return false;
   end if;
-  if _room_ids is not null or _blind_room_id is not null then
-    perform people_to_show(_household_id, array_remove(_room_ids || _blind_room_id, null), _blind_room_id);
+  if _room_ids is not null then
+    perform people_to_show(_household_id, _room_ids, null);
   end if;
   select * into share
   from shares where id = _share_id and kind = 'plan' and user_id is not null and household_id = _household_id for update;
@@ -163,8 +163,9 @@ begin
   end if;
   delete from kept_from_readers
   where household_id = _household_id and reader = address_hash(share.email) and room_id = any (_no_longer_blind);
+  -- Also somebody archived, whom the owner had taken back by mistake.
   insert into kept_from_readers
-  select _household_id, _blind_room_id, address_hash(share.email) where _blind_room_id is not null
+  select _household_id, id, address_hash(share.email) from rooms where id = _blind_room_id and household_id = _household_id
   on conflict do nothing;
   update shares
   -- Those removed since stay, for the sake of gifts that were for others too.

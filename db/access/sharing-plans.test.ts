@@ -183,6 +183,10 @@ test('the owner sees everybody who is kept from a reader, and takes back each al
   expect(await says(null, mum, [])).toEqual({ shown: [mum], secret: both })
   expect(await says([mum, dad], null, [])).toEqual({ shown: both, secret: both })
   expect(await says(null, null, [mum])).toEqual({ shown: both, secret: [dad] })
+  // Put aside meanwhile, they can be taken back and put right, too.
+  await asOwner((query) => query('update rooms set archived = true where id = $1', [dad]))
+  expect(await says(null, null, [dad])).toEqual({ shown: both, secret: [] })
+  expect(await says(null, dad, [])).toEqual({ shown: both, secret: [dad] })
 
   // What was for somebody who is gone, too, is shown to others.
   await asOwner((query) => query('delete from rooms where id = $1', [dad]))

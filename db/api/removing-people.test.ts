@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { asOwner, household, type Planner, recipients } from '~/tests/household'
+import { asOwner, household, keepFrom, type Planner, recipients } from '~/tests/household'
 
 async function changePeople(people: string[], change: string) {
   return asOwner((query) =>
@@ -48,9 +48,13 @@ test('people deleted thirty days ago go, with the gifts they shared', async () =
 test.each([
   ['put aside', 'update rooms set archived = true where id = $1'],
   ['gone for good', 'delete from rooms where id = $1'],
-])('a secret that is %s is one again when the owner adds them, and nobody else', async (_how, removal) => {
-  const { id, anna, ben, cleo, dad } = await household()
-  await asOwner((query) => query(removal, [dad]))
+])('a secret that is %s is one again when somebody adds them who saw them', async (_how, removal) => {
+  const { id, anna, ben, cleo, mum, dad } = await household()
+  await asOwner(async (query) => {
+    await query(`update rooms set name = '🎄' where id = $1`, [mum])
+    await keepFrom(query, { household: id, person: mum, reader: cleo.email })
+    for (const person of [mum, dad]) await query(removal, [person])
+  })
   const adds = async (planner: Planner, name: string) => {
     await planner.does((query) =>
       query('insert into api.rooms (household_id, name) values ($1, $2)', [id, name]),
@@ -66,9 +70,18 @@ test.each([
     return (await Promise.all(seen)).map(([person]) => person?.is_kept_secret)
   }
   expect(await adds(anna, 'DAD ')).toEqual([true, false, undefined])
+  expect(await adds(ben, 'dad')).toEqual([true, false, undefined])
   expect(await adds(anna, 'Dan')).toEqual([false, false, false])
+  expect(await adds(anna, '👶')).toEqual([false, false, false])
   // He would miss himself.
   expect(await adds(cleo, 'Dad!')).toEqual([false, false, false])
+})
+
+test('a secret who is gone can be added under the id they had, as when an answer got lost', async () => {
+  const { id, anna, dad } = await household()
+  await asOwner((query) => query('delete from rooms where id = $1', [dad]))
+  const adds = 'insert into api.rooms (id, household_id, name) values ($1, $2, $3) returning is_kept_secret'
+  expect(await anna.does((query) => query(adds, [dad, id, 'Dad']))).toEqual([{ is_kept_secret: true }])
 })
 
 test('thirty days are thirty days, also for a phone whose clock is years behind, and once more', async () => {

@@ -96,7 +96,9 @@ test('a namesake is surely the same person when the birthday fits', () => {
   const secret = person({ id: 'secret', name: 'Ben', archived: true, is_kept_secret: true })
   expect(findSamePerson([secret], { name: 'ben' })).toMatchObject({ room: { id: 'secret' } })
   const listed = person({ id: 'listed', name: 'Ben' })
-  expect(findSamePerson([secret, listed], { name: 'ben' })).toMatchObject({ room: { id: 'listed' } })
+  expect(findSamePerson([listed, secret], { name: 'ben' })).toMatchObject({ room: { id: 'secret' } })
+  const back = { ...secret, id: 'back', archived: false }
+  expect(findSamePerson([secret, back], { name: 'ben' })).toMatchObject({ room: { id: 'back' } })
   expect(findSamePerson([{ ...secret, is_kept_secret: false }], { name: 'ben' })).toBeNull()
 })
 

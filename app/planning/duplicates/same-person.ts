@@ -3,7 +3,7 @@ import { normaliseDuplicateTitle } from './comparable-text'
 
 /**
  * Somebody of the same name; surely the same person when the birthday fits too. Whoever is a secret counts also after
- * they were taken off the list: added anew, they would be somebody else, whose gifts they may see.
+ * they were taken off the list, and before a namesake, whose gifts they may see.
  */
 export function findSamePerson(
   rooms: readonly Room[],
@@ -13,7 +13,11 @@ export function findSamePerson(
   const namesakes = rooms
     .filter((room) => !room.archived || room.is_kept_secret)
     .filter((room) => normaliseDuplicateTitle(room.name) === wanted)
-    .sort((one, other) => Number(one.archived) - Number(other.archived))
+    .sort(
+      (one, other) =>
+        Number(other.is_kept_secret) - Number(one.is_kept_secret) ||
+        Number(one.archived) - Number(other.archived),
+    )
   const twin = namesakes.find(
     (room) =>
       birthday_day &&

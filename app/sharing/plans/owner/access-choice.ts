@@ -45,7 +45,8 @@ export const amongListed = (choice: AccessChoice, people: readonly { id: string 
 
 /**
  * What the owner touched since the access was as it is known: as they began, or as a save tried to make it whose answer
- * got lost. The rest may have changed in another tab, so nothing is said of it.
+ * got lost. The rest may have changed in another tab, so nothing is said of it. Whom to keep from them is said first, one
+ * by one, so that they never see more than they may.
  */
 export function touchedSince(known: readonly AccessChoice[], choice: AccessChoice) {
   const { permissionLevel, roomIds, blindRoomIds } = choice
@@ -57,11 +58,15 @@ export function touchedSince(known: readonly AccessChoice[], choice: AccessChoic
     permissionLevel: known.some((was) => was.permissionLevel !== permissionLevel)
       ? permissionLevel
       : undefined,
-    people: {
-      roomIds: areOthers ? roomIds : undefined,
-      recipientBlindRoomId: blindRoomIds.find(isNew),
-      noLongerBlindRoomIds: wereBlind.filter((id) => !blindRoomIds.includes(id)),
-    },
+    // Whoever had full access may have it back.
+    isAcknowledged: choice.isAcknowledged || known[0]?.permissionLevel === 'full_access',
+    people: [
+      ...blindRoomIds.filter(isNew).map((recipientBlindRoomId) => ({ recipientBlindRoomId })),
+      {
+        roomIds: areOthers ? roomIds : undefined,
+        noLongerBlindRoomIds: wereBlind.filter((id) => !blindRoomIds.includes(id)),
+      },
+    ],
   }
 }
 

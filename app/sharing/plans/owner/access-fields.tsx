@@ -7,6 +7,7 @@ import { FormField } from '~/app/ui/fields/form-field'
 import { Select } from '~/app/ui/fields/select'
 import { PLAN_PERMISSION_LABELS, type PlanPermission } from '../plan-address'
 import { type AccessChoice, withLevel, withPersonToggled, withSecretToggled } from './access-choice'
+import { markArchived } from './access-in-words'
 import type { PlanSharePerson } from './plan-shares'
 
 interface AccessFieldsProps {
@@ -68,14 +69,14 @@ export function AccessFields({
       </fieldset>
       {keptSecret.length > 1 ? (
         // Each can be taken back alone.
-        <fieldset className="min-w-0">
-          {keptSecret.map(({ id, name }) => (
+        <fieldset className="grid min-w-0 justify-items-start">
+          {keptSecret.map((person) => (
             <Checkbox
-              key={id}
-              checked={choice.blindRoomIds.includes(id)}
-              onChange={() => onChange(withSecretToggled(choice, id))}
+              key={person.id}
+              checked={choice.blindRoomIds.includes(person.id)}
+              onChange={() => onChange(withSecretToggled(choice, person.id))}
             >
-              {themselves.yes(name)}
+              {markArchived(person, themselves.yes(person.name))}
             </Checkbox>
           ))}
         </fieldset>
@@ -90,7 +91,7 @@ export function AccessFields({
             <option value="">{themselves.no}</option>
             {whoTheyMayBe.map((person) => (
               <option key={person.id} value={person.id}>
-                {tellApart(person, themselves.yes(person.name))}
+                {tellApart(person, markArchived(person, themselves.yes(person.name)))}
               </option>
             ))}
           </Select>

@@ -12,4 +12,8 @@ export function accessInWords(
   return keptSecret.length > 0 ? `${access} · gifts for ${namesOf(keptSecret)} stay hidden` : access
 }
 
-const namesOf = (people: readonly { name: string }[]) => people.map(({ name }) => name).join(', ')
+const namesOf = (people: readonly PlanSharePerson[]) =>
+  people.map((person) => markArchived(person)).join(', ')
+
+export const markArchived = ({ name, archived }: PlanSharePerson, text = name) =>
+  archived ? `${text} (archived)` : text

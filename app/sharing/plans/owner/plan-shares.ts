@@ -7,6 +7,8 @@ export interface PlanSharePerson {
   id: string
   name: string
   is_kept_secret: boolean
+  /** They may be on the list again, as somebody else of that name. */
+  archived?: boolean
 }
 
 /** What a share lets somebody do, and whose gifts it shows them. */

@@ -119,18 +119,19 @@ export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
         async () => {
           const { updatePlanCollaboratorPeople, updatePlanCollaboratorPermission } = await server()
           const collaborator = { householdId, collaboratorId }
-          const { permissionLevel, people } = touchedSince(known, choice)
+          const { permissionLevel, isAcknowledged, people } = touchedSince(known, choice)
           if (permissionLevel)
             insist(
               await updatePlanCollaboratorPermission({
-                data: { ...collaborator, permissionLevel, ...acknowledged(choice, choice.isAcknowledged) },
+                data: { ...collaborator, permissionLevel, ...acknowledged(choice, isAcknowledged) },
               }),
               "Couldn't update that permission.",
             )
-          insist(
-            await updatePlanCollaboratorPeople({ data: { ...collaborator, ...people } }),
-            "Couldn't update shared people.",
-          )
+          for (const touched of people)
+            insist(
+              await updatePlanCollaboratorPeople({ data: { ...collaborator, ...touched } }),
+              "Couldn't update shared people.",
+            )
         },
         'Collaboration access updated',
         "Couldn't update collaboration access",
