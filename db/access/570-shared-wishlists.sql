@@ -124,6 +124,8 @@ begin
   if exists (select from items where id = _copy_id) then
     return 'ok';
   end if;
+  -- Or the gift would stay behind where somebody is just being removed.
+  perform access.hold_access(_household_id, array[access.current_user_id()]);
   perform from rooms where id = _room_id and household_id = _household_id and not deletion_pending for key share;
   if not found then
     return 'no_person';
