@@ -193,6 +193,20 @@ test('only editors say that a gift is no longer to buy, and only of the gift the
   expect(await anna.sees(pipe.id)).toMatchObject({ status: 'inspiration' })
 })
 
+test('nobody is offered as a helper for their own surprise', async () => {
+  const { anna, aunt, uncle, father, pipe, plan } = await sharedChristmas()
+  type Helper = { user_id: string; hidden_gift_ids: string[] }
+  const hiddenFrom = async (helper: Person, asker: Person) => {
+    const helpers = await calls<Helper[]>(asker, 'list_plan_responsibility_people', plan)
+    return helpers.find(({ user_id }) => user_id === helper.id)?.hidden_gift_ids
+  }
+  for (const asker of [anna, uncle]) {
+    expect(await hiddenFrom(father, asker)).toEqual([pipe.id])
+    expect(await hiddenFrom(aunt, asker)).toEqual([])
+  }
+  expect(await hiddenFrom(father, father)).toEqual([])
+})
+
 test.each([
   { _name: ' ' },
   { _name: 'x'.repeat(501) },
