@@ -264,6 +264,9 @@ test('a gift is bought, wrapped and sent back by those who took that on, once', 
     calls<{ purchases: object[] }>(person, 'get_gift_purchase_attribution', { _household_id: id })
   expect((await bought(uncle)).purchases).toMatchObject([{ item_id: pipe.id, bought_by_label: aunt.id }])
   expect([await bought(father), await bought(viewer)]).toEqual([{ purchases: [] }, { purchases: [] }])
+  // Whoever plans here learns that it may be with somebody else.
+  const elsewhere = [anna, uncle, father, viewer].map((person) => calls(person, 'get_buyer_elsewhere', gift))
+  expect(await Promise.all(elsewhere)).toEqual([aunt.id, aunt.id, null, null])
 
   const wraps = (person: Person) => calls(person, 'complete_wrapping_responsibility', gift)
   expect(await outcomes([wraps(aunt), wraps(father)])).toEqual([

@@ -352,6 +352,7 @@ export interface Arguments {
   edit_shared_plan_gift: { _item_id: string; _expected_updated_at: string; _name: string; _price: number; _quantity: number; _retailer_name: string; _retailer_url: string }
   ensure_default_household: Record<string, never>
   finish_undated_upcoming_occasion: { _household_id: string; _occasion_id: string }
+  get_buyer_elsewhere: { _item_id: string }
   get_gift_purchase_attribution: { _household_id: string }
   get_gift_task_responsibilities: { _household_id: string }
   get_household_data: { _household_id: string; _many_gifts_apart?: boolean }
