@@ -1,6 +1,8 @@
 import { ensureGuestSession } from '~/app/auth/guest-session'
 import { isGuestUser } from '~/app/auth/user-kind'
 import { readRows } from '~/app/core/backend/data'
+import { endedSignIn } from '~/app/core/backend/ended-sign-in'
+import { signIns } from '~/app/core/backend/sign-in'
 import { refuse } from '~/app/ui/fields/form'
 import { updateChristmasSettings } from '../households/christmas-settings'
 import { loadPlanningSpace } from '../households/planning-space'
@@ -19,6 +21,15 @@ export const firstPersonValues = ({ name, budget }: FirstPersonEntries) => ({
   name: name.trim(),
   budget: Number(budget),
 })
+
+/**
+ * Whether the list that was started on this device is in an account since, because the mailed link was opened on another
+ * one. A new guest's list would take its place.
+ */
+export async function isInAccountByNow() {
+  const user = await signIns.currentUser()
+  return !user && endedSignIn.read()?.isMember === true
+}
 
 /** Adds a guest's first person, unless somebody is on the list already. */
 export async function saveFirstPerson(entries: FirstPersonEntries) {
