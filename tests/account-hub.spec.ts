@@ -6,17 +6,26 @@ import { stayGuest } from './stay-guest'
 import { expect, test } from './test'
 
 const email = 'anna@example.test'
+const apps = [{ id: 'notes', name: 'Notes', returnAddresses: ['https://notes.example/'] }]
 const start = () =>
-  startOwnServer((database) =>
-    database.asServer(async (query) => {
-      const owner = await addAccount(query, email)
-      await query(`insert into operators (user_id, role) values ($1, 'owner')`, [owner.id])
-      await query(
-        `insert into newsletter_subscribers (email, status, source) values ($1, 'subscribed', 'account')`,
-        [email],
-      )
-      return owner
-    }),
+  startOwnServer(
+    (database) =>
+      database.asServer(async (query) => {
+        const owner = await addAccount(query, email)
+        await query(`insert into operators (user_id, role) values ($1, 'owner')`, [owner.id])
+        await query(
+          `insert into newsletter_subscribers (email, status, source) values ($1, 'subscribed', 'account')`,
+          [email],
+        )
+        await query(
+          `insert into connected_apps (
+           user_id, app_id, code_hash, access_hash, refresh_hash, access_expires_at, expires_at)
+         values ($1, 'notes', 'code', 'access', 'refresh', now(), now() + interval '1 day')`,
+          [owner.id],
+        )
+        return owner
+      }),
+    { CONNECTED_APPS: JSON.stringify(apps) },
   )
 
 test('the account page knows who is there, and what they get by email', async ({ page, browser }) => {
@@ -30,6 +39,9 @@ test('the account page knows who is there, and what they get by email', async ({
     await expect(page.getByText(`You are subscribed as ${email}.`)).toBeVisible()
     await expect(page.getByRole('link', privacyRequests)).toBeVisible()
     expect(await barriers(page)).toEqual([])
+    await button('End access of Notes').click()
+    await expect(page.getByText("Notes can't reach your plans any more")).toBeVisible()
+    await expect(page.getByRole('heading', { name: 'Connected apps' })).toBeHidden()
     await button('Unsubscribe').click()
     await expect(page.getByText("You're unsubscribed. You can opt in again whenever you want.")).toBeVisible()
     await page.getByRole('checkbox', { name: /^Yes, send me/ }).check()

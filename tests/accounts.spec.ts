@@ -80,6 +80,31 @@ test('a guest gives an address, opens the mail on another device, and finds ever
   await expect(page.getByText("You're already signed in. Your saved gift lists are ready.")).toBeVisible()
 })
 
+test('whoever opens the mail on a phone goes on with that list on the laptop, and keeps the name typed there', async ({
+  page: laptop,
+  browser,
+}) => {
+  const email = newAddress()
+  await openPage(laptop, '/start')
+  await laptop.getByLabel('Your email address').fill(email)
+  await laptop.getByRole('button', { name: 'Email me my setup link' }).click()
+  await laptop.getByRole('button', { name: 'Add my first person' }).click()
+  await laptop.getByLabel('Name').fill('Grandma')
+
+  const phone = await anotherDevice(browser)
+  const [link = ''] = await linksMailedTo(email, outbox)
+  await phone.goto(link)
+  await phone.getByRole('button', { name: /^Yes, open my/ }).click()
+  await newPassword(phone, 'tinsel and holly')
+  await expect(phone).toHaveURL('/christmas')
+
+  await laptop.getByRole('button', { name: 'Add person and continue' }).click()
+  await expect(laptop).toHaveURL('/login')
+  await signIn(laptop, email, 'tinsel and holly')
+  await expect(laptop).toHaveURL('/christmas')
+  await expect(laptop.getByText('Grandma')).toBeVisible()
+})
+
 test('a forgotten password is replaced through a link that works once', async ({ page, browser }) => {
   const email = newAddress()
   await openPage(page, '/register?redirect=/wishlist')

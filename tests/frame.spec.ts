@@ -74,6 +74,22 @@ test('a swipe from the left edge opens the events, one back closes them', async 
   await expect(events(page)).toBeVisible()
   await swipe(page, 300, 100)
   await expect(events(page)).toBeHidden()
+
+  // What scrolls a sideways list back opens nothing, until the list is at its beginning.
+  await page.evaluate(() => {
+    document.body.insertAdjacentHTML(
+      'beforeend',
+      `<div id="sideways" style="position: fixed; inset: 300px 0 auto; overflow-x: auto; touch-action: none">
+         <p style="width: 2000px; height: 200px"></p>
+       </div>`,
+    )
+    document.getElementById('sideways')?.scrollTo(500, 0)
+  })
+  await swipe(page, 20, 200)
+  await expect(events(page)).toBeHidden()
+  await page.evaluate(() => document.getElementById('sideways')?.scrollTo(0, 0))
+  await swipe(page, 20, 200)
+  await expect(events(page)).toBeVisible()
 })
 
 test('after a reload with the events open, Back leaves the page at once', async ({ page }) => {

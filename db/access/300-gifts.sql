@@ -10,10 +10,14 @@ create view access.kept_gifts as
   where once_for <> '{}' and kept.room_id = any (once_for)
   union all
   select item.id, user_id
-  -- Once, however many people are kept from somebody.
-  from (select distinct household_id, user_id from access.kept_people) kept
+  from access.kept_people kept
   join items item using (household_id)
   where not is_extra_expense and added_by_user_id is distinct from user_id
+    -- Once, however many people are kept from somebody. With `distinct`, those of all households would be read.
+    and not exists (
+      select from access.kept_people earlier
+      where earlier.household_id = kept.household_id and earlier.user_id = kept.user_id
+        and earlier.room_id < kept.room_id)
     and not exists (select from item_recipients where item_id = item.id)
   union all
   select item.id, user_id

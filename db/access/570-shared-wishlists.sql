@@ -45,7 +45,7 @@ language sql stable security definer set search_path = public, access as $$
     'items', (
       select coalesce(json_agg(json_build_object(
         'id', wish.id,
-        'name', name,
+        'name', wish.name,
         'image', substring(image from '(?i)^https?://.*'),
         'photoId', photo.id,
         'price', price,
@@ -57,13 +57,15 @@ language sql stable security definer set search_path = public, access as $$
         'claimedByMe', coalesce(viewer_user_id = current_user_id(), false),
         'claimedByOther', wishlist_item_id is not null and viewer_user_id is distinct from current_user_id(),
         'importedItemId', copy.id,
+        -- The wish may have become another since.
+        'copyName', nullif(copy.name, wish.name),
         'wrappedByMe', copy.wrapped) order by wish.created_at desc, wish.id desc), '[]')
       from personal_wishlist_items wish
       left join wishlist_claims on wishlist_item_id = wish.id and not is_given_up(wish.id)
       left join gift_files photo
         on path = substring(image from '^gift-photo:(.+)') and uploader_user_id = _owner_user_id
       left join lateral (
-        select id, case when status = 'bought' then wrapped end as wrapped from my_copy(wish.id)) copy on true
+        select id, name, case when status = 'bought' then wrapped end as wrapped from my_copy(wish.id)) copy on true
       where user_id = _owner_user_id))
   where exists (
     select from shares
@@ -124,6 +126,8 @@ begin
   if exists (select from items where id = _copy_id) then
     return 'ok';
   end if;
+  -- Or the gift would stay behind where somebody is just being removed.
+  perform access.hold_access(_household_id, array[access.current_user_id()]);
   perform from rooms where id = _room_id and household_id = _household_id and not deletion_pending for key share;
   if not found then
     return 'no_person';

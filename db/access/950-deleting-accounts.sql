@@ -8,7 +8,7 @@ declare
   photos text[];
 begin
   perform access.end_sign_ins(leaver);
-  perform access.take_home_photos_of_wishes(leaver);
+  perform access.send_others_home(leaver);
 
   -- Gifts before their people: one statement instead of one for each person.
   delete from items
@@ -42,6 +42,7 @@ language plpgsql as $$
 declare
   own constant uuid[] = array(select id from households where owner_user_id = leaver);
 begin
+  perform access.send_others_home(leaver);
   delete from items where id in (select id from items where household_id = any (own) limit 500);
   if not found then
     delete from rooms where id in (select id from rooms where household_id = any (own) limit 50);
@@ -49,20 +50,10 @@ begin
   return found;
 end $$;
 
--- Whoever plans in these households too may have photographed a wish of their own there. It moves to their own.
-create function access.take_home_photos_of_wishes(leaver uuid) returns void
-language plpgsql as $$
-declare
-  photo record;
-begin
-  for photo in
-    select wish.id as wish_id, file.path, home.id || substr(file.path, 37) as new_path
-    from gift_files file
-    join personal_wishlist_items wish on wish.image = 'gift-photo:' || file.path and wish.user_id = uploader_user_id
-    join households home on home.owner_user_id = wish.user_id and home.is_default
-    where file.household_id in (select id from households where owner_user_id = leaver) and wish.user_id <> leaver
-  loop
-    update gift_files set path = photo.new_path where path = photo.path;
-    update personal_wishlist_items set image = 'gift-photo:' || photo.new_path where id = photo.wish_id;
-  end loop;
-end $$;
+-- Whoever else plans in these households keeps what only they see there.
+create function access.send_others_home(leaver uuid) returns void
+language sql as $$
+  select access.take_home(user_id, household_id)
+  from household_members
+  where household_id = any (array(select id from households where owner_user_id = leaver)) and user_id <> leaver
+$$;

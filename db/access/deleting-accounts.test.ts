@@ -49,8 +49,8 @@ test('whoever deletes their account leaves no trace, and others keep what is the
     // The gift that only Anna saw, and the draw in which she had a part.
     item_recipients: -1,
     secret_santa_pairs: -2,
-    // These named her, by a photo and by who began it, and stay without.
-    items: 1,
+    // These named her, by a photo and by who began it, and stay without. A gift that only Ben saw came home.
+    items: 2,
     traditions: 1,
   })
   const claims = await asOwner((query) =>

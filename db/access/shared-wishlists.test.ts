@@ -124,6 +124,18 @@ test('what is bought stays with its buyer, whatever becomes of the wish and of t
   expect(await buys(other, teapot)).toBe('ok')
 })
 
+test('only the buyer of a wish that became another one reads what they bought', async () => {
+  const { home, anna, zoe, wish, sees, buys } = await wishes()
+  const skates = await wish({ name: 'Roller skates' })
+  await buys(home, skates)
+  expect(await sees(anna, skates)).toMatchObject({ copyName: null })
+  await asOwner((query) =>
+    query(`update personal_wishlist_items set name = 'Ice skates' where id = $1`, [skates]),
+  )
+  expect(await sees(anna, skates)).toMatchObject({ name: 'Ice skates', copyName: 'Roller skates' })
+  expect(await sees(zoe, skates)).toMatchObject({ ...taken, name: 'Ice skates', copyName: null })
+})
+
 test('a wish is free while its buyer has it neither bought nor to buy', async () => {
   const { home, other, anna, zoe, wish, sees, buys } = await wishes()
   const teapot = await wish()

@@ -1,13 +1,19 @@
 -- Adds a gift for some people, the first of them its primary person, or for nobody yet. Whoever names its id can look
--- for it after an answer that got lost.
+-- for it after an answer that got lost. A gift for the Christmas that its page showed as the present one goes to the one
+-- that somebody has started since.
 create function api.create_item_with_recipients_atomic(
-  _household_id uuid, _values jsonb, _room_ids uuid[], _new_id uuid default gen_random_uuid())
+  _household_id uuid, _values jsonb, _room_ids uuid[], _new_id uuid default gen_random_uuid(),
+  _christmas_shown integer default null)
 returns uuid
 language plpgsql as $$
 declare
   gift items = access.described_gift(access.new_gift(_household_id), _values);
 begin
   gift.id := _new_id;
+  if gift.occasion = 'christmas' and gift.occasion_year = _christmas_shown then
+    gift.occasion_year := (select active_year from christmas_settings where household_id = _household_id);
+    gift.gift_year := gift.occasion_year;
+  end if;
   perform access.add_gift(gift);
   perform access.name_recipients(gift, _room_ids);
   return gift.id;

@@ -60,3 +60,11 @@ begin
     join buyers on buyers.id = buyer_user_id
     where item_id in (select gifts_to_see_to(current_user_id(), _household_id))));
 end $$;
+
+-- Who bought a gift without planning in its household: it may still be with them.
+create function api.get_buyer_elsewhere(_item_id uuid) returns text
+language sql stable security definer set search_path = public, access as $$
+  select label_of(buyer_user_id)
+  from gift_purchases join items on items.id = item_id
+  where item_id = _item_id and level_for(current_user_id(), _item_id) >= 2 and not is_member(buyer_user_id, household_id)
+$$;

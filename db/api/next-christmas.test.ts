@@ -85,3 +85,24 @@ test('a list that nobody has begun is for the Christmas to come, one with people
   expect(await opened(anna, id)).toMatchObject({ christmas_settings: { active_year: 2020 } })
   expect(await opened(ben, own)).not.toMatchObject({ christmas_settings: { active_year: 2020 } })
 })
+
+test('a gift from a page that was open before the next Christmas began joins that one', async () => {
+  const { id, anna, mum } = await household()
+  await asOwner((query) =>
+    query('update christmas_settings set active_year = 2030 where household_id = $1', [id]),
+  )
+  const yearOf = async (occasion_year: number, _christmas_shown?: number) => {
+    const gift = await anna.calls<string>('create_item_with_recipients_atomic', {
+      _household_id: id,
+      _values: { name: 'Scarf', occasion: 'christmas', occasion_year, gift_year: occasion_year },
+      _room_ids: [mum],
+      _christmas_shown: _christmas_shown ?? null,
+    })
+    const { occasion_year: joined, gift_year } = await anna.sees(gift)
+    return [joined, gift_year]
+  }
+  expect(await yearOf(2029, 2029)).toEqual([2030, 2030])
+  // Somebody enters what they gave then.
+  expect(await yearOf(2029, 2030)).toEqual([2029, 2029])
+  expect(await yearOf(2029)).toEqual([2029, 2029])
+})

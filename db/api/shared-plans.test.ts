@@ -193,6 +193,20 @@ test('only editors say that a gift is no longer to buy, and only of the gift the
   expect(await anna.sees(pipe.id)).toMatchObject({ status: 'inspiration' })
 })
 
+test('nobody is offered as a helper for their own surprise', async () => {
+  const { anna, aunt, uncle, father, pipe, plan } = await sharedChristmas()
+  type Helper = { user_id: string; hidden_gift_ids: string[] }
+  const hiddenFrom = async (helper: Person, asker: Person) => {
+    const helpers = await calls<Helper[]>(asker, 'list_plan_responsibility_people', plan)
+    return helpers.find(({ user_id }) => user_id === helper.id)?.hidden_gift_ids
+  }
+  for (const asker of [anna, uncle]) {
+    expect(await hiddenFrom(father, asker)).toEqual([pipe.id])
+    expect(await hiddenFrom(aunt, asker)).toEqual([])
+  }
+  expect(await hiddenFrom(father, father)).toEqual([])
+})
+
 test.each([
   { _name: ' ' },
   { _name: 'x'.repeat(501) },
@@ -250,6 +264,9 @@ test('a gift is bought, wrapped and sent back by those who took that on, once', 
     calls<{ purchases: object[] }>(person, 'get_gift_purchase_attribution', { _household_id: id })
   expect((await bought(uncle)).purchases).toMatchObject([{ item_id: pipe.id, bought_by_label: aunt.id }])
   expect([await bought(father), await bought(viewer)]).toEqual([{ purchases: [] }, { purchases: [] }])
+  // Whoever plans here learns that it may be with somebody else.
+  const elsewhere = [anna, uncle, father, viewer].map((person) => calls(person, 'get_buyer_elsewhere', gift))
+  expect(await Promise.all(elsewhere)).toEqual([aunt.id, aunt.id, null, null])
 
   const wraps = (person: Person) => calls(person, 'complete_wrapping_responsibility', gift)
   expect(await outcomes([wraps(aunt), wraps(father)])).toEqual([

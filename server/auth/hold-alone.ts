@@ -1,4 +1,5 @@
 import type { Query } from '../database/database'
+import { endApps } from './connected-apps/end-apps'
 import { cookiesOf } from './cookies'
 import { hashOf } from './keys'
 
@@ -12,8 +13,7 @@ export async function holdAlone(query: Query, request: Request, userId: string, 
     userId,
     cookiesOf(request, '-device').map(hashOf),
   ])
-  await query('delete from connected_apps where user_id = $1', [userId])
-  await query('delete from app_requests where user_id = $1', [userId])
+  await endApps(query, userId)
   await query(
     `update link_codes set used_at = coalesce(used_at, now()), opened_by = null
      where user_id = $1 or email = (select email from users where id = $1)`,

@@ -8,6 +8,7 @@ import { publicConfig } from '~/app/core/configuration/public-config'
 import { Button } from '~/app/ui/button'
 import { Section } from '~/app/ui/page/section'
 import { SettingLink, SettingRows } from '~/app/ui/page/setting-row'
+import { ConnectedApps } from '../connected-apps/connected-apps'
 import type { describeAccountView } from './account-view'
 import { CalmViewToggle } from './calm-view-toggle'
 import { Identity } from './identity'
@@ -64,6 +65,7 @@ export function AccountTab({ view, isOwner }: AccountTabProps) {
           {links(settings)}
         </SettingRows>
       </Section>
+      <ConnectedApps />
       <LinkSection title="Help">{links(help)}</LinkSection>
       <NewsletterPreference key={email} email={email} isPermanent={isPermanent} />
       <div className="account-asides">

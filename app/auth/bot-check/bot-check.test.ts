@@ -99,6 +99,19 @@ test('a script that comes late still serves the next check', async () => {
   expect(await next).toBe('guest-start:good')
 })
 
+test('a script that could not load is asked for anew', async () => {
+  visit('https://tovera.test', { turnstileSiteKey: 'key' })
+  const failed = expect(getBotCheckToken('guest-start')).rejects.toThrow('could not load')
+  await vi.waitFor(() => expect(scriptOnPage()).toBeDefined())
+  const dead = scriptOnPage()
+  dead?.dispatchEvent(new Event('error'))
+  await failed
+  const next = getBotCheckToken('guest-start')
+  await vi.waitFor(() => expect(scriptOnPage()).not.toBe(dead))
+  await scriptArrives()
+  expect(await next).toBe('guest-start:good')
+})
+
 test('in the Android app, only the answer of our own frame to this very check counts', async () => {
   visit('https://localhost', { turnstileEnabled: true })
   vi.stubGlobal('ToveraAppShell', { platform: 'android', native: true })

@@ -35,7 +35,12 @@ const load = () =>
           ? succeed(window.turnstile)
           : fail('Turnstile loaded without exposing its browser API')
       script.addEventListener('load', loaded, { once: true })
-      script.addEventListener('error', () => fail('Turnstile security check could not load'), { once: true })
+      const failed = () => {
+        // It never tries again. The next check brings another.
+        script.remove()
+        fail('Turnstile security check could not load')
+      }
+      script.addEventListener('error', failed, { once: true })
     },
   )
 

@@ -344,7 +344,7 @@ export interface Arguments {
   complete_collaborative_purchase: { _item_id: string; _actual_price: number; _ordered: boolean; _storage_location: string; _return_by: string }
   complete_wrapping_responsibility: { _item_id: string }
   correct_shared_plan_gift_status: { _item_id: string; _expected_updated_at: string; _status: string }
-  create_item_with_recipients_atomic: { _household_id: string; _values: unknown; _room_ids: string[]; _new_id?: string }
+  create_item_with_recipients_atomic: { _household_id: string; _values: unknown; _room_ids: string[]; _new_id?: string; _christmas_shown?: number }
   create_secret_santa_draw: { _household_id: string }
   create_upcoming_occasion_item_atomic: { _household_id: string; _upcoming_occasion_id: string; _values: unknown; _room_ids: string[]; _new_id?: string }
   delete_personal_wishlist_item: { _id: string }
@@ -352,6 +352,7 @@ export interface Arguments {
   edit_shared_plan_gift: { _item_id: string; _expected_updated_at: string; _name: string; _price: number; _quantity: number; _retailer_name: string; _retailer_url: string }
   ensure_default_household: Record<string, never>
   finish_undated_upcoming_occasion: { _household_id: string; _occasion_id: string }
+  get_buyer_elsewhere: { _item_id: string }
   get_gift_purchase_attribution: { _household_id: string }
   get_gift_task_responsibilities: { _household_id: string }
   get_household_data: { _household_id: string; _many_gifts_apart?: boolean }

@@ -29,8 +29,8 @@ export function useDrawerSwipe(open: boolean, setOpen: (open: boolean) => void) 
     if (action) setOpen(action === 'open')
   })
   const isFree = useEffectEvent((target: EventTarget | null) => {
-    if (!open && document.querySelector(openOverlay)) return false
-    return target instanceof Element && !target.closest(ownGestures)
+    if (!(target instanceof Element) || target.closest(ownGestures)) return false
+    return open || !(document.querySelector(openOverlay) || scrollsBack(target))
   })
 
   useEffect(() => {
@@ -52,6 +52,11 @@ export function useDrawerSwipe(open: boolean, setOpen: (open: boolean) => void) 
     document.addEventListener('touchcancel', cancel, options)
     return () => listening.abort()
   }, [])
+}
+
+/** Whether the same swipe scrolls a sideways list back. */
+function scrollsBack(target: Element | null): boolean {
+  return !!target && (target.scrollLeft > 0 || scrollsBack(target.parentElement))
 }
 
 const openOverlay = ':is([role="dialog"], [role="alertdialog"])[data-state="open"]'

@@ -98,6 +98,10 @@ function GiftFields({ occasion, rooms, item, onSubmit, onClose }: GiftFieldsProp
           </FieldError>
         )}
         <SaveNotices form={form} />
+        {entries.name.trim() && !entries.roomIds.length && !form.problem && (
+          // The people are far above the button, which waits for one of them.
+          <p className="text-small text-muted-foreground">Choose who this gift is for.</p>
+        )}
       </SaveFooter>
     </Form>
   )

@@ -1,7 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
 import { Link } from '@tanstack/react-router'
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
+import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { isMissing } from '~/app/core/network/is-missing'
+import { rememberResumePath } from '~/app/core/remembered/resume-context'
 import { changeVersionQuery } from '~/app/planning/change-version'
 import { useWhileOpen } from '~/app/planning/forms/opened'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
@@ -23,6 +25,12 @@ export function OccasionPlanPage({ occasionId }: { occasionId: string }) {
   useQuery(changeVersionQuery(householdId))
 
   const [isLeaving, setLeaving] = useState(false)
+  const { id: userId } = useSignedInUser()
+  const isGone = isLeaving || occasion.data === null
+  // "Open my lists" leads to the page of last time.
+  useEffect(() => {
+    if (isGone) rememberResumePath(userId, 'home', '/all-plans')
+  }, [isGone, userId])
   // One that is deleted here stays in sight until the next page is there.
   const shown = useWhileOpen(!isLeaving, found)
 

@@ -1,3 +1,5 @@
+import { useQuery } from '@tanstack/react-query'
+import { call } from '~/app/core/backend/data'
 import { Button } from '~/app/ui/button'
 import { Section } from '~/app/ui/page/section'
 import { useGiftClaim } from '../claims/use-gift-claim'
@@ -10,6 +12,12 @@ import type { GiftSaving } from '../saving/use-gift-saving'
 import { needsWrapping, setWrappingRequiredTag } from '../wrapping/wrapping'
 import { GiftProgressToggles } from './gift-progress-toggles'
 import '../claims/claim-box.css'
+
+declare module '~/app/core/backend/tables' {
+  interface Procedures {
+    get_buyer_elsewhere: string | null
+  }
+}
 
 interface GiftStatusProps {
   gift: Item
@@ -28,6 +36,7 @@ export function GiftStatus({ gift, readOnly, gifts, onMarkBought }: GiftStatusPr
   const isToWrap = needsWrapping(gift)
   return (
     <Section title="Progress">
+      <BoughtElsewhere gift={gift} />
       <GiftProgressToggles
         item={gift}
         readOnly={readOnly}
@@ -71,6 +80,23 @@ function StillToBuy({ gift, onMarkBought }: Pick<GiftStatusProps, 'gift' | 'onMa
       <Button size="lg" className="w-full" onClick={() => onMarkBought(gift)}>
         {formatMarkBoughtLabel(gift.gift_type)}
       </Button>
+    </div>
+  )
+}
+
+/** Somebody whom a plan is shared with may have it at home, and nobody here could wrap it. */
+function BoughtElsewhere({ gift }: { gift: Item }) {
+  const { data: buyer } = useQuery({
+    queryKey: ['buyer-elsewhere', gift.id, gift.updated_at],
+    queryFn: () => call('get_buyer_elsewhere', { _item_id: gift.id }),
+  })
+  if (!buyer) return null
+  return (
+    <div className="claim-box mb-3">
+      <p className="font-bold">
+        {formatBoughtByLabel(gift.gift_type)} {buyer}
+      </p>
+      <p>They don't plan in this household, so it may still be with them.</p>
     </div>
   )
 }

@@ -7,8 +7,10 @@ import { buildClearPurchasePatch } from '../gifts/purchase'
 import { fetchGift, findGift } from '../gifts/read-gifts'
 import { GIFT_INBOX_TAG } from '../gifts/tags'
 import { isOpenItemStatus, toItem } from '../gifts/to-item'
+import { planningSpaceQuery } from '../households/planning-space'
 import { distinctIds } from '../people/recipient-selection'
 import { priceWatchKeys } from '../planning-query-keys'
+import { activeYearOf } from '../planning-view'
 import type { Item, ItemRow, ItemValues } from '../records'
 import { createGiftUnderId, findUnanswered, unmakeGift } from './create-under-id'
 import { noteProgress } from './note-progress'
@@ -27,8 +29,10 @@ export const createItemWithRecipients = (
   roomIds: readonly string[],
 ) => {
   const gift = newGift(householdId, values, roomIds)
+  const space = queryClient().getQueryData(planningSpaceQuery.queryKey)
+  const _christmas_shown = space?.household.id === householdId ? activeYearOf(space) : undefined
   return createGiftUnderId(gift, (_new_id) =>
-    call('create_item_with_recipients_atomic', { ...gift, _new_id }),
+    call('create_item_with_recipients_atomic', { ...gift, _new_id, _christmas_shown }),
   )
 }
 

@@ -1,7 +1,10 @@
 import { ensureGuestSession } from '~/app/auth/guest-session'
 import { isGuestUser } from '~/app/auth/user-kind'
 import { readRows } from '~/app/core/backend/data'
+import { endedSignIn } from '~/app/core/backend/ended-sign-in'
+import { signIns } from '~/app/core/backend/sign-in'
 import { refuse } from '~/app/ui/fields/form'
+import { findSamePerson } from '../duplicates/same-person'
 import { updateChristmasSettings } from '../households/christmas-settings'
 import { loadPlanningSpace } from '../households/planning-space'
 import { createRoom } from '../saving/save-person'
@@ -20,20 +23,28 @@ export const firstPersonValues = ({ name, budget }: FirstPersonEntries) => ({
   budget: Number(budget),
 })
 
-/** Adds a guest's first person, unless somebody is on the list already. */
+/**
+ * Whether the list that was started on this device is in an account since, because the mailed link was opened on another
+ * one. A new guest's list would take its place.
+ */
+export async function isInAccountByNow() {
+  const user = await signIns.currentUser()
+  return !user && endedSignIn.read()?.isMember === true
+}
+
+/** Adds the first person of whoever starts here, unless somebody of that name is on their list already. */
 export async function saveFirstPerson(entries: FirstPersonEntries) {
   const { user, error } = await ensureGuestSession()
   if (!user) throw error
-  if (!isGuestUser(user)) return
 
   const { household, christmasSettings } = await loadPlanningSpace()
-  if (household.owner_user_id !== user.id) throw new Error("This is somebody else's household.")
-  const where = { household_id: household.id }
-  const anybody = await readRows('rooms', { columns: ['id'], where, limit: 1 })
-  if (anybody.length > 0) return
+  const person = firstPersonValues(entries)
+  const people = await readRows('rooms', { where: { household_id: household.id } })
+  const planned = people.filter(({ archived }) => !archived)
+  if (findSamePerson(planned, person)) return
 
-  await createRoom(household.id, firstPersonValues(entries), [])
-  firstPersonRegistration.remember(user.id)
+  await createRoom(household.id, person, planned)
+  if (isGuestUser(user)) firstPersonRegistration.remember(user.id)
   if (christmasSettings?.updated_at && !christmasSettings.onboarding_completed) {
     const done = { onboarding_completed: true }
     await updateChristmasSettings(household.id, done, christmasSettings.updated_at).catch(() => {})

@@ -4,12 +4,13 @@ import { useState } from 'react'
 import { AuthCard } from '~/app/auth/auth-card'
 import { EmailFirstSignUpForm } from '~/app/auth/registration/email-first-sign-up-form'
 import { SignInInstead } from '~/app/auth/registration/sign-in-instead'
+import { askToSignInAgain } from '~/app/auth/sign-in/way-back'
 import { WaitingPage } from '~/app/auth/waiting-page'
 import { useWwwRedirectPending } from '~/app/core/document/www-visitor'
 import { Button } from '~/app/ui/button'
 import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { useOnce } from '~/app/ui/use-once'
-import { firstPersonProblem, saveFirstPerson } from './first-person'
+import { firstPersonProblem, isInAccountByNow, saveFirstPerson } from './first-person'
 import { FirstPersonFields } from './first-person-fields'
 
 /** Starts a gift list: an address first, then one person to buy for. */
@@ -57,7 +58,10 @@ function PersonStep() {
   async function goOn() {
     let advice = "We couldn't save that person. Please try again. Your details are still here."
     try {
-      if (!saved) await saveFirstPerson(entries)
+      if (!saved) {
+        if (await isInAccountByNow()) return askToSignInAgain('/christmas')
+        await saveFirstPerson(entries)
+      }
       setSaved(true)
       advice = 'Your person was saved. Open your list to continue.'
       await navigate({ to: '/christmas', replace: true })

@@ -7,7 +7,12 @@ declare module '~/app/core/backend/tables' {
   interface Procedures {
     get_shopping_responsibilities: Responsibilities
     get_gift_task_responsibilities: Responsibilities
-    list_plan_responsibility_people: { user_id: string; display_label: string; is_current: boolean }[]
+    list_plan_responsibility_people: {
+      user_id: string
+      display_label: string
+      is_current: boolean
+      hidden_gift_ids: string[]
+    }[]
     get_gift_purchase_attribution: {
       purchases: { item_id: string; is_mine: boolean; bought_by_label: string; bought_at: string }[]
     }
@@ -76,6 +81,8 @@ export interface ResponsibilityPerson {
   userId: string
   displayLabel: string
   isCurrent: boolean
+  /** Gifts that they may not see, and so can't see to. */
+  hiddenGiftIds: string[]
 }
 
 /** Who bought a gift. */
@@ -164,6 +171,7 @@ async function listResponsibilityPeople(address: PlanAddress): Promise<Responsib
     userId: person.user_id,
     displayLabel: person.display_label,
     isCurrent: person.is_current,
+    hiddenGiftIds: person.hidden_gift_ids,
   }))
 }
 

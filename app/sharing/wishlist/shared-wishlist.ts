@@ -38,6 +38,8 @@ export interface SharedWishlistItem {
   /** Somebody else did. Nobody is told who. */
   claimedByOther: boolean
   importedItemId: string | null
+  /** What my copy is called, where the wish is called something else by now. */
+  copyName: string | null
   /** Null when there is no bought copy. */
   wrappedByMe: boolean | null
 }

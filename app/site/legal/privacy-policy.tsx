@@ -223,11 +223,14 @@ export function policySections(): PolicySection[] {
           </p>
           <p>
             In a household, co-planners see the gifts you plan there, except for the people you hide from them
-            and the gifts you keep to yourself. When you leave, you lose access, and the plans stay with the
-            household's owner.
+            and the gifts you keep to yourself. When you leave, you lose access: the gifts you keep to
+            yourself go with you, and the plans stay with the household's owner.
           </p>
           {config.connectsApps && (
-            <p>Another application that you connect to your account can see your plans and add to them.</p>
+            <p>
+              Another application that you connect to your account can see your plans and add to them, until
+              you end that on your account page.
+            </p>
           )}
         </>
       ),

@@ -26,6 +26,8 @@ export function hearBackFirst() {
   if (typeof window === 'undefined') return
   addEventListener('popstate', onPop)
   addEventListener('beforeunload', onLeave)
+  // The router builds on this one.
+  if (!Object.hasOwn(history, 'pushState')) history.pushState = openPage
   // An overlay that was open before a reload is gone, but the browser is still on its entry.
   if (document.readyState === 'complete') setTimeout(settle)
   else addEventListener('load', () => setTimeout(settle), { once: true })
@@ -56,6 +58,13 @@ function onPop(event: PopStateEvent) {
     overlay.onBack()
   }
   setTimeout(settle)
+}
+
+/** A page that is opened from an overlay takes the place of its entry, which would hold up whoever goes Forward. */
+function openPage(this: History, ...entry: Parameters<History['pushState']>) {
+  const { pushState, replaceState } = History.prototype
+  const step = this.state?.[field] ? replaceState : pushState
+  step.apply(this, entry)
 }
 
 function onLeave() {

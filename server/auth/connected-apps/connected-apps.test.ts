@@ -20,6 +20,7 @@ import { visitor } from '~/tests/visitor'
 import { catalogueOf } from '../../data/catalogue'
 import type { Service } from '../../service'
 import { readSettings } from '../../settings'
+import { endApps } from './end-apps'
 import { authorizationServerMetadata } from './metadata'
 
 const origin = 'http://localhost:3000'
@@ -113,6 +114,23 @@ test('an application acts as its user, with renewed tokens, until it gives the a
   await tokenRevocation(notes, renewed.refresh_token ?? '')
   expect(await householdOf(renewed.access_token)).toBe('sign_in_needed')
   expect(await ask('request', authorization_id)).toMatchObject({ code: 'authorization_unknown' })
+})
+
+test('somebody ends the access of one application, and the others keep theirs', async () => {
+  const { browser, ask, authorization_id, redeem } = await connect()
+  const { access_token } = await redeem()
+  const other = await client('other')
+  const asked = await setOff(other)
+  const { redirect_url } = await ask('approve', asked.authorization_id)
+  const others = await authorizationCodeGrant(other, new URL(redirect_url), {
+    pkceCodeVerifier: asked.verifier,
+    expectedState: 'kept',
+  })
+  const { user } = await browser.asks('user')
+  await service.database.asServer((query) => endApps(query, user?.id ?? '', 'notes'))
+  expect(await householdOf(access_token)).toBe('sign_in_needed')
+  expect(await ask('request', authorization_id)).toMatchObject({ code: 'authorization_unknown' })
+  expect(await householdOf(others.access_token)).toMatch(/^[0-9a-f-]{36}$/)
 })
 
 test('a request names its application, and one person decides it once', async () => {

@@ -94,7 +94,8 @@ function Assignee({ label, itemId, kind, responsibility, people, onAssign }: Res
     })
   }
 
-  const isListed = !assigneeUserId || people.some(({ userId }) => userId === assigneeUserId)
+  const helpers = people.filter(({ hiddenGiftIds }) => !hiddenGiftIds.includes(itemId))
+  const isListed = !assigneeUserId || helpers.some(({ userId }) => userId === assigneeUserId)
   return (
     <TaskSelect
       aria-label={`Who is handling ${label.toLowerCase()}`}
@@ -104,7 +105,7 @@ function Assignee({ label, itemId, kind, responsibility, people, onAssign }: Res
     >
       <option value="">Unassigned</option>
       {!isListed && <option value={assigneeUserId}>{assigneeLabel}</option>}
-      {people.map(({ userId, displayLabel }) => (
+      {helpers.map(({ userId, displayLabel }) => (
         <option key={userId} value={userId}>
           {displayLabel}
         </option>

@@ -74,9 +74,10 @@ function MyPurchase({ onAnother, ...props }: SharedWish & { onAnother: () => voi
       ) : (
         <Badge variant="bought">
           <GiftGlyph stage={isWrapped ? 'wrapped' : 'bought'} />
-          In your private Bought list
+          {props.item.importedItemId ? 'In your private Bought list' : 'Bought by you'}
         </Badge>
       )}
+      {props.item.copyName && <p>On your own list, it’s called “{props.item.copyName}”.</p>}
       <div>
         {isWrapped !== null && (
           <Button

@@ -17,6 +17,7 @@ export function SharedWishCard(wish: SharedWish) {
         name={item.name}
         image={item.image}
         price={wishPrice(item.price)}
+        note={item.claimedByMe && item.copyName ? `Yours: ${item.copyName}` : null}
         bought={item.wrappedByMe ? 'wrapped' : isBought ? 'bought' : undefined}
         onOpen={() => setOpen(true)}
       />
