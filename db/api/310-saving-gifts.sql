@@ -48,15 +48,3 @@ begin
   select * into saved from api.items where id = _item_id;
   return saved;
 end $$;
-
--- Somebody has in the stash what was still to be bought for others: the gift there takes the purchase over, and the
--- stash has one less. Both or neither.
-create function api.buy_from_stash(
-  _stash_item_id uuid, _stash_updated_at timestamptz, _item_id uuid, _patch jsonb, _expected_updated_at timestamptz)
-returns void
-language plpgsql as $$
-begin
-  perform access.gift_as_last_seen(_stash_item_id, _stash_updated_at);
-  perform api.update_item_with_recipients_checked(_item_id, _patch, null, _expected_updated_at);
-  delete from items where id = _stash_item_id;
-end $$;

@@ -73,23 +73,6 @@ test('what somebody reserved is bought by nobody else, unless that somebody has 
   const renamed = await anna.changes(gift, { name: 'Hat' })
   expect(await anna.changes(renamed, { ...bought, purchased_by_other: true })).toMatchObject(bought)
   expect(await ben.changes(await add(), bought)).toMatchObject(bought)
-
-  // Nor by what lies in the stash, which then stays there.
-  const [stashed, reserved] = [await anna.adds({ ...bought, is_stash: true }), await add()]
-  const buyFromStash = (_item: typeof gift) =>
-    anna.calls('buy_from_stash', {
-      _stash_item_id: stashed.id,
-      _stash_updated_at: stashed.updated_at,
-      _item_id: _item.id,
-      _patch: bought,
-      _expected_updated_at: _item.updated_at,
-    })
-  await expect(buyFromStash(reserved)).rejects.toThrow('already buying this gift')
-  expect(await anna.sees(stashed.id)).toEqual(stashed)
-  const free = await anna.adds(toBuy, [mum])
-  await buyFromStash(free)
-  expect(await anna.sees(free.id)).toMatchObject(bought)
-  await expect(anna.sees(stashed.id)).rejects.toThrow('gone')
 })
 
 test.each([

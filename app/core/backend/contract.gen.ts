@@ -336,7 +336,6 @@ export interface Arguments {
   add_my_event_extra_cost: { _occurrence_id: string; _event_updated_at: string; _kind: string; _amount_pence: number; _must_pay_at_booking: boolean; _new_id?: string }
   add_my_event_payment: { _occurrence_id: string; _event_updated_at: string; _kind: string; _status: string; _amount_pence: number; _pay_month: string; _due_date?: string; _new_id?: string }
   add_shared_plan_gift: { _household_id: string; _plan_kind: string; _scope_id: string; _room_id: string; _name: string; _price: number; _quantity: number; _retailer_name: string; _retailer_url: string; _new_id?: string }
-  buy_from_stash: { _stash_item_id: string; _stash_updated_at: string; _item_id: string; _patch: unknown; _expected_updated_at: string }
   claim_household_gift: { _item_id: string }
   claim_shared_gift: { _token: string; _item_id: string; _buyer_name: string; _claim_id?: string }
   clear_secret_santa_draw: { _household_id: string }

@@ -3,7 +3,6 @@ import { dataIntegrityConflict, requireRevision } from '~/app/core/data-integrit
 import { removeGiftPhoto } from '../photos/gift-photos'
 import { isGiftPhotoReference, isReceiptPhotoReference } from '../photos/photo-reference'
 import { removeReceiptPhoto } from '../photos/receipt-photos'
-import type { ItemValues } from '../records'
 
 /** Deletes a gift, if it still is as it was last seen. Its photo and receipt go too, unless another gift has them. */
 export async function deleteGift(itemId: string, expectedUpdatedAt: string | null | undefined) {
@@ -11,11 +10,7 @@ export async function deleteGift(itemId: string, expectedUpdatedAt: string | nul
   const where = { id: itemId, updated_at: revision }
   const [deleted] = await deleteRows('items', where, { returning: ['image', 'receipt_image'] })
   if (!deleted) throw dataIntegrityConflict('gift')
-  removeFilesOf(deleted)
-}
-
-/** Of a gift that is gone, where no other has them. Nobody waits for it. */
-export function removeFilesOf({ image, receipt_image }: Pick<ItemValues, 'image' | 'receipt_image'>) {
+  const { image, receipt_image } = deleted
   if (isGiftPhotoReference(image)) void removeGiftPhoto(image)
   if (isReceiptPhotoReference(receipt_image)) void removeReceiptPhoto(receipt_image)
 }

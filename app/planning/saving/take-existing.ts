@@ -1,21 +1,12 @@
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
-import { call } from '~/app/core/backend/data'
-import { dataIntegrityConflict, throwIfIntegrityConflict } from '~/app/core/data-integrity/data-integrity'
 import { chooseExistingGift } from '../duplicates/choose-existing-gift'
 import { detailsToTake } from '../duplicates/details-to-take'
-import { fetchGift, findGift } from '../gifts/read-gifts'
+import { findGift } from '../gifts/read-gifts'
 import { GIFT_INBOX_TAG } from '../gifts/tags'
 import { valuesOf } from '../gifts/to-item'
 import type { Item, ItemValues } from '../records'
 import type { Outcome } from './all-or-none'
 import { changeGift, holds } from './change-gift'
-import { removeFilesOf } from './delete-gift'
-
-declare module '~/app/core/backend/tables' {
-  interface Procedures {
-    buy_from_stash: null
-  }
-}
 
 /** A new gift, as it was about to be saved. */
 interface Wish {
@@ -73,36 +64,6 @@ const planOf = (values: ItemValues, { occasion, tags }: Item): ItemValues => ({
   upcoming_occasion_id: values.upcoming_occasion_id ?? null,
   tags: tags.filter((tag) => tag !== GIFT_INBOX_TAG),
 })
-
-/**
- * The same for a gift from the stash that was about to join somebody's list. Once bought, it is the present that was
- * missing there; an idea stays in the inbox.
- */
-export async function takeFromStash(existing: Item, { id }: Item) {
-  const stashed = await findGift(id)
-  if (!stashed?.is_stash) throw dataIntegrityConflict('gift')
-  const values = detailsToTake(existing, valuesOf(stashed))
-  const isBought = values.status === 'bought'
-  if (isBought) {
-    const notes = [existing.notes, stashed.notes].filter(Boolean).join('\n\n') || null
-    const item = await buyFromStash(existing, stashed, { ...values, notes })
-    removeFilesOf(valuesOf(stashed))
-    return { isBought, item }
-  }
-  return { isBought, item: Object.keys(values).length > 0 ? await changeGift(existing, values) : existing }
-}
-
-async function buyFromStash(existing: Item, stashed: Item, _patch: ItemValues) {
-  const revisions = { _stash_updated_at: stashed.updated_at, _expected_updated_at: existing.updated_at }
-  try {
-    await call('buy_from_stash', { _stash_item_id: stashed.id, _item_id: existing.id, _patch, ...revisions })
-  } catch (error) {
-    // Perhaps only the answer got lost.
-    const left = await findGift(stashed.id).catch(() => stashed)
-    if (left) throwIfIntegrityConflict(error, 'gift')
-  }
-  return fetchGift(existing.id)
-}
 
 function taken(key: string, taking: Taking, item: Item): Outcome {
   const { gift, values, people } = taking

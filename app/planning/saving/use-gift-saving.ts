@@ -6,7 +6,6 @@ import { formatGiftStatus } from '../gifts/gift-type'
 import type { Item, ItemValues } from '../records'
 import { changeGift, type GiftChange, removeGift } from './change-gift'
 import { addGift } from './create-gift'
-import { takeFromStash } from './take-existing'
 import { type Done, type FailureWords, type Telling, useSaving } from './use-saving'
 
 export type GiftSaving = ReturnType<typeof useGiftSaving>
@@ -64,23 +63,13 @@ export function useGiftSaving(householdId: string | null | undefined) {
     },
 
     async change(gift: Item, change: GiftChange, done: Done<Item>, { people, ...words }: ChangeOptions = {}) {
-      let isTakenOver = false
-      const work = async () => {
-        const saved = await changeGift(gift, change, people)
-        if (saved.id === gift.id || !gift.is_stash) return saved
-        const { item, isBought } = await takeFromStash(saved, gift)
-        isTakenOver = isBought
-        if (isBought) hideGift(queryClient, gift)
-        return item
-      }
       const tell = (saved: Item) => {
-        if (isTakenOver) tellExisting(saved, true)
         // Somebody who chose a similar gift instead left this one as it was.
-        else if (saved.id !== gift.id) toast.info(`“${gift.name}” was not changed`)
+        if (saved.id !== gift.id) toast.info(`“${gift.name}” was not changed`)
         else if (typeof done === 'string') toast.success(done)
         else return done(saved)
       }
-      const result = await write(work, tell, { about: gift.id, ...words })
+      const result = await write(() => changeGift(gift, change, people), tell, { about: gift.id, ...words })
       if (!result.ok && result.why === 'gone') hideGift(queryClient, gift)
       return result
     },
