@@ -13,14 +13,18 @@ export function detailsToTake(existing: Item, said: ItemValues): ItemValues {
   const known = valuesOf(existing)
   const missing = toldTogether.filter((fields) => Object.values(pick(known, fields)).every(isBlank)).flat()
   const tags = joinTags(existing.tags, other.tags ?? [])
-  const { status = existing.status, quantity = 1 } = other
+  const { status = existing.status, quantity = 1, notes } = other
+  const isBought = existing.status === 'bought'
   const taken: ItemValues = {
     ...pick(other, missing, (value) => !isBlank(value)),
     ...(tags.length > existing.tags.length && { tags }),
-    ...(quantity > 1 && existing.quantity === 1 && { quantity }),
+    ...(notes &&
+      !existing.notes?.includes(notes) && { notes: [existing.notes, notes].filter(Boolean).join('\n\n') }),
+    // So many were paid for, whatever else is wanted.
+    ...(quantity > 1 && existing.quantity === 1 && !isBought && { quantity }),
   }
   // What a gift would cost says nothing of what was paid for it.
-  if (existing.status === 'bought' && status !== 'bought') delete taken.price
+  if (isBought && status !== 'bought') delete taken.price
   if (steps.indexOf(status) <= steps.indexOf(existing.status)) return taken
   return { ...taken, ...(status === 'bought' ? purchaseOf(other, { ...existing, ...taken }) : { status }) }
 }
@@ -35,7 +39,7 @@ const toldTogether = [
   shop,
   ['image', 'images'],
   ['reminder_date', 'reminder_note'],
-  ...['gift_type', 'brand', 'description', 'notes', 'selected_options'].map((field) => [field]),
+  ...['gift_type', 'brand', 'description', 'selected_options'].map((field) => [field]),
   ...['actual_price', 'purchase_date', 'storage_location', 'return_by', 'receipt_image'].map((field) => [
     field,
   ]),

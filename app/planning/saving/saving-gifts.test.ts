@@ -191,14 +191,14 @@ test('a gift from the stash joins the plan instead of a new one', async () => {
 const paid = { actual_price: 25, purchase_date: '2026-12-01', storage_location: 'Loft' }
 const boughtScarf = { ...scarf, status: 'bought', price: 25, notes: 'Red', ...paid } as const
 
-test('a purchase is recorded on the gift that was there, which keeps what it says', async () => {
+test('a purchase is recorded on the gift that was there, which keeps what it says and adds what it is told', async () => {
   decision = 'use_existing'
   const known = { ...scarf, price: 30, notes: 'Wool', brand: 'Loom' }
   gifts = [
     gift({ ...known, id: 'listed', room_ids: ['anna'] }),
     gift({ ...known, id: 'in the inbox', name: 'Hat', is_stash: true, tags: ['gift_inbox', 'soft'] }),
   ]
-  const bought = { status: 'bought', notes: 'Wool', brand: 'Loom', price: 25, ...paid } as const
+  const bought = { status: 'bought', notes: 'Wool\n\nRed', brand: 'Loom', price: 25, ...paid } as const
   const news = { isNew: false, isMoved: true }
   expect(await addGift('household', boughtScarf, ['anna'])).toMatchObject({ item: bought, ...news })
   const hat = await addGift('household', { ...boughtScarf, name: 'Hat' }, ['anna'])
@@ -207,8 +207,9 @@ test('a purchase is recorded on the gift that was there, which keeps what it say
 
   // A second one like it is no second purchase, and fills what is still empty.
   gifts = [gift({ ...scarf, ...bought, storage_location: null, id: 'paid for', room_ids: ['anna'] })]
-  await addGift('household', { ...boughtScarf, actual_price: 9, purchase_date: '2026-12-09' }, ['anna'])
-  expect(gifts).toMatchObject([bought])
+  const second = { ...boughtScarf, quantity: 2, actual_price: 9, purchase_date: '2026-12-09' }
+  await addGift('household', second, ['anna'])
+  expect(gifts).toMatchObject([{ ...bought, quantity: 1 }])
 })
 
 test('a purchase whose answer got lost is recorded once, and one of several that failed is taken back', async () => {
