@@ -115,7 +115,11 @@ function MarkBoughtForm({ item, price, onConfirm, onClose }: MarkBoughtFormProps
               Return by <span className="font-normal text-muted-foreground">Optional</span>
             </>
           }
-          hint="Add this from the receipt or retailer policy so Returns can remind you in time."
+          // Returns are of gifts.
+          hint={
+            !item.is_extra_expense &&
+            'Add this from the receipt or retailer policy so Returns can remind you in time.'
+          }
         >
           <Input
             type="date"

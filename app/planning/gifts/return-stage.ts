@@ -54,7 +54,10 @@ export function setReturnStageTag(tags: readonly string[] | null | undefined, st
   return stage === 'needed' ? others : [...others, stageTagPrefix + stage]
 }
 
-type Returnable = Pick<Item, 'status' | 'purchased_by_other' | 'return_by'>
+type Returnable = Pick<Item, 'is_extra_expense' | 'status' | 'purchased_by_other' | 'return_by'>
 
 export const selectReturnableItems = <T extends Returnable>(items: readonly T[]) =>
-  items.filter((item) => item.status === 'bought' && !item.purchased_by_other && item.return_by)
+  items.filter(
+    (item) =>
+      !item.is_extra_expense && item.status === 'bought' && !item.purchased_by_other && item.return_by,
+  )

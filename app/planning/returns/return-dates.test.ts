@@ -24,12 +24,13 @@ test('the earliest deadline comes first, and money that is back is no open retur
   const returns = sortReturns(
     [
       gift({ id: 'scarf', status: 'bought', return_by: '2027-01-14' }),
-      gift({ id: 'tape', status: 'bought', return_by: '2026-12-30', is_extra_expense: true }),
+      gift({ id: 'mugs', status: 'bought', return_by: '2026-12-30' }),
       gift({ id: 'lamp', status: 'bought', return_by: '2026-12-24', return_resolved: true }),
+      gift({ id: 'tape', status: 'bought', return_by: '2026-12-24', is_extra_expense: true }),
       gift({ id: 'idea', return_by: '2026-12-24' }),
     ],
     now,
   )
-  expect(returns.open.map(({ id }) => id)).toEqual(['tape', 'scarf'])
+  expect(returns.open.map(({ id }) => id)).toEqual(['mugs', 'scarf'])
   expect(returns.refunded.map(({ id }) => id)).toEqual(['lamp'])
 })
