@@ -1,5 +1,6 @@
 import { formatReturnStage, getReturnStage } from '~/app/planning/gifts/return-stage'
 import { isGiftStashItem } from '~/app/planning/gifts/stash-gift'
+import { hasGivenTag } from '~/app/planning/gifts/tags'
 import { hasHidingPlace } from '~/app/planning/hiding-places/held-gift'
 import { isPast } from '~/app/planning/past-gifts/past-gifts'
 import { formatPlanOf } from '~/app/planning/plans/plan-timing'
@@ -42,6 +43,7 @@ export function giftEntry(item: Item, about: AboutGifts): SearchEntry | null {
     context: joinContextParts([
       label,
       ...(waits ? [waits] : [names.join(' & '), plan, historical ? 'Historical' : null]),
+      item.is_stash && hasGivenTag(item) ? 'Given' : null,
       place && `Stored: ${place}`,
       returning?.label,
     ]),

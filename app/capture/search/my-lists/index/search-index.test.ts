@@ -127,6 +127,11 @@ test.each([
   ['a hidden gift', bought, 'Gift · Christmas 2026 · Stored: Loft'],
   ['a given gift', { ...bought, tags: ['given'] }, 'Gift · Christmas 2026'],
   ['a stashed gift', { ...bought, is_stash: true }, 'Gift · Gift Stash · Stored: Loft'],
+  [
+    'a stashed gift that is given',
+    { ...bought, is_stash: true, tags: ['given'] },
+    'Gift · Gift Stash · Given',
+  ],
   ['an unsorted idea', { is_stash: true }, 'Idea · Gift Inbox'],
   [
     'a gift on its way back',
