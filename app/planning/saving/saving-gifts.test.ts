@@ -14,6 +14,7 @@ import { createUpcomingOccasionGifts, type OccasionGiftInput } from './create-oc
 import { deleteGift } from './delete-gift'
 import { updateGift } from './save-gift'
 import { resultOf } from './save-result'
+import { takeDetailsOf } from './take-existing'
 
 vi.mock('~/app/core/backend/post', () => ({ post: answer }))
 vi.mock('./note-progress', () => ({ noteProgress: () => {} }))
@@ -210,6 +211,14 @@ test('a purchase is recorded on the gift that was there, which keeps what it say
   const second = { ...boughtScarf, quantity: 2, actual_price: 9, purchase_date: '2026-12-09' }
   await addGift('household', second, ['anna'])
   expect(gifts).toMatchObject([{ ...bought, quantity: 1 }])
+})
+
+test('an idea for which the gift on a list is used stays in the inbox, and tells that gift what it knows', async () => {
+  const idea = gift({ ...scarf, id: 'idea', status: 'inspiration', is_stash: true, price: 12, notes: 'Wool' })
+  const listed = gift({ ...scarf, id: 'on a list', price: null, notes: 'Red', room_ids: ['anna'] })
+  gifts = [idea, listed]
+  await takeDetailsOf(idea, listed)
+  expect(gifts).toMatchObject([idea, { status: listed.status, price: 12, notes: 'Red\n\nWool' }])
 })
 
 test('a purchase whose answer got lost is recorded once, and one of several that failed is taken back', async () => {

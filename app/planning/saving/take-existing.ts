@@ -65,6 +65,12 @@ const planOf = (values: ItemValues, { occasion, tags }: Item): ItemValues => ({
   tags: tags.filter((tag) => tag !== GIFT_INBOX_TAG),
 })
 
+/** An idea that was about to join somebody's list brings what the gift there doesn't say, and stays in the inbox. */
+export async function takeDetailsOf(idea: Item, existing: Item) {
+  const details = detailsToTake(existing, valuesOf(idea))
+  return Object.keys(details).length > 0 ? changeGift(existing, details) : existing
+}
+
 function taken(key: string, taking: Taking, item: Item): Outcome {
   const { gift, values, people } = taking
   unanswered.delete(key)

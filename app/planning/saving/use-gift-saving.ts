@@ -3,9 +3,11 @@ import { toast } from '~/app/ui/notices/toast'
 import { refreshPeopleAndGifts } from '../change-version'
 import { hideGift, showGift } from '../gifts/gift-lists'
 import { formatGiftStatus } from '../gifts/gift-type'
+import { isGiftInboxItem } from '../gifts/stash-gift'
 import type { Item, ItemValues } from '../records'
 import { changeGift, type GiftChange, removeGift } from './change-gift'
 import { addGift } from './create-gift'
+import { takeDetailsOf } from './take-existing'
 import { type Done, type FailureWords, type Telling, useSaving } from './use-saving'
 
 export type GiftSaving = ReturnType<typeof useGiftSaving>
@@ -63,13 +65,18 @@ export function useGiftSaving(householdId: string | null | undefined) {
     },
 
     async change(gift: Item, change: GiftChange, done: Done<Item>, { people, ...words }: ChangeOptions = {}) {
+      const work = async () => {
+        const saved = await changeGift(gift, change, people)
+        const isOther = saved.id !== gift.id
+        return isOther && gift.is_stash && isGiftInboxItem(gift) ? takeDetailsOf(gift, saved) : saved
+      }
       const tell = (saved: Item) => {
         // Somebody who chose a similar gift instead left this one as it was.
         if (saved.id !== gift.id) toast.info(`“${gift.name}” was not changed`)
         else if (typeof done === 'string') toast.success(done)
         else return done(saved)
       }
-      const result = await write(() => changeGift(gift, change, people), tell, { about: gift.id, ...words })
+      const result = await write(work, tell, { about: gift.id, ...words })
       if (!result.ok && result.why === 'gone') hideGift(queryClient, gift)
       return result
     },
