@@ -270,7 +270,8 @@ test('offers replace those before, but not by mistake', async () => {
     await expect(importOffers(database, file('busy.csv', page))).rejects.toThrow('no feed')
   const { deals: best } = await publicDeals()
   expect(best).toHaveLength(24)
-  expect(best.filter(({ discountPercent }) => !discountPercent)).toEqual([])
+  const headphones = best.find(({ title }) => title === 'Wireless headphones with 40 hour battery')
+  expect(headphones, 'its price fell, but no shop advertises that').toMatchObject({ discountPercent: null })
   const renamed = readFileSync(`${sample}/offers.csv`, 'utf8').replace('offer_url', 'url')
   await expect(importOffers(database, file('renamed.csv', renamed))).rejects.toThrow('names no offer_url')
   const page = 'https://tumblewick-toys.example/magnetic-tiles-starter-set-48-pieces'
