@@ -84,6 +84,29 @@ const aroundNeeds = /^(?:not|no|non|without|free|from|of|allergic|to|any|made|wi
 const saysWhoTheyAre =
   /\b(?:vegan|vegetarian|veggie|c(?:o?e)liac|halal|muslim|kosher|diabetic|pregnant|sober|teetotal|[a-z]+ (?:allergy|intoleran(?:t|ce)))\b/gi
 
+/** What a note warns of, as in "Allergic to nuts" and "Hates candles", and what else it says: something to look for. */
+export function readNote(note: string) {
+  const avoids: string[] = []
+  const wishes = note
+    .split(/[\n,;|•]+|[.!?](?:\s|$)|\sbut\s/i)
+    .map((part) => part.trim())
+    .filter((part) => {
+      const disliked = part.replace(warns, '')
+      const isNeeded = /\ballerg|intoleran|anaphyla/i.test(part) || tokensOf(part).every(isNeed)
+      if (part && (disliked !== part || isNeeded)) avoids.push(disliked)
+      return part && disliked === part && !isNeeded
+    })
+  return { avoids: avoids.join(', '), wish: avoids.length > 0 ? wishes.join(', ') : note }
+}
+
+const warns = new RegExp(
+  `^(?:\\w+(?:\\s+(?:is|has|have)|['’]s)?\\s+)??(?:${eitherOf(`
+    do(es) not like, do(es)nt like, do(es)n['|’]t like, dislike(s), hate(s), [can't|cant|can’t|cannot] [have|eat|stand]
+    not into, not keen on, not a fan of, gave up, given up, already [has|have|got], avoid, no more, no
+  `)})\\s+(?:(?:a|an|any|the|lots of|plenty of|enough)\\s+)?`,
+  'i',
+)
+
 /** The needs among what somebody avoids, such as "nut". */
 export const needsOf = (dislikes: string) => [...new Set(parseDislikes(dislikes).flatMap(needsIn))]
 

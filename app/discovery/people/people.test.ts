@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { splitPreferenceList } from '../words/preference-list'
 import { animalIn } from './animals'
-import { dislikeFinder, mustNotHave, namesAllergy, parseDislikes, typedDislikes } from './dislikes'
+import { dislikeFinder, mustNotHave, namesAllergy, parseDislikes, readNote, typedDislikes } from './dislikes'
 import { conceptBudgetRange, profileSearchConcepts } from './profile-search-concepts'
 
 test.each([
@@ -46,6 +46,16 @@ test.each([
   ['something for a vegan cook', 'vegan', 'something for a vegan cook'],
   ['hands free torch, not red', '', 'hands free torch, not red'],
 ])('"%s" must not be "%s"', (typed, avoids, rest) => expect(typedDislikes(typed)).toEqual({ avoids, rest }))
+
+test.each([
+  ['Allergic to nuts', 'Allergic to nuts', ''],
+  ['Hates candles. Would love a scarf', 'candles', 'Would love a scarf'],
+  ['No more chocolate, she is diabetic', 'chocolate, she is diabetic', ''],
+  ['Mum already has a Kindle', 'Kindle', ''],
+  ['Not keen on pink but loves blue', 'pink', 'loves blue'],
+  ['Gluten free cookbook, the big one', '', 'Gluten free cookbook, the big one'],
+  ['Noise cancelling headphones', '', 'Noise cancelling headphones'],
+])('the note "%s" warns of "%s"', (note, avoids, wish) => expect(readNote(note)).toEqual({ avoids, wish }))
 
 test('an allergy counts wherever it is written, and leaves the like beside it', () => {
   const likes = 'Running, chocolate - but she has a nut allergy'
