@@ -34,7 +34,8 @@ const MOST = 8_000
 export async function firstProducts<Row>(query: Query, wanted: Wanted) {
   const { columns, words, price = [], where = [], order = 'best', limit, offset = 0, values = [] } = wanted
   const given = [...values]
-  const conditions = ['rank is not null', ...price, ...where]
+  // What a new shop sells is known once it has been read and counted.
+  const conditions = ['rank is not null', 'gifts > 0', ...price, ...where]
   if (words.length > 0) conditions.push(`words @@ $${given.push(words.join('&'))}::tsquery`)
   const [by, then] = ORDERS[order]
   const find = (products: string, sorted: string) =>

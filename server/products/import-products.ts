@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto'
 import { addressIn } from '~/app/core/navigation/web-address'
+import type { Trade } from '~/app/discovery/kinds-of-gift/thing-of'
 import { type ProductPlace, sortProduct } from '~/app/discovery/products/sort-product'
 import { cleanText } from '~/app/discovery/words/search-tokens'
 import { normaliseDuplicateUrl } from '~/app/planning/duplicates/comparable-text'
@@ -7,7 +8,7 @@ import { isExcludedRetailer } from '~/app/planning/gifts/excluded-retailer'
 import type { Database, Query } from '../database/database'
 import { type FeedResult, readFeeds } from './read-feeds'
 import type { Row } from './read-rows'
-import { nameShops } from './shops'
+import { learnTrades, nameShops, tradesOfShops } from './shops'
 import { SORTING_RULES } from './sorting-rules.gen'
 
 /**
@@ -16,29 +17,42 @@ import { SORTING_RULES } from './sorting-rules.gen'
  */
 export const importProducts = (database: Database, sources: string[], moment = new Date()) =>
   readFeeds(database, { feed: 'products', sources, moment }, async (rows, health): Promise<FeedResult> => {
-    const seen = new Set<number>()
-    const names = new Map<string, string>()
-    let waiting: FeedProduct[] = []
-    let isSample = true
-    const save = async () => {
-      const products = waiting
-      waiting = []
-      for (const id of await saveProducts(database, products, names, moment)) seen.add(id)
-    }
-    for await (const some of rows) {
-      for (const row of some) {
-        const product = productIn(row)
-        if (product) waiting.push(product)
-        else health.broken++
-        if (product) isSample &&= madeUp.test(product.page)
-        if (waiting.length === BATCH) await save()
-      }
-    }
-    await save()
+    const { seen, isSample } = await saveAll(database, rows, health, moment)
     const gone = health.isCut ? null : await retireOthers(database, seen, { isSample, moment })
+    // Rarely, and for each new shop of adults or pets: what is unclear there has to be sorted anew.
+    if (await learnTrades(database)) await saveAll(database, rows, health, moment)
     await countGifts(database)
     return { read: seen.size, broken: health.broken, gone: gone ?? 0, whole: gone !== null }
   })
+
+async function saveAll(
+  database: Database,
+  rows: AsyncIterable<Row[]>,
+  health: { broken: number },
+  moment: Date,
+) {
+  const seen = new Set<number>()
+  const names = new Map<string, string>()
+  const trades = await tradesOfShops(database)
+  let waiting: FeedProduct[] = []
+  let isSample = true
+  const save = async () => {
+    const products = waiting
+    waiting = []
+    for (const id of await saveProducts(database, products, names, moment)) seen.add(id)
+  }
+  for await (const some of rows) {
+    for (const row of some) {
+      const product = productIn(row)
+      if (product) waiting.push({ ...product, trade: trades.get(product.shop_id) ?? null })
+      else health.broken++
+      if (product) isSample &&= madeUp.test(product.page)
+      if (waiting.length === BATCH) await save()
+    }
+  }
+  await save()
+  return { seen, isSample }
+}
 
 const BATCH = 100
 
@@ -54,10 +68,11 @@ interface FeedProduct {
   image: string
   page: string
   bestseller: number | null
+  trade: Trade | null
 }
 
 /** Null for a row that is no product. */
-function productIn(row: Row): FeedProduct | null {
+function productIn(row: Row): Omit<FeedProduct, 'trade'> | null {
   const product = {
     shop_id: row.advertiser_id?.trim() ?? '',
     retailer: cleanText(row.advertiser_name, 160),

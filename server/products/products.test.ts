@@ -115,7 +115,8 @@ test('the server reads its feeds once a day, and one that failed an hour later',
     await readDueFeeds({ database, settings }, new Date(start + hours * 3_600_000))
     counts.push(asked)
   }
-  expect(counts).toEqual([1, 1, 2, 2, 2, 3])
+  // Read twice at first: what shops sell says something of each product.
+  expect(counts).toEqual([1, 1, 3, 3, 3, 4])
   expect(log.mock.calls.join()).toContain('answered 503')
   expect(log.mock.calls.join()).not.toContain('secret')
   log.mockRestore()
@@ -172,7 +173,8 @@ test('people browse the catalogue by words, shelves and prices', async () => {
     }
     cursor = page.nextCursor
   }
-  expect(seen.size).toBe(306)
+  // All but a dark romance, which is only for who asks for such.
+  expect(seen.size).toBe(305)
 
   const { gifts } = await pageOfCatalogue({ ...anything, search: 'magnetic tiles' })
   expect(gifts).toMatchObject([{ rankReason: 'Verified price drop', advertiserId: '18484', family: 'toys' }])
@@ -268,7 +270,8 @@ test('offers replace those before, but not by mistake', async () => {
     await expect(importOffers(database, file('busy.csv', page))).rejects.toThrow('no feed')
   const { deals: best } = await publicDeals()
   expect(best).toHaveLength(24)
-  expect(best.filter(({ discountPercent }) => !discountPercent)).toEqual([])
+  const headphones = best.find(({ title }) => title === 'Wireless headphones with 40 hour battery')
+  expect(headphones, 'its price fell, but no shop advertises that').toMatchObject({ discountPercent: null })
   const renamed = readFileSync(`${sample}/offers.csv`, 'utf8').replace('offer_url', 'url')
   await expect(importOffers(database, file('renamed.csv', renamed))).rejects.toThrow('names no offer_url')
   const page = 'https://tumblewick-toys.example/magnetic-tiles-starter-set-48-pieces'

@@ -33,7 +33,9 @@ export async function readFeeds(
   })
   if (isOld) return null
   const health = { broken: 0, isCut: false }
-  const result = await work(rowsOf(sources, health), health)
+  // They may be read more than once.
+  const rows = { [Symbol.asyncIterator]: () => rowsOf(sources, health) }
+  const result = await work(rows, health)
   await database.asServer((query) =>
     query('update feed_reads set whole = $3 where feed = $1 and read_at = $2', [feed, at, result.whole]),
   )
@@ -47,6 +49,7 @@ interface FeedHealth {
 }
 
 async function* rowsOf(sources: string[], health: FeedHealth) {
+  Object.assign(health, { broken: 0, isCut: false })
   for (const source of sources) {
     yield* readRows(await openFeed(source), (isLast) => {
       health.broken++

@@ -1,4 +1,6 @@
-import type { Query } from '../database/database'
+import type { Trade } from '~/app/discovery/kinds-of-gift/thing-of'
+import { has, mark } from '~/app/discovery/products/product-words'
+import type { Database, Query } from '../database/database'
 
 interface NamedShop {
   shop_id: string
@@ -16,4 +18,42 @@ export async function nameShops(query: Query, named: NamedShop[], known = new Ma
       [shop_id, retailer],
     )
   }
+}
+
+export async function tradesOfShops(database: Database) {
+  const shops = await database.asServer((query) =>
+    query<{ id: string; trade: Trade }>('select id::text, trade from shops where trade is not null'),
+  )
+  return new Map(shops.map(({ id, trade }) => [id, trade]))
+}
+
+/** How much of a shop speaks for the rest, but never fewer than three products. The first that holds counts. */
+const ENOUGH: [Trade, number][] = [
+  ['rude', 0.14],
+  ['pets', 0.33],
+  ['adults', 0.3],
+  ['children', 0.5],
+]
+
+/** Finds out what each shop sells besides, by what its products say of themselves. Answers whether anything is new. */
+export async function learnTrades(database: Database) {
+  const shares = ENOUGH.map(
+    ([trade, share]) =>
+      `when count(*) filter (where words @@ $$${has(mark.trade(trade))}$$::tsquery) >= greatest(3, ${share} * count(*)) then '${trade}'`,
+  )
+  const shops = await database.asServer((query) => query<{ id: string }>('select id from shops'))
+  let isNew = false
+  for (const { id } of shops) {
+    const changed = await database.asServer((query) =>
+      query(
+        `update shops set trade = sold.trade
+         from (select case ${shares.join(' ')} end as trade
+           from products where shop_id = $1 and rank is not null) sold
+         where id = $1 and shops.trade is distinct from sold.trade returning id`,
+        [id],
+      ),
+    )
+    isNew ||= changed.length > 0
+  }
+  return isNew
 }

@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = 'ea945b8c86f92e91cd1665982da973e71899b4c3'
+export const SORTING_RULES = '0f41ffcfe21d535af6c305493ccf7f86697cce52'

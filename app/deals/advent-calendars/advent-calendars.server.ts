@@ -11,7 +11,7 @@ export async function adventCalendars(): Promise<AdventCalendars> {
     query<ProductRow>(
       `select ${productColumns} from products join shops on shops.id = shop_id
        where words @@ $1::tsquery order by rank desc, id limit ${MOST_CALENDARS + 1}`,
-      [has(mark.adventCalendar)],
+      [`${has(mark.adventCalendar)}&!${has(mark.rude)}`],
     ),
   )
   const products = rows.slice(0, MOST_CALENDARS).flatMap((row) => {

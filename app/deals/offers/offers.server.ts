@@ -1,4 +1,6 @@
 import { getRequest } from '@tanstack/react-start/server'
+import { type Trade, thingOf } from '~/app/discovery/kinds-of-gift/thing-of'
+import { has, mark } from '~/app/discovery/products/product-words'
 import { affiliateLink } from '~/app/discovery/shops/affiliate-link'
 import type { AffiliateOffer, OffersAnswer } from '~/app/discovery/shops/affiliate-offer'
 import type { Query } from '~/server/database/database'
@@ -28,11 +30,12 @@ const allOffersCompressed = untilNextFeed(async () => {
 export async function currentOffers(advertiserId: string | null = null): Promise<OffersAnswer> {
   const { database } = await service()
   const rows = await database.asServer((query) => offersNow(query, advertiserId))
-  const offers = rows.flatMap((offer): AffiliateOffer[] => {
+  const offers = rows.flatMap(({ trade, isRude, ...offer }): AffiliateOffer[] => {
     // Several offers may share a page, and each is saved as a thing of its own.
     const trackingUrl =
       offer.merchantUrl && affiliateLink(offer.advertiserId, offer.merchantUrl, `offer ${offer.id}`)
-    return trackingUrl ? [{ ...offer, trackingUrl }] : []
+    const isForEverybody = !isRude && !thingOf({ title: offer.title, category: '', trade }).isRude
+    return trackingUrl && isForEverybody ? [{ ...offer, trackingUrl }] : []
   })
   return { offers }
 }
@@ -42,11 +45,12 @@ export async function currentOffers(advertiserId: string | null = null): Promise
  * a month after the price fell, while the shop's list is fresh, and where no code is needed.
  */
 const offersNow = (query: Query, shop: string | null) =>
-  query<Omit<AffiliateOffer, 'trackingUrl'>>(
+  query<Omit<AffiliateOffer, 'trackingUrl'> & { trade: Trade | null; isRude: boolean | null }>(
     `select offer.id::text, offer.shop_id::text as "advertiserId", shops.name as retailer, offer.title, description,
        terms, type, voucher_code as "voucherCode", discount_percent::float8 as "discountPercent", up_to as "upTo",
        to_json(ends_at)#>>'{}' as "endAt", to_json(added_at)#>>'{}' as "addedAt", offer.page as "merchantUrl",
        nullif(product.image, '') as "imageUrl", product.title as "productTitle",
+       shops.trade, product.words @@ $$${has(mark.rude)}$$::tsquery as "isRude",
        product.price::float8 as "listedPrice",
        case when product.id is not null then 'merchant-feed' end as "listedPriceSource",
        case when product.id is not null then to_json(read.at)#>>'{}' end as "listedPriceCheckedAt",

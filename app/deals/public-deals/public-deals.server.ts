@@ -2,7 +2,7 @@ import { cutText } from '~/app/core/text/cut-text'
 import { untilNextFeed } from '~/server/products/until-next-feed'
 import { service } from '~/server/service'
 import { currentOffers } from '../offers/offers.server'
-import { bestOfferRank, rankBestOffers } from '../offers/rules/best-offers'
+import { rankBestOffers } from '../offers/rules/best-offers'
 import { filterCurrentOffers } from '../offers/rules/current-offers'
 import type { PublicGiftDealsResult } from './public-deal'
 
@@ -26,8 +26,8 @@ async function bestDeals(): Promise<PublicGiftDealsResult> {
         id: offer.id,
         retailer: offer.retailer,
         title: offer.productTitle ?? offer.title,
-        // Of a product, its prices may tell it alone.
-        discountPercent: bestOfferRank(offer).percent || null,
+        // What only its prices tell, no shop advertises.
+        discountPercent: offer.discountPercent || null,
         upTo: offer.upTo,
         summary: cutText(offer.description, 200) || null,
         voucherCode: offer.voucherCode,

@@ -61,7 +61,7 @@ export function useCatalogue(browsing: Browsing, { occasion, receiver, avoids = 
   const read = pages.data?.pages
   const gifts = useMemo(() => {
     const isAvoided = dislikeFinder(avoids)
-    return shownGifts(read ?? [], publisherId).filter(({ title }) => !isAvoided(title))
+    return shownGifts(read ?? [], publisherId).filter(({ title, family }) => !isAvoided(`${title} ${family}`))
   }, [read, publisherId, avoids])
   const choices = useMemo(() => {
     const suitable = giftsForOccasion(feed, occasion, publisherId)

@@ -7,10 +7,11 @@ import { service } from '~/server/service'
 import type { GiftFamily } from '../categories/gift-family'
 import { CATEGORY_LABELS, hasSubcategories } from '../categories/subcategories'
 import { wordsOf } from '../kinds-of-gift/names'
+import { typedDislikes } from '../people/dislikes'
 import { askedAsMeant, isKnown } from '../products/as-meant.server'
 import { type Asked, askedFor } from '../products/asked-for'
 import { eitherOf, has, hasTyped, mark } from '../products/product-words'
-import { suitedTo } from '../products/ways-to-find'
+import { suitedTo, without } from '../products/ways-to-find'
 import { waysWorthTrying } from '../products/ways-worth-trying.server'
 import type {
   CatalogueBrowseRequest,
@@ -27,11 +28,13 @@ const READ_FIRST = 48
 const MOST_READ = 240
 
 /** What is asked for, and how much of it is read at once. */
-type Reading = CatalogueBrowseRequest & { most: number }
+type Reading = CatalogueBrowseRequest & { avoids: string; most: number }
 
 /** One page of what matches, each title of a shop once. */
-export async function pageOfCatalogue(request: CatalogueBrowseRequest): Promise<CataloguePage> {
+export async function pageOfCatalogue(browsed: CatalogueBrowseRequest): Promise<CataloguePage> {
   const { database } = await service()
+  const { rest: search, avoids } = typedDislikes(browsed.search)
+  const request = { ...browsed, search, avoids }
   return database.asServer(async (query) => {
     const first = await pageWithin(query, { ...request, most: READ_FIRST })
     const isWhole = first.shown.length === PAGE_SIZE || !first.hasMore
@@ -102,7 +105,7 @@ async function matches(query: Query, request: Reading, asked: Asked, conditions 
   const { shopId, priceBand, giftSort, cursor } = request
   const wanted = {
     columns,
-    words: [...conditions, ...marksOf(request)],
+    words: [...conditions, ...marksOf(request), ...without(request.avoids)],
     price: priceLimits[priceBand].map((limit) => `price ${limit}`),
     where: [] as string[],
     values: [] as unknown[],
@@ -266,7 +269,7 @@ export const giftsOfAllShops = untilNextFeed(async (): Promise<CatalogueGiftFeed
   return database.asServer(async (query) => {
     const rows = await query<Row>(
       `select best.* from shops cross join lateral (
-         select ${columns} from products where shop_id = shops.id and rank is not null
+         select ${columns} from products where shop_id = shops.id and rank is not null and words @@ $$!${has(mark.rude)}$$::tsquery
          order by rank desc, id limit 20) best`,
     )
     return { gifts: await asGifts(query, rows) }

@@ -13,7 +13,7 @@ import { PageTitle } from '~/app/ui/page/page-title'
 import { Skeleton } from '~/app/ui/skeleton'
 import { GiftFeed } from '../browsing/gift-feed'
 import { useDismissals } from '../dismissals/use-dismissals'
-import { namesAllergy } from '../people/dislikes'
+import { namesAllergy, readNote } from '../people/dislikes'
 import { GiftIdeas } from './gift-ideas'
 import { KnownAboutPerson } from './known-about-person'
 import { ProductSearch } from './product-search'
@@ -48,23 +48,25 @@ function GiftFinder({
   const [occasion, chooseOccasion] = useState(initialOccasion)
   const [refinements, refine] = useStateFor(personId, noRefinements)
   const [isAdding, setAdding] = useState(false)
-  const [quickNote] = useState(readQuickNoteDiscovery)
+  const [note] = useState(() => readNote(readQuickNoteDiscovery()?.noteText ?? ''))
   const results = useRef<HTMLElement>(null)
   useOpenedEvent(householdId, occasion)
 
   const person = activeRooms.find(({ id }) => id === personId) ?? null
-  const context = searchContext(person, refinements, allItems)
-  const signature = searchSignature(person, occasion, refinements)
+  const dislikes = [person?.dislikes, personId === initialRoomId && note.avoids].filter(Boolean).join(', ')
+  const receiver = person && { ...person, dislikes }
+  const context = searchContext(receiver, refinements, allItems)
+  const signature = searchSignature(receiver, occasion, refinements)
   const { markNotApplicable, ...dismissed } = useDismissals(householdId, person)
   const ideas = useGiftIdeas({ person, occasion, refinements, context, signature })
   const found = useFoundGifts(planning, person, occasion)
   const recommendations = useRecommendations({
-    person,
+    person: receiver,
     occasion,
     context,
     signature,
     dismissed,
-    startWith: quickNote?.noteText ?? null,
+    startWith: note.wish || null,
   })
   const home = occasion === OCCASION_BIRTHDAY ? '/birthdays' : '/christmas'
 
@@ -153,7 +155,7 @@ function GiftFinder({
         context={context}
         recommendations={recommendations}
         found={found}
-        isFromQuickNote={!!quickNote}
+        isFromQuickNote={!!note.wish && recommendations.search?.displayQuery === note.wish}
         onNotApplicable={markNotApplicable}
         onAddManually={() => setAdding(true)}
       />

@@ -32,7 +32,7 @@ export function profileConceptTerms(person: Profile, { age, temporaryTerms, broa
   const candidates = broadOnly
     ? broadSearchTerms(audienceOf(ages))
     : [...temporaryTerms, ...known.flatMap(splitPreferenceList)]
-  const isDisliked = dislikeFinder(person.dislikes)
+  const isDisliked = dislikeFinder(person.dislikes, { isLike: true })
   const terms = new Map<string, string>()
   for (const candidate of candidates) {
     const term = withAudienceWord(candidate, ages)

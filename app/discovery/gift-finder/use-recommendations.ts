@@ -4,7 +4,6 @@ import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Room } from '~/app/planning/records'
 import { toast } from '~/app/ui/notices/toast'
 import { filterRecommendations, type RecommendationDismissal } from '../dismissals/recommendation-dismissals'
-import { filterDislikedProducts } from '../people/dislikes'
 import { mergeRoundRobin } from '../products/merge-round-robin'
 import type { RecommendationProduct } from '../products/recommendation-product'
 import type { Budget } from './budget'
@@ -108,7 +107,7 @@ export function useRecommendations(wish: RecommendationsFor) {
       const find = await productFinder(context, occasion)
       const answers = await Promise.all(
         queries.map((query) =>
-          find({ query, age: null, budget: context.budget }, 0).catch((error) => {
+          find({ query, age: null, budget: context.budget, isUnasked: true }, 0).catch((error) => {
             console.warn('A search for gifts failed:', error)
             return null
           }),
@@ -198,7 +197,7 @@ export function useRecommendations(wish: RecommendationsFor) {
     products:
       mode === 'auto' && person
         ? filterRecommendations(products, dismissals, person.id, context.avoids)
-        : filterDislikedProducts(products, context.avoids),
+        : products,
     type: (typed: string) => show({ typed }),
     recommend,
     searchFor,
@@ -210,20 +209,22 @@ interface Wanted {
   query: string
   age: number | null
   budget: Budget
+  isUnasked?: boolean
 }
 
 /** The server's part is fetched when it is first asked. */
 async function productFinder(
-  { age: chosenAge, ages, childAge, mayBeChild, animal, allowExperiences, recipient }: SearchContext,
+  { age: chosenAge, ages, childAge, mayBeChild, animal, allowExperiences, recipient, avoids }: SearchContext,
   occasion: PlanningMode,
 ) {
   const { recommendGiftProductPage } = await import('../products/recommendations.functions')
   // What is typed makes no adult of a child.
   const suited = (age: number) => (age >= 18 && childAge !== null ? childAge : age)
-  return ({ query, age, budget: { min, max } }: Wanted, offset: number) =>
+  return ({ query, age, budget: { min, max }, isUnasked }: Wanted, offset: number) =>
     recommendGiftProductPage({
       data: {
         query,
+        isUnasked,
         ages: age !== null ? [suited(age)] : chosenAge ? null : ages,
         budgetMin: min,
         budgetMax: max,
@@ -231,6 +232,7 @@ async function productFinder(
         allowExperiences,
         occasion,
         recipient,
+        avoids,
         mayBeChild,
         animal,
       },

@@ -54,7 +54,7 @@ export const DEPARTMENTS: {
       wellington, welly, wellies, welly boot | | 3+
       swimwear, swimsuit, swimming costume, bikini, tankini, swim short, boardshort, beachwear, sarong | swimming | 14+
       underwear, boxer, boxer short, brief, trunk, vest, thermal, bra, knicker, shapewear | | 16+
-      !lingerie, babydoll, !basque, !suspender, suspender belt, negligee, chemise, corset, bodysuit, garter, thong, stockings and suspenders | rude romance | 18+ for her
+      lingerie, babydoll, !basque, !suspender, suspender belt, negligee, chemise, corset, ~bodysuit, lace teddy, satin teddy, garter, thong, stockings and suspenders | rude romance | 18+ for her
     `,
   },
   {
@@ -279,7 +279,8 @@ export const DEPARTMENTS: {
       picture book, board book, story book, storybook, bedtime story, bedtime stories, nursery rhyme, lift the flap, sound book, early reader, @little one | kidsbooks | 0-7
       children's book, childrens book, childrens story, childrens fiction, kids book, childrens novel, @annual, @childrens, @children, @kids, chapter book, middle grade, 9 12 fiction | kidsbooks | 6-12
       children's non fiction, encyclopedia, encyclopaedia, fact book, activity book, colouring book, young explorer, facts and activity, childrens non fiction | kidsbooks educational science | 5-12
-      teen book, young adult, ya fiction, ya book, ya, @teen, teenage fiction, teen fiction, graphic novel, manga | | 12-17
+      teen book, young adult, ya fiction, ya book, ya, @teen, teenage fiction, teen fiction | | 12-17
+      !manga, graphic novel | | 18+
       textbook, revision guide, workbook, key stage, gcse, a level, study guide, !revision | school | 5+ everyday
       novel, @fiction, audiobook, book box, @book set, book subscription, poetry, @poem, box set, classic fiction | reading | 18+
     `,
@@ -415,7 +416,8 @@ export const DEPARTMENTS: {
     shelf: 'hobbies',
     subjects: 'pets animals',
     family: 'pets',
-    names: 'pet, pet shop, pet supply',
+    names:
+      'pet, pet shop, pet supply, @dog, @puppy, @cat, @kitten, @hamster, @rabbit, @parrot, @budgie, small animal',
     kinds: `
       dog bed, dog toy, dog collar, dog lead, dog coat, dog jumper, dog bandana, dog treat, dog bowl, dog harness, dog biscuit, dog birthday, dog advent calendar, dog towel, snuffle mat, lick mat, puppy set, chew toy, dog tag, dog walking bag, dog blanket, dog raincoat, dog ball, ball launcher, dog tug, @dog, @puppy | dogs | 18+
       cat toy, cat bed, cat collar, cat tree, cat tunnel, cat treat, cat bowl, scratching post, cat scratcher, catnip, catnip toy, cat teepee, teaser wand, cat cave, cat hammock, cat advent calendar, cat flap toy, cat igloo, @cat | cats | 18+
@@ -428,7 +430,7 @@ export const DEPARTMENTS: {
     label: 'Baby',
     subjects: 'baby',
     family: 'toys',
-    names: 'baby, baby and toddler, nursery, newborn, little one gift',
+    names: 'baby, baby and toddler, infant, nursery, newborn, little one gift',
     kinds: `
       baby toy, rattle, teether, baby gym, play mat, playmat, stacking cup, stacking ring, stacker, cot mobile, baby mobile, activity cube, activity centre, sensory toy, crinkle book, cloth book, bath toy, push along, pull along, sensory card, sensory ball, sensory set, comfort blanket, comforter, baby walker, jumperoo, baby toy set, touch and feel | sensory toys | 0-2
       baby gift set, baby hamper, baby grow, babygrow, baby blanket, muslin, swaddle, baby keepsake, hand and footprint kit, milestone card, baby memory book, baby record book, baby bootie, first year book, baby robe, baby towel, baby bib, bib, cellular blanket, christening bracelet, silver money box, baby shoe, baby hat, sleepsuit, baby outfit, baby memory, memory book, footprint kit, baby grow and hat | baby keepsake | 0-1
@@ -483,7 +485,16 @@ export const DEPARTMENTS: {
     kinds: `
       novelty gift, punch bag desktop, novelty, stress ball, desk vacuum, desktop game, potato, decision maker, bad hair day, novelty mug, toilet golf, toilet, office game | funny | 18+
       whoopee cushion, prank, joke, joke set, screaming goat, magic 8 ball, talking toilet roll, farting, wind up toy, yodelling pickle | funny | 5+
-      willy, boob, naughty, rude, sweary, swear word, saucy, kinky, cheeky willy, sex, vibrator, handcuff, filthy, penis, erotic, adults only, truth or dare couples, date night dice, position of the day | rude funny | 18+
+    `,
+  },
+  {
+    label: 'For Adults',
+    subjects: 'rude',
+    family: 'home',
+    names: `@mature, @adults only, @adult only, @adult toy, @adult gift, @erotic, @sex, @sexual wellness, @sexual health, @sexual pleasure
+      @intimate, @intimacy, @fetish, @hen party, @hen night, @hen do, @stag party, @stag do, @bachelorette, @rude, @naughty`,
+    kinds: `
+      rude, ~dick, ~cock, ~tit, ~arse, ~piss, ~pleasure, ~stimulator, ~restraint, ~climax, cunt, bellend, clit, clitoral, kegel, foreplay, ~naked, ~naughty, ~dirty, ~stripper, ~anal, ~lubricant, ~lube, ~for couples, ~after dark, erotic, erotica, explicit, sexy, saucy, adults only, x rated, kinky, sweary, swearing, bollocks, shit, bitch, wanker, arsehole, bastard, fuck, fucking, willy, boob, boobie, pecker, edible underwear, edible knicker, g string, g spot, swear word, sex, sex toy, vibrator, dildo, butt plug, masturbator, cock ring, love egg, condom, handcuff, filthy, penis, orgasm, kama sutra, sensual, truth or dare couples, date night dice, position of the day, bondage, sexual wellness, nsfw, crotchless, body paint, bodystocking, adult toy, adult gift, adult novelty, adult party edition, hen party, hen do, hen night, bachelorette, stag do, stag party, stag night | rude funny | 18+
     `,
   },
   {

@@ -24,7 +24,7 @@ export function nameFinder<Meaning>(names: [name: string, meaning: Meaning][]) {
 
   function nameAt(words: string[], start: number): Named<Meaning> | undefined {
     const word = words[start] ?? ''
-    for (let length = longest.get(word) ?? 1; length > 0; length--) {
+    for (let length = Math.min(longest.get(word) ?? 1, words.length - start); length > 0; length--) {
       const meanings = known.get(words.slice(start, start + length).join(' '))
       if (meanings) return { start, end: start + length, meanings }
     }

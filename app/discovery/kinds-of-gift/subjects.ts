@@ -52,7 +52,7 @@ export const SUBJECTS = `
   wine: wine, wine lover, sommelier, vineyard
   beer: beer, ale, home brewing, brewing, brewery, cider
   rum: rum, vodka, tequila
-  alcohol: alcohol, booze, tipple, prosecco, champagne, irish cream, cocktail, liqueur, brandy, spirit, boozy, baileys, aperol, campari, pimms, malibu, disaronno, amaretto, smirnoff, jagermeister, scrumpy, guinness, jack daniels, bacardi, kahlua, cointreau, sambuca
+  alcohol: alcohol, booze, tipple, prosecco, champagne, irish cream, cocktail, liqueur, brandy, spirit, boozy, baileys, aperol, campari, pimms, malibu, disaronno, amaretto, smirnoff, jagermeister, scrumpy, guinness, jack daniels, bacardi, kahlua, cointreau, sambuca, tipsy, bartender, bartending, drunk
   hosting: hosting, entertaining, dinner party, host, hostess
   candles: candle
   beauty: beauty
@@ -73,6 +73,7 @@ export const SUBJECTS = `
   stationery: stationery, journaling, journalling, bullet journal
   reading: reading, reader, bookworm, book lover, book club, bibliophile
   crime: crime, detective, murder mystery, whodunit
+  horror: horror, slasher, serial killer, killer clown, zombie, gore, gory, demon, demonic, satanic, splatter
   fantasy: fantasy, dragon, wizard
   history: history, historical, war history, medieval
   science: science, scientist, experiment, stem, chemistry, physics, biology
@@ -83,7 +84,7 @@ export const SUBJECTS = `
   piano: piano, pianist
   vinyl: vinyl, record collector
   theatre: theatre, west end, musical theatre
-  films: film, movie, movies, cinema, film buff, tv
+  films: film, movie, movies, cinema, film buff, tv, willy wonka
   gaming: gaming, gamer, video game, video games, esports
   technology: technology, tech, gadget, techie, geek, electronic
   photography: photography, photographer, photo taking
@@ -111,7 +112,7 @@ export const SUBJECTS = `
   personalised: personalised, personalized, engraved, monogrammed, custom made, bespoke, name on
   keepsake: keepsake, sentimental, memory, memories, thoughtful, meaningful
   funny: funny, novelty, joke, silly, hilarious, humorous, humour, quirky, fun, cheeky
-  rude: rude, erotic, erotica, explicit, naughty, sexy, saucy, adults only, x rated, kinky, sweary, dirty, bollocks, shit, bitch, wanker, arsehole, bastard, fuck, fucking, stripper, willy, boob, boobie, pecker, edible underwear, g string
+  rude: rude
   romance: romantic, romance, valentine, anniversary, love
   party: party, partying, hen party, hen do, stag do, stag party
   christmas: christmas, xmas, festive

@@ -1,3 +1,4 @@
+import type { ShoppingCategory } from '../categories/subcategories'
 import { type Department, type Kind, type Meaning, namedIn } from './named-in'
 import { wordsOf } from './names'
 
@@ -6,8 +7,10 @@ export interface Thing {
   department?: Department
   /** The department in which its shop has it, which may be another. */
   filedIn?: Department
-  /** Its title names its kind, in words that mean nothing else. */
-  isNamed: boolean
+  /** The shelf of the first department that has one: "Toys > Vehicles > Camera cars" are toys. */
+  filedOn?: ShoppingCategory
+  /** Where it stands proves what it is. Without a shelf that says anything, only a name of several words does. */
+  isProven: boolean
   /** Its title speaks of anything known, in words that mean it on this shelf. */
   isTold: boolean
   /** What those are into who get such things. */
@@ -15,41 +18,126 @@ export interface Thing {
   /** What its title and its shelves speak of besides. */
   mentions: string[]
   shelves: string[]
+  /** Made for sex, or a rude joke: for adults who look for just that. */
+  isRude: boolean
   /** What else may be in it: a hamper with red wine. */
   contents: string[]
 }
 
+export interface Fed {
+  title: string
+  /** The shop's own, such as "Toys > Building". */
+  category: string
+  /** What other columns of the feed say about ages. */
+  ages?: string
+  /** What its shop sells besides. */
+  trade?: Trade | null
+}
+
+/** What makes up so much of a shop that all that is unclear there is of the same kind. */
+export type Trade = 'rude' | 'adults' | 'pets' | 'children'
+
 /** What a product is and is about, by its title and by where its shop files it, as in "Clothing > Men > Slippers". */
-export function thingOf({ title, category }: { title: string; category: string }): Thing {
-  const shelves = category.split(/[>/|]/).map(meaningsIn)
+export function thingOf(fed: Fed): Thing {
+  const { title, category } = fed
   const titled = meaningsIn(title)
-  const filedIn =
-    shelves.flat().find(({ department }) => department) ??
-    titled.find(({ department, sign }) => department && sign === '!')
-  const kind = kindOf(title, shelves, filedIn?.department)
-  const department = kind?.department ?? filedIn?.department
+  const shelves = shelvesIn(isForPets(fed, titled) ? `Pets > ${category}` : category).map(meaningsIn)
+  const filed = shelves.map(departmentsIn)
+  const all = filed.flat()
+  const settled = titled.find(({ department, sign }) => department && sign === '!')?.department
+  // "Toys > Pets" are for pets, and so is "Dogs > Toys".
+  const filedIn = all.find(({ id }) => id === 'pet') ?? all[0] ?? settled
+  const kind = kindOf(title, shelves, filedIn)
+  const department = kind?.department ?? filedIn
   // "Motoring & Photography" leaves open which it is.
   const about = shelves.map(subjectsIn).flatMap((subjects) => (subjects.length === 1 ? subjects : []))
+  const others = titled.flatMap((some) => (some.sign || some.kind === kind ? [] : (some.kind ?? [])))
+  const isProven =
+    kind !== undefined &&
+    (all.length > 0
+      ? all.some((some) => isOf(kind, some))
+      : titled.some((named) => named.kind === kind && (named.sign === '!' || named.isWhole)))
   return {
     kind,
     department,
-    filedIn: filedIn?.department,
-    isNamed: titled.some((named) => named.kind === kind && named.sign !== '~'),
-    isTold: titled.some(
-      ({ kind, sign }) => sign !== '~' || (filedIn && kind?.department === filedIn.department),
-    ),
+    filedIn,
+    filedOn: all.find(({ shelf }) => shelf)?.shelf,
+    isProven,
+    isTold:
+      titled.some((named) => named.kind && named.kind === kind && named.sign !== '~') ||
+      (kind?.department.id === 'toy' &&
+        kind.id !== 'toy' &&
+        shelves.flat().some((some) => some.kind === kind)) ||
+      (!others.some(({ ages }) => ages[0] >= 18) &&
+        (isWithinToys(filed) || (titled.length > 0 && filedIn?.shelf !== 'toys'))),
     subjects: [...new Set([...((kind ?? department)?.subjects ?? []), ...about])],
     mentions: subjectsIn(titled),
     shelves: subjectsIn(shelves.flat()),
-    contents: titled.flatMap(({ kind, sign }) => (kind && sign === '' ? kind.subjects : [])),
+    isRude: isRude(fed, { titled, shelves, filedIn, kind }),
+    contents: others.flatMap(({ subjects }) => subjects),
   }
 }
 
-type Placed = Meaning & { place: number }
+function isForPets({ title, category, trade }: Fed, titled: Placed[]) {
+  if (forOwners.test(`${title} / ${category}`)) return false
+  const namesThing = titled.some(({ kind, isWhole }) => isWhole && kind?.department.id === 'pet')
+  return trade === 'pets' || namesThing || forPets.test(title)
+}
+
+const forOwners = /\b(?:lover|owner|parent|mum|mummy|dad|daddy|walk(?:er|ing)|human)s?\b/i
+/** "Coat for dogs" and "Dog DNA test". */
+const forPets =
+  /\bfor (?:dogs|cats|puppies|kittens|rabbits|hamsters|guinea pigs|parrots|pets)\b|\b(?:dog|puppy|cat|kitten|pet|parrot|hamster)\b.*\b(?:dna|feeder|teething|chews?|treats?|collar|harness)\b/i
+
+interface Placing extends Pick<Thing, 'kind' | 'filedIn'> {
+  titled: Placed[]
+  shelves: Placed[][]
+}
+
+function isRude({ title, category, ages = '', trade }: Fed, { titled, shelves, filedIn, kind }: Placing) {
+  if (isCensored(title) || forLovers.test(category)) return true
+  const isStory = TELLS_MORE.has(filedIn?.id ?? '')
+  if (titled.some((named) => named.kind && speaksOfSex(named) && !(named.sign === '~' && isStory)))
+    return true
+  // "Lingerie & Nightwear" also has pyjamas.
+  const isOther = (shelf: Placed[]) => kind && !speaksOfSex({ kind }) && !shelf.every(speaksOfSex)
+  if (shelves.some((shelf) => shelf.some(speaksOfSex) && !isOther(shelf))) return true
+  // Shops mark whisky as for adults, too.
+  if (filedIn?.id !== 'wine-beer-spirit' && meaningsIn(ages).some(speaksOfSex)) return true
+  return trade === 'rude' && (!kind || isOpen(kind)) && !forChildren.test(`${title} / ${category}`)
+}
+
+const speaksOfSex = ({ kind, department }: Pick<Meaning, 'kind' | 'department'>) =>
+  (kind ?? department)?.subjects.includes('rude') ?? false
+
+/** "F*ck". */
+const isCensored = (text: string) => /\p{L}\*+\p{L}|\p{L}\*{2}/u.test(text)
+
+/** Toys "for her" are none for girls. */
+const forLovers = /\btoys\b.*\bfor (?:her|him|women|men|couples)\b/i
+const forChildren = /\b(?:age[sd]? ?\d|kids?\b|child)/i
+
+/** A "naughty" book is a story, and a stripper among tools takes off paint. */
+const TELLS_MORE = new Set(['book', 'film-music', 'game-tech', 'car-diy', 'food-hamper', 'art-craft'])
+
+/** What may be anything, by its kind. */
+const isOpen = ({ id, department }: Kind) => department.shelf === 'toys' || id === 'advent-calendar'
+
+/** Those that a shelf names, by themselves or by what stands there. */
+const departmentsIn = (shelf: Meaning[]) =>
+  shelf.flatMap(
+    ({ kind, department, sign }) => department ?? (/[~@]/.test(sign) ? [] : (kind?.department ?? [])),
+  )
+
+/** The names in "Clothing > Men", however a shop separates them. */
+export const shelvesIn = (category: string) => category.split(/\s[-–]\s|[^\p{L}\p{N}\s&'’().,+-]+/u)
+
+/** `isWhole` where it takes more than one word. */
+type Placed = Meaning & { place: number; isWhole: boolean }
 
 const meaningsIn = (text: string): Placed[] =>
-  namedIn(wordsOf(text)).flatMap(({ start, meanings }) =>
-    meanings.map((meaning) => ({ ...meaning, place: start })),
+  namedIn(wordsOf(text)).flatMap(({ start, end, meanings }) =>
+    meanings.map((meaning) => ({ ...meaning, place: start, isWhole: end > start + 1 })),
   )
 
 const subjectsIn = (meanings: Meaning[]) => [...new Set(meanings.flatMap(({ subjects = [] }) => subjects))]
@@ -96,6 +184,11 @@ const GIVES_TASTE = new Set(['food-hamper', 'wine-beer-spirit', 'flower-more'])
 /** Games are toys too. */
 export const isOf = ({ department: own }: Kind, department?: Department) =>
   own === department || (own.shelf === 'toys' && department?.shelf === 'toys')
+
+/** Anything may lie among "Toys", but not among "Toys > Vehicles". */
+const isWithinToys = (filed: Department[][]) =>
+  filed.flat().every(({ shelf, id }) => shelf === 'toys' || id === 'baby' || id === 'art-craft') &&
+  filed.findIndex((some) => some.length > 0) < filed.length - 1
 
 /** Whatever is filed there is of its kinds. */
 const isWhole = ({ id }: Department) => WHOLE.has(id)

@@ -19,6 +19,12 @@ export const ANIMALS = Object.keys(NAMES) as [Animal, ...Animal[]]
 
 export const namesOf = (animal: Animal) => wordsOf(NAMES[animal])
 
+/** What names a pet of another kind. */
+export const namesOfOthers = (names: string[]) =>
+  ANIMALS.filter((animal) => animal !== 'pet')
+    .flatMap(namesOf)
+    .filter((name) => !names.includes(name))
+
 /** "Dog", "Ellie's pony" and "our cat" are pets; a "dog sitter" is none. */
 export function animalIn(relationship: string | null | undefined): Animal | null {
   const last = wordsOf(

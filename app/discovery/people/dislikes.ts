@@ -3,9 +3,12 @@ import type { RecommendationProduct } from '../products/recommendation-product'
 import { uniqueIgnoringCase } from '../words/preference-list'
 import { cleanText, firstThirty, singularise } from '../words/search-tokens'
 import { eitherOf } from '../words/word-list'
-import { isFood, mayHold } from './foods'
+import { isNeed, mayHold } from './needs'
 
-const DISLIKE_FILLER_WORDS = new Set('anything thing things stuff really very much please'.split(' '))
+const FILLERS = new Set(
+  `anything thing things stuff really very much please and or any all severe mild allergy allergic intolerant intolerance to is has
+   she he they with carry epipen free from can cant have eat`.split(/\s+/),
+)
 
 const saysDislike = new RegExp(
   `^(?:(?:i|they|he|she)\\s+)?(?:${eitherOf(`
@@ -32,7 +35,7 @@ const allergiesIn = (text: string | null | undefined) =>
   listEntries(text)
     .flatMap((entry) => entry.split(/[.!?]\s/))
     .filter((entry) => saysAllergy.test(entry))
-    .flatMap((entry) => tokensOf(entry).filter(isFood))
+    .flatMap((entry) => tokensOf(entry).filter(isNeed))
 
 /** Products that hit nothing this person dislikes. */
 export const filterDislikedProducts = <Product extends RecommendationProduct>(
@@ -46,27 +49,69 @@ export const filterDislikedProducts = <Product extends RecommendationProduct>(
 }
 
 /**
- * Tells which texts hit one of the dislikes. "Board games" is hit only by a text with both words, "hates spiders" by a "Spider plush toy". Any food that many can't eat
- * counts by itself, whatever is said around it: "keep away from nuts" is hit by a "Hazelnut bar".
+ * Tells which texts hit one of the dislikes. "Board games" is hit only by a text with both words, "hates spiders" by a "Spider plush toy". What somebody can't have
+ * counts by itself, whatever is said around it, and is hit by all that may hold it. Of what they like, only the same words are.
  */
-export function dislikeFinder(dislikes: unknown) {
-  const avoided = parseDislikes(dislikes).map((dislike) => ({
-    allergens: allergensIn(dislike),
-    asked: tokensOf(dislike),
-  }))
+export function dislikeFinder(dislikes: unknown, { isLike = false } = {}) {
+  const avoided = parseDislikes(dislikes).map((dislike) => ({ dislike, asked: tokensOf(dislike) }))
   return (text: string) => {
     const held = new Set(tokensOf(text))
-    if (held.size === 0) return false
-    return avoided.some(({ allergens, asked }) => {
-      if (allergens.length > 0) return allergens.some((allergen) => mayHold(text, allergen))
+    return avoided.some(({ dislike, asked }) => {
+      const needs = isLike ? [] : needsIn(dislike)
+      if (needs.length > 0) return needs.some((need) => mayHold(text, need))
+      if (saysAllergy.test(dislike)) return asked.some((token) => held.has(token))
       return asked.length > 0 && asked.every((token) => held.has(token))
     })
   }
 }
 
+/** What a search says that it must not be, as in "dairy free chocolate" and "wallet not leather", and the rest of it. */
+export function typedDislikes(typed: string) {
+  const avoids: string[] = typed.match(saysWhoTheyAre) ?? []
+  const rest = typed.replace(saysWithout, (said) => {
+    if (needsIn(said).length === 0) return said
+    avoids.push(said)
+    return said
+      .split(/[^a-z]+/i)
+      .filter((word) => !aroundNeeds.test(word) && needsIn(word).length === 0)
+      .join(' ')
+  })
+  return { avoids: avoids.join(', '), rest: rest.replace(/\s+/g, ' ').trim() || typed }
+}
+const saysWithout =
+  /\b(?:[a-z]+(?:\s*[,/&]\s*|\s+(?:and|or)\s+))*[a-z]+[\s-]free\b(?! from| of)|\b(?:not|no|non|without|free from|free of|allergic to)[\s-](?:(?:any|made|of|from|with|in|containing)\s)*[a-z]+(?:(?:\s*[,/&]\s*|\s+(?:and|or)\s+)[a-z]+)*/gi
+const aroundNeeds = /^(?:not|no|non|without|free|from|of|allergic|to|any|made|with|in|containing|and|or|)$/i
+const saysWhoTheyAre =
+  /\b(?:vegan|vegetarian|veggie|c(?:o?e)liac|halal|muslim|kosher|diabetic|pregnant|sober|teetotal|[a-z]+ (?:allergy|intoleran(?:t|ce)))\b/gi
+
+/** What a note warns of, as in "Allergic to nuts" and "Hates candles", and what else it says: something to look for. */
+export function readNote(note: string) {
+  const avoids: string[] = []
+  const wishes = note
+    .split(/[\n,;|•]+|[.!?](?:\s|$)|\sbut\s/i)
+    .map((part) => part.trim())
+    .filter((part) => {
+      const disliked = part.replace(warns, '')
+      const isNeeded = /\ballerg|intoleran|anaphyla/i.test(part) || tokensOf(part).every(isNeed)
+      if (part && (disliked !== part || isNeeded)) avoids.push(disliked)
+      return part && disliked === part && !isNeeded
+    })
+  return { avoids: avoids.join(', '), wish: avoids.length > 0 ? wishes.join(', ') : note }
+}
+
+const warns = new RegExp(
+  `^(?:\\w+(?:\\s+(?:is|has|have)|['’]s)?\\s+)??(?:${eitherOf(`
+    do(es) not like, do(es)nt like, do(es)n['|’]t like, dislike(s), hate(s), [can't|cant|can’t|cannot] [have|eat|stand]
+    not into, not keen on, not a fan of, gave up, given up, already [has|have|got], avoid, no more, no
+  `)})\\s+(?:(?:a|an|any|the|lots of|plenty of|enough)\\s+)?`,
+  'i',
+)
+
+/** The needs among what somebody avoids, such as "nut". */
+export const needsOf = (dislikes: string) => [...new Set(parseDislikes(dislikes).flatMap(needsIn))]
+
 /** Whether foods or an allergy are among them. Nobody here knows what is in a product. */
-export const namesAllergy = (dislikes: string) =>
-  saysAllergy.test(dislikes) || parseDislikes(dislikes).some((dislike) => allergensIn(dislike).length > 0)
+export const namesAllergy = (dislikes: string) => saysAllergy.test(dislikes) || needsOf(dislikes).length > 0
 
 export const parseDislikes = (dislikes: unknown) =>
   uniqueIgnoringCase(
@@ -77,25 +122,15 @@ export const parseDislikes = (dislikes: unknown) =>
 
 const saysAllergy =
   /allerg|intoleran|anaphyla|c(?:o?e)liac|\bepi-?pen|\w[\s-]free\b|\bcan(?:no|['’])?t (?:eat|have)\b/i
-const AROUND_ALLERGENS = new Set(
-  `and or any all no severe mild allergy allergic intolerant intolerance to is has she he they with carry epipen free from cant
-   have eat`.split(/\s+/),
-)
-
-/** What somebody can't eat or touch: the foods that are named, or whatever else is with an allergy. */
-function allergensIn(dislike: string) {
-  const named = tokensOf(dislike.replace(/[-/]/g, ' '))
-  const foods = named.filter(isFood)
-  if (foods.length > 0) return foods
-  return saysAllergy.test(dislike) ? named.filter((token) => !AROUND_ALLERGENS.has(token)) : []
-}
+const needsIn = (dislike: string) => tokensOf(dislike.replace(/[-/]/g, ' ')).filter(isNeed)
 
 const tokensOf = (text: unknown) =>
   firstThirty(
     cleanText(text, 1000)
       .toLowerCase()
       .replace(/[^a-z0-9&+\s-]+/g, ' ')
+      .replace(/\bknives\b/g, 'knife')
       .split(/\s+/)
       .map(singularise)
-      .filter((token) => token.length > 1 && !DISLIKE_FILLER_WORDS.has(token)),
+      .filter((token) => token.length > 1 && !FILLERS.has(token)),
   )

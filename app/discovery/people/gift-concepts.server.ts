@@ -6,7 +6,7 @@ import { refusal } from '~/server/http/refusal'
 import { service } from '~/server/service'
 import type { Settings } from '~/server/settings'
 import { MAX_QUERY_LENGTH } from '../gift-finder/choices'
-import { namesThingForAdults } from '../products/asked-for'
+import { namesRudeThing, namesThingForAdults } from '../products/asked-for'
 import type { GiftConceptAnswer, GiftConceptRequest } from '../products/recommendation-page'
 import { dislikeFinder, mustNotHave } from './dislikes'
 import type { GiftConcept } from './profile-search-concepts'
@@ -38,11 +38,10 @@ export async function giftConceptsFor(
   await countAttempt(request, tovera, 'gift-ideas', userId)
   const ideas = await askModel(promptFor(wish, person), settings)
   const isAvoided = dislikeFinder(mustNotHave(person))
+  const isUnfit = wish.childAge === null ? namesRudeThing : namesThingForAdults
   const concepts = ideas
     .filter(({ title, searchQuery }) => !isAvoided(`${title} ${searchQuery}`))
-    .filter(
-      ({ title, searchQuery }) => wish.childAge === null || !namesThingForAdults(`${title}, ${searchQuery}`),
-    )
+    .filter(({ title, searchQuery }) => !isUnfit(`${title}, ${searchQuery}`))
     .slice(0, MOST_IDEAS)
     .map((idea): GiftConcept => ({ ...idea, budgetMin: null, budgetMax: wish.budgetMax, source: 'ai' }))
   if (concepts.length > 0) return { ok: true, concepts }

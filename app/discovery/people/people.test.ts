@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { splitPreferenceList } from '../words/preference-list'
 import { animalIn } from './animals'
-import { dislikeFinder, mustNotHave, namesAllergy, parseDislikes } from './dislikes'
+import { dislikeFinder, mustNotHave, namesAllergy, parseDislikes, readNote, typedDislikes } from './dislikes'
 import { conceptBudgetRange, profileSearchConcepts } from './profile-search-concepts'
 
 test.each([
@@ -30,12 +30,40 @@ test.each([
   ['Milk chocolate teddy', 'cheese', false],
   ['Wool scarf', 'allergic to wool', true],
   ['Cotton scarf', 'allergic to wool +++', false],
+  ['Chocolate, free from milk and nuts', 'nut allergy', false],
+  ['Merino jumper', 'vegan', true],
+  ['Vegan leather bag', 'vegan', false],
+  ['Champagne truffles', 'halal', true],
+  ['Bifold wallet', 'no leather', true],
+  ['Alcohol-free gin', 'sober', false],
+  ['Fruit tea', 'coeliac', false],
+  ['Lock knife', 'knives', true],
 ])('"%s" against "%s"', (text, dislikes, hit) => expect(dislikeFinder(dislikes)(text)).toBe(hit))
+
+test.each([
+  ['gluten and dairy free biscuits', 'gluten and dairy free', 'biscuits'],
+  ['wallet, not leather', 'not leather', 'wallet,'],
+  ['something for a vegan cook', 'vegan', 'something for a vegan cook'],
+  ['hands free torch, not red', '', 'hands free torch, not red'],
+])('"%s" must not be "%s"', (typed, avoids, rest) => expect(typedDislikes(typed)).toEqual({ avoids, rest }))
+
+test.each([
+  ['Allergic to nuts', 'Allergic to nuts', ''],
+  ['Hates candles. Would love a scarf', 'candles', 'Would love a scarf'],
+  ['No more chocolate, she is diabetic', 'chocolate, she is diabetic', ''],
+  ['Mum already has a Kindle', 'Kindle', ''],
+  ['Not keen on pink but loves blue', 'pink', 'loves blue'],
+  ['Gluten free cookbook, the big one', '', 'Gluten free cookbook, the big one'],
+  ['Noise cancelling headphones', '', 'Noise cancelling headphones'],
+])('the note "%s" warns of "%s"', (note, avoids, wish) => expect(readNote(note)).toEqual({ avoids, wish }))
 
 test('an allergy counts wherever it is written, and leaves the like beside it', () => {
   const likes = 'Running, chocolate - but she has a nut allergy'
   const avoids = mustNotHave({ likes, dislikes: 'spiders' })
-  expect(['Walnut whip', 'Chocolate orange'].map(dislikeFinder(avoids))).toEqual([true, false])
+  expect(['Chocolate orange', 'Nut-free chocolate'].map((title) => dislikeFinder(avoids)(title))).toEqual([
+    true,
+    false,
+  ])
   expect([namesAllergy(avoids), namesAllergy('spiders, pink')]).toEqual([true, false])
   expect(splitPreferenceList(likes)).toEqual(['Running', 'chocolate'])
 })

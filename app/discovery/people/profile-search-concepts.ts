@@ -28,7 +28,7 @@ export function profileSearchConcepts(person: GiftPreferences): GiftConcept[] {
   const { min: budgetMin, max: budgetMax } = conceptBudgetRange(person.budget)
   const had = new Set(person.previousGifts?.map((name) => cleanText(name).toLowerCase()))
   const known = [person.giftHints, person.interests, person.likes, person.favouriteBrands]
-  const isDisliked = dislikeFinder(person.dislikes)
+  const isDisliked = dislikeFinder(person.dislikes, { isLike: true })
   const ideas = uniqueIgnoringCase(known.flatMap(splitPreferenceList))
     .filter((idea) => !had.has(idea.toLowerCase()) && !isDisliked(idea))
     .slice(0, 8)

@@ -21,6 +21,7 @@ export interface AskedFor {
   mayBeChild?: boolean
   /** What kind of pet it is for. */
   animal?: Animal | null
+  isUnasked?: boolean
 }
 
 export type Asked = ReturnType<typeof askedFor>
@@ -51,6 +52,7 @@ export function askedFor(typed: string, about: AskedFor = {}) {
   return {
     /** It is more than said of somebody: "harry potter", not "for my impossible wife". */
     namesThing: wish !== undefined,
+    isUnasked: about.isUnasked,
     mayBeChild: !years && (about.mayBeChild || littleOnes.test(typed) || mayBeChild(named)),
     /** What such a pet is called, as in "cat" and "kitten". */
     animal: animal && namesOf(animal),
@@ -78,8 +80,11 @@ export const isForAdults = (term: Term) =>
 
 export const namesThingForAdults = (text: string) => termsIn(typedWords(text)).some(isForAdults)
 
+export const namesRudeThing = (text: string) =>
+  termsIn(typedWords(text)).some((term) => isAbout(term, 'rude'))
+
 export const isAbout = ({ meanings }: Term, subject: string) =>
-  meanings.some(({ subjects, kind }) => subjects?.includes(subject) || kind?.subjects.includes(subject))
+  meanings.some(({ department, kind = department, subjects = kind?.subjects }) => subjects?.includes(subject))
 
 /** "Vodka 14" speaks of somebody's age, and "rude party bag fillers" of children. A whisky has an age of its own. */
 function agesBetweenTheLines(typed: string, terms: Term[]) {

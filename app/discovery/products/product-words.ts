@@ -1,4 +1,5 @@
 import { wordsOf } from '../kinds-of-gift/names'
+import type { Trade } from '../kinds-of-gift/thing-of'
 import type { Receiver } from '../kinds-of-gift/usual-presents'
 import { synonymsOf } from './relevance'
 
@@ -29,6 +30,10 @@ export const mark = {
   everyday: 'everyday=',
   /** Only for who asks for it. */
   rude: 'rude=',
+  /** What it may hold that some can't have. */
+  holds: (need: string) => `holds=${need}`,
+  /** What it says of its shop. */
+  trade: (id: Trade) => `trade=${id}`,
   festive: 'festive=',
   adventCalendar: 'advent=',
   bundle: 'bundle=',

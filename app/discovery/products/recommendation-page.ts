@@ -14,6 +14,10 @@ export interface RecommendationRequest {
   /** How old the person is, where that is known better than the query says. */
   ages?: number[] | null
   recipient?: 'him' | 'her' | null
+  /** Found by itself, and not for what somebody types. */
+  isUnasked?: boolean
+  /** What the person must not have. */
+  avoids?: string
   /** Such as a nephew of whom nobody knows how old he is. */
   mayBeChild?: boolean
   /** What kind of pet it is for. */

@@ -21,6 +21,8 @@ export const recommendGiftProductPage = createServerFn({ method: 'POST' })
       offset: z.int().min(0),
       allowExperiences: z.boolean(),
       ages: z.array(z.int().min(0).max(120)).min(1).max(19).nullish(),
+      isUnasked: z.boolean().optional(),
+      avoids: z.string().max(25_000).optional(),
       recipient: z.enum(['him', 'her']).nullish(),
       mayBeChild: z.boolean().optional(),
       animal: z.enum(ANIMALS).nullish(),

@@ -2,6 +2,7 @@ import type { Query } from '~/server/database/database'
 import { firstProducts } from '~/server/products/first-products'
 import { linkTo, type ProductRow, pricesBeforeDrop, productColumns } from '~/server/products/product-row'
 import { service } from '~/server/service'
+import { dislikeFinder, typedDislikes } from '../people/dislikes'
 import { searchTokens } from '../words/search-tokens'
 import { type AskedAsMeant, askedAsMeant } from './as-meant.server'
 import { type Term, typedWords } from './asked-for'
@@ -11,6 +12,7 @@ import type { RecommendationPage, RecommendationRequest } from './recommendation
 import type { RecommendationProduct } from './recommendation-product'
 import { relevanceForLike } from './relevance'
 import { saysSomething } from './says-something'
+import { without } from './ways-to-find'
 import { waysWorthTrying } from './ways-worth-trying.server'
 
 const PAGE_SIZE = 20
@@ -23,8 +25,10 @@ const SMALL_PRICE = 15
 export async function recommendedProducts(request: RecommendationRequest): Promise<RecommendationPage> {
   const { database } = await service()
   return database.asServer(async (query) => {
-    const asked = await askedAsMeant(query, request.query, request)
-    const found = inOrder(await candidates(query, asked, request), asked, request.query)
+    const { rest, avoids } = typedDislikes(request.query)
+    const asked = await askedAsMeant(query, rest, request)
+    const wish = { ...request, avoids: `${avoids}, ${request.avoids ?? ''}` }
+    const found = inOrder(await candidates(query, asked, wish), asked, rest)
     if (found.length === 0 && !(await holdsProducts(query))) {
       const message = 'No shop has added its products here yet.'
       return { ok: true, products: [], hasMore: false, message }
@@ -35,15 +39,9 @@ export async function recommendedProducts(request: RecommendationRequest): Promi
       query,
       page.map(({ id, product }) => ({ id, price: product.price })),
     )
-    const words = await wordsToKnowBy(query, page)
     return {
       ok: true,
-      products: page.map(({ id, product }) =>
-        withSaving(
-          { ...product, searchTokens: [...(words.get(id) ?? []), ...product.searchTokens] },
-          before.get(id),
-        ),
-      ),
+      products: page.map(({ id, product }) => withSaving(product, before.get(id))),
       hasMore: found.length > end,
       message: found.length > 0 ? budgetNote(request, asked) : NOTHING_MATCHES,
     }
@@ -69,8 +67,10 @@ async function candidates(query: Query, asked: AskedAsMeant, request: Recommenda
   return lists.some(({ rows }) => rows.length > 0) ? lists : listsFor(query, asked, request, [isExperience])
 }
 
+type MarkedRow = ProductRow & { marks: string[] }
+
 interface Answer {
-  rows: ProductRow[]
+  rows: MarkedRow[]
   /** What was named that all of them answer. */
   answers: Term[]
 }
@@ -78,18 +78,27 @@ interface Answer {
 /** One for each way to find something, until there is enough. */
 async function listsFor(query: Query, asked: AskedAsMeant, request: RecommendationRequest, also: string[]) {
   const { min, max } = budgetOf(request, asked)
-  const fitting = request.occasion === 'birthday' ? [...also, `!${has(mark.festive)}`] : also
+  const { avoids = '', occasion } = request
+  const alsoWanted = [
+    ...also,
+    ...(occasion === 'birthday' ? [`!${has(mark.festive)}`] : []),
+    ...without(avoids),
+  ]
   const lists: Answer[] = []
   const found = new Set<number>()
+  const isAvoided = dislikeFinder(avoids)
   for (const { conditions, enough, answers } of await waysWorthTrying(query, asked)) {
     if (found.size >= enough) continue
-    const rows = await firstProducts<ProductRow>(query, {
-      columns: productColumns,
-      words: [...conditions, ...fitting],
+    const fitting = await firstProducts<MarkedRow>(query, {
+      columns: `${productColumns}, tsvector_to_array(words) as marks`,
+      words: [...conditions, ...alsoWanted],
       price: ['price between $1 and $2'],
       values: [min ?? 0, max ?? 1_000_000],
       limit: CANDIDATES,
     })
+    const rows = fitting.filter(
+      ({ title, brand, marks }) => !isAvoided([title, brand ?? '', ...spokenMarks(marks)].join(' ')),
+    )
     lists.push({ rows, answers })
     for (const { id } of rows) found.add(id)
   }
@@ -146,12 +155,13 @@ function inOrder(lists: Answer[], { main, others, spelled }: AskedAsMeant, typed
       if (!isNew) return []
       const titled = new Set(typedWords(product.title))
       const unsaid = missed.filter((word) => !typedWords(word).every((stem) => titled.has(stem)))
-      return [{ id: ids.get(product) ?? 0, product: { ...product, searchTokens: foundFor, missed: unsaid } }]
+      const searchTokens = [...new Set([...product.searchTokens, ...foundFor])]
+      return [{ id: ids.get(product) ?? 0, product: { ...product, searchTokens, missed: unsaid } }]
     })
   })
 }
 
-function asProduct(row: ProductRow, words: string): RecommendationProduct | null {
+function asProduct(row: MarkedRow, words: string): RecommendationProduct | null {
   const url = linkTo(row)
   if (!url) return null
   const { title, brand, retailer, price, image } = row
@@ -171,7 +181,8 @@ function asProduct(row: ProductRow, words: string): RecommendationProduct | null
     epc: null,
     source: 'verified-catalog',
     productId: row.code,
-    searchTokens: [],
+    // Who avoids perfume wants no eau de toilette.
+    searchTokens: spokenMarks(row.marks),
     score: relevanceForLike({ title, brand, searchTokens: [] }, words),
   }
 }
@@ -182,15 +193,6 @@ function wordsNaming(terms: Term[], typed: string, spelled: AskedAsMeant['spelle
   return searchTokens(typed).filter((word) =>
     typedWords(word).some((stem) => stems.has(spelled.get(stem) ?? stem)),
   )
-}
-
-/** What each product is and is about, also where its title doesn't say it: who avoids perfume wants no eau de toilette. */
-async function wordsToKnowBy(query: Query, page: Found[]) {
-  const rows = await query<{ id: number; marks: string[] }>(
-    'select id, tsvector_to_array(words) as marks from products where id = any ($1)',
-    [page.map(({ id }) => id)],
-  )
-  return new Map(rows.map(({ id, marks }) => [id, [...new Set(spokenMarks(marks))]]))
 }
 
 function withSaving(product: RecommendationProduct, before: number | undefined): RecommendationProduct {

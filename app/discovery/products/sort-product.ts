@@ -11,22 +11,19 @@ import { type ShoppingCategory, SUBCATEGORIES_BY_CATEGORY } from '../categories/
 import { classifyToy } from '../categories/toys'
 import type { Kind } from '../kinds-of-gift/named-in'
 import { wordsOf } from '../kinds-of-gift/names'
-import { type Thing, thingOf } from '../kinds-of-gift/thing-of'
+import { type Fed, shelvesIn, type Thing, thingOf } from '../kinds-of-gift/thing-of'
 import { occasionsFor, type Receiver, USUAL_PRESENTS } from '../kinds-of-gift/usual-presents'
+import { heldIn } from '../people/needs'
 import { wordList } from '../words/word-list'
 import { isNonFestiveGift } from './festive'
-import { mark } from './product-words'
-import { isCensored, suitedAges } from './suited-ages'
+import { mark, spokenMarks } from './product-words'
+import { suitedAges } from './suited-ages'
+import { tradeOf } from './trade-of'
 
 /** A product as a shop's feed tells it. */
-interface FedProduct {
-  title: string
+interface FedProduct extends Fed {
   brand: string | null
   retailer: string
-  /** The shop's own, such as "Toys > Building". */
-  category: string
-  /** What other columns say about ages. */
-  ages?: string
   hasImage: boolean
   /** Its place among the shop's hundred bestsellers. */
   bestseller: number | null
@@ -51,10 +48,12 @@ export function sortProduct(fed: FedProduct): ProductPlace | null {
   const categories = categoriesOf(product, thing)
   const [category = otherLabel(thing)] = categories
   const named = `${product.title} ${product.brand ?? ''} ${categories.map((id) => WORDS_OF[id]).join(' ')}`
+  const marks = marksOf(product, categories, thing)
+  const held = heldIn([product.title, product.brand, product.category, ...spokenMarks(marks)].join(' '))
   return {
     category,
     family: familyOf(product, categories, thing),
-    words: [...new Set([...wordsIn(named), ...marksOf(product, categories, thing)])],
+    words: [...new Set([...wordsIn(named), ...marks, ...held.map(mark.holds)])],
     rank: rankOf(product),
   }
 }
@@ -99,27 +98,6 @@ const WORDS_OF: Record<ShoppingCategory, string> = {
   food_hampers: 'food',
 }
 
-/** How shops call the departments in which they file such things. */
-const departments = Object.entries({
-  games_tech: `tech, technology, electronic(s), electrical(s), gaming, video·game(s), console(s), computer(s), computing
-    audio, headphone(s), phone(s), camera(s), gadget(s)`,
-  experiences: 'experience(s), days·out, activities, getaway(s), short·break(s), ticket(s)',
-  books: 'book(s), fiction, non-fiction',
-  jewellery: 'jewel[le|e]ry, watches, necklace(s), bracelet(s), earring(s)',
-  beauty: 'beauty, fragrance(s), perfume(s), cosmetics, make-up, skin·care, hair·care, toiletries, grooming',
-  toys: 'toy(s), game(s)·[&|and]·puzzle(s), puzzle(s), jigsaw(s), board·game(s), doll(s), lego',
-  food_hampers:
-    'food, drink(s), hamper(s), chocolate(s), confectionery, sweets, tea, coffee, grocery, groceries',
-  flowers: 'flower(s), bouquet(s), florist, plant(s), houseplant(s)',
-  personalised: 'personalised, personalized, engraved',
-  hobbies: `hobby, hobbies, craft(s), art·supplies, sport(s), fitness, gardening, outdoor(s), camping, stationery, music
-    musical·instrument(s), pet(s), motoring, collectable(s), collectible(s), photography`,
-  home: 'home, homeware(s), kitchen, kitchenware, dining, tableware, décor, decor, furnishing(s), candle(s), bedding, living',
-} satisfies Record<ShoppingCategory, string>).map(([id, words]) => ({
-  id: id as ShoppingCategory,
-  words: wordList(words),
-}))
-
 const personalisedTitle = wordList('personalised, personalized, engraved, monogrammed')
 
 /**
@@ -127,14 +105,20 @@ const personalisedTitle = wordList('personalised, personalized, engraved, monogr
  * or for something personalised, which may be anything, its title has to say it.
  */
 function categoriesOf(product: FedProduct, thing: Thing): ShoppingCategory[] {
-  if (thing.department?.shelf === 'experiences') return ['experiences']
-  const filed = filedUnder(product.category)
-  const isTold = filed.some((id) => id !== 'personalised')
+  if (thing.isRude) return []
+  const { id, shelf } = thing.department ?? {}
+  if (shelf && (shelf === 'experiences' || id === 'pet')) return [shelf]
+  const { filedOn } = thing
+  const isTold = filedOn !== undefined && filedOn !== 'personalised'
   // Without a shelf of the shop, and without a name for the thing, its title is all there is.
-  const guessed = isTold ? filed : thing.department ? [] : allCategories.filter((id) => id !== 'books')
+  const guessed = isTold ? [filedOn] : thing.department ? [] : allCategories.filter((id) => id !== 'books')
   const found = guessed.filter((id) => id !== 'personalised' && isGiftOf(id, product, isTold))
-  const others = found.length > 0 ? found : shelfByKind(product, thing)
-  if (filed[0] === 'personalised') return ['personalised', ...others]
+  const isForChildren = suitedAges(product, thing).may[0] < 18
+  // Children look at toys: only what they may have stands there.
+  const others = (found.length > 0 ? found : shelfByKind(product, thing)).filter(
+    (id) => id !== 'toys' || isForChildren,
+  )
+  if (filedOn === 'personalised') return ['personalised', ...others]
   return personalisedTitle.test(product.title) ? [...others, 'personalised'] : others
 }
 
@@ -144,16 +128,7 @@ function shelfByKind(product: FedProduct, { kind, department }: Thing): Shopping
   return shelf && [undefined, 'gift', 'review'].includes(statusOn(shelf, product)) ? [shelf] : []
 }
 
-const allCategories = departments.map(({ id }) => id)
-
-/** The first department that says something decides: "Toys > Vehicles > Camera cars" are toys. */
-function filedUnder(path: string) {
-  for (const department of path.split(/[>/|]/)) {
-    const found = departments.filter(({ words }) => words.test(department)).map(({ id }) => id)
-    if (found.length > 0) return found
-  }
-  return []
-}
+const allCategories = Object.keys(WORDS_OF) as ShoppingCategory[]
 
 function isGiftOf(id: ShoppingCategory, product: FedProduct, isFiledThere: boolean) {
   const { title } = product
@@ -193,7 +168,7 @@ interface Shelved {
 }
 
 /** "Family" in "Experiences > Family". */
-const shelfIn = (path: string) => path.split(/[>/|]/).at(-1) ?? ''
+const shelfIn = (path: string) => shelvesIn(path).at(-1) ?? ''
 
 function familyOf(
   { title, category: path }: FedProduct,
@@ -217,21 +192,19 @@ const FAMILY_OF: Partial<Record<ShoppingCategory, GiftFamily>> = {
 }
 
 const forHim = wordList(`
-  for him, men, mens, men's, gents, boy(s), boy's, gentleman, gentlemen, dad(s), daddy, father(s), husband, boyfriend, grandad, grandfather, brother
+  for him, men, mens, men's, menswear, male, gents, boy(s), boy's, gentleman, gentlemen, dad(s), daddy, father(s), husband, boyfriend, grandad, grandfather, brother
   son, uncle, aftershave, beard, cufflink(s)
 `)
 const forHer = wordList(`
-  for her, women, womens, women's, ladies, girl(s), girl's, mum(s), mummy, mother(s), wife, girlfriend, nan, nana, grandma, grandmother, sister
+  for her, women, womens, women's, womenswear, female, ladies, girl(s), girl's, mum(s), mummy, mother(s), wife, girlfriend, nan, nana, grandma, grandmother, sister
   daughter, auntie, aunt
 `)
-const shelvesForHim = wordList("men, mens, men's, menswear, boys, gents, for him, male")
-const shelvesForHer = wordList("women, womens, women's, womenswear, ladies, girls, for her, female")
 
 /** Whom a title speaks of, else its shelf, else whom such things are mostly given to. */
 function audiencesOf({ title, category }: FedProduct, { kind }: Thing) {
   const named = [
     [forHim.test(title), forHer.test(title)],
-    [shelvesForHim.test(category), shelvesForHer.test(category)],
+    [forHim.test(category), forHer.test(category)],
     [kind?.mostlyFor === 'him', kind?.mostlyFor === 'her'],
   ]
   const [isForHim, isForHer] = named.find((says) => says.includes(true)) ?? []
@@ -246,8 +219,7 @@ function marksOf(product: FedProduct, categories: ShoppingCategory[], thing: Thi
   const shelves = categories.flatMap((category) =>
     subcategoriesOf(category, product).map((id) => ({ category, id })),
   )
-  const { kind, department, subjects, mentions, shelves: shelved } = thing
-  const isRude = [...subjects, ...mentions, ...shelved].includes('rude') || isCensored(title)
+  const { kind, department, subjects, mentions, isRude } = thing
   const marks = (categories.length > 0 ? categories : [otherLabel(thing)]).map(mark.category)
   marks.push(...shelves.map(({ category, id }) => mark.subcategory(category, id)))
   if (kind) marks.push(mark.thing(kind.id))
@@ -257,6 +229,7 @@ function marksOf(product: FedProduct, categories: ShoppingCategory[], thing: Thi
     ...mentions.map(mark.mention),
     ...wordsOf(product.category).map(mark.shelf),
   )
+  marks.push(...tradeOf(product, thing).map(mark.trade))
   const { best, may } = suitedAges(product, thing)
   marks.push(...YEARS.filter(within(best)).map(mark.age))
   marks.push(...YEARS.filter((year) => !within(may)(year)).map(mark.never))

@@ -12,7 +12,7 @@ const inYears = [
   /\b(\d{1,2})()\s*(?:years?|yrs?)\s*(?:old\s*)?(\+|plus\b|(?:and )?(?:up|over|above|older))/i,
   /\bfrom\s+(?:age\s+)?(\d{1,2})()\s*(years?|yrs?)\b/i,
   // "14+", but no "2+ players", "12+ hour battery" or "8+2 free".
-  /(?<![£$.]|(?:players?|spf|size):? )\b([1-9]|1\d)()(\+)(?!\s*(?:\d|(?:in|hour|piece|pack|player|person|colour)\b|(?!kids|boys|girls)[a-z]+s\b))/i,
+  /(?<![£$.]|(?:players?|spf|size):? )\b([1-9]|1\d)()(\+)(?!\d|\s*(?:(?:in|hour|piece|pack|player|person|colour)\b|(?!kids|boys|girls)[a-z]+s\b))/i,
 ]
 
 /** "PEGI 16", "Cert 15", "Rated 18". */

@@ -1,5 +1,8 @@
 import { wordsOf } from '../kinds-of-gift/names'
 import { isOccasion } from '../kinds-of-gift/usual-presents'
+import { namesOfOthers } from '../people/animals'
+import { needsOf } from '../people/dislikes'
+import { idsOfNeed } from '../people/needs'
 import { type Asked, isAbout, isForAdults, type Term } from './asked-for'
 import { eitherOf, has, hasTyped, mark } from './product-words'
 
@@ -32,6 +35,7 @@ export function waysToFind(asked: Asked, { isThere = true } = {}): Way[] {
     ...inTurn(main && isThere ? answersTo(main, asked) : [], [...suiting, whomItMaySuit(asked)]),
     ...inTurn(main ? insteadOf(main) : [], suiting),
     ...inTurn(usualPresents(asked), suiting),
+    ...(asked.animal ? [{ conditions: forAnyPet(asked.animal), answers: [], enough: 1 }] : []),
   ]
 }
 
@@ -43,23 +47,41 @@ export const whatIsThere = (asked: Asked) => [
 
 /** What somebody may not have, and what nobody gets who didn't ask for it. */
 function whatNeverComes(asked: Asked) {
-  const { main, others, platforms, isForBirthday } = asked
-  const terms = main ? [main, ...others] : others
+  const { main, platforms, isForBirthday } = asked
   return [
     ...mayHave(asked),
     ...platforms.map((platform) => has(mark.platform(platform))),
-    ...(terms.some((term) => isAbout(term, 'rude')) ? [] : [`!${has(mark.rude)}`]),
+    ...notRude(asked),
+    ...notForPets(asked),
     ...(isForBirthday ? [`!${has(mark.festive)}`] : []),
     ...(main?.meanings.some(({ kind }) => kind?.isEveryday) ? [] : [`!${has(mark.everyday)}`]),
   ]
 }
 
+const isAsked = (asked: Asked, ...subjects: string[]) =>
+  termsOf(asked).some((term) => subjects.some((subject) => isAbout(term, subject)))
+
+/** Goods for adults appear only when an adult searches for them. */
+const notRude = (asked: Asked) =>
+  isAsked(asked, 'rude') && !asked.isUnasked && !isChild(asked) ? [] : [`!${has(mark.rude)}`]
+
+/** Pets' things are for pets, and for adults who name some. A child who likes dogs is none. */
+const notForPets = (asked: Asked) =>
+  asked.animal || isAsked(asked, 'pets', ...(isChild(asked) ? [] : ['dogs', 'cats', 'rabbits', 'horses']))
+    ? []
+    : [`!${has(mark.department('pet'))}`]
+
+const isChild = ({ years }: Asked) => years?.every((year) => year < 18)
+
+const termsOf = ({ main, others }: Asked) => (main ? [main, ...others] : others)
+
 /** A pet gets what is for such animals. Of several years that somebody may be old, one is enough. */
-function mayHave({ animal, years, mayBeChild, main, others }: Asked) {
+function mayHave(asked: Asked) {
+  const { animal, years, mayBeChild } = asked
   if (animal) return [has(mark.department('pet')), isOf(animal), ...notForOwners]
   if (years) return [`!(${years.map((year) => has(mark.never(year))).join('&')})`]
   // Who may be a child gets what children may have, unless somebody names a thing for adults.
-  const isNamed = [...(main ? [main] : []), ...others].some(isForAdults)
+  const isNamed = termsOf(asked).some(isForAdults)
   return mayBeChild && !isNamed ? [`!${has(mark.never(17))}`] : []
 }
 
@@ -67,6 +89,13 @@ function mayHave({ animal, years, mayBeChild, main, others }: Asked) {
 const notForOwners = ['lover', 'owner', 'mum', 'dad'].map(
   (word) => `!(${has(word)}|${has(mark.shelf(word))})`,
 )
+
+/** A "rope toy" for pets doesn't say for which. */
+const forAnyPet = (animal: string[]) => [
+  has(mark.department('pet')),
+  `!${isOf(namesOfOthers(animal))}`,
+  ...notForOwners,
+]
 
 const isOf = (animal: string[]) => eitherOf(animal.flatMap((name) => [has(name), has(mark.shelf(name))]))
 
@@ -93,8 +122,18 @@ function whomItMaySuit({ years, audience, isAudienceSaid }: Asked) {
 const notFor = (audience: Asked['audience']) =>
   audience ? [`!${has(mark.audience(audience === 'him' ? 'her' : 'him'))}`] : []
 
+/** Conditions for what somebody can't have, which is noted with each product. */
+export const without = (avoids: string) =>
+  needsOf(avoids)
+    .flatMap(idsOfNeed)
+    .map((need) => `!${has(mark.holds(need))}`)
+
 /** What somebody may browse. */
-export const suitedTo = (asked: Asked) => [...(whomItSuits(asked).at(-1) ?? []), ...mayHave(asked)]
+export const suitedTo = (asked: Asked) => [
+  ...(whomItSuits(asked).at(-1) ?? []),
+  ...mayHave(asked),
+  ...notRude(asked),
+]
 
 /**
  * The thing itself before others of its kind, then those with less of what else was named, then whatever has to do with it.

@@ -1,0 +1,131 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { currentOffers } from '~/app/deals/offers/offers.server'
+import { pageOfCatalogue } from '~/app/discovery/catalogue/catalogue.server'
+import { recommendedProducts } from '~/app/discovery/products/recommendations.server'
+import { testDatabase } from '~/tests/database'
+import { publicConfigOf } from '../public-config'
+import { readSettings } from '../settings'
+import { importOffers } from './import-offers'
+import { importProducts } from './import-products'
+
+/** Titles and shelves are alike; what else the shops sell isn't. */
+const shops = {
+  'Red Velvet': `
+    Satin corset | Outfits
+    Vibrator with remote | Toys
+    Naughty dice | Games
+    Bunny with long ears | Toys
+    Doll, pink | Toys > Dolls`,
+  'Muddy Lane': `
+    Dog bed, large | Beds
+    Catnip mouse | Cats
+    Puppy coat | Coats
+    Plush llama | Toys`,
+  'Acorn Street': `
+    Rag doll | Toys > Dolls
+    Plush llama, small | Toys
+    Wooden train | Toys
+    Pirate costume | Toys > Dressing up`,
+  'High Street': `
+    Clown doll with scar | Figures
+    Nut-free chocolate drops | Food > Chocolate
+    Merino scarf | Clothing
+    Cotton scarf | Clothing
+    ${Array.from({ length: 250 }, (_, place) => `Chocolate box no. ${place + 1} | Food > Chocolate`).join('\n')}`,
+}
+const folder = mkdtempSync(join(tmpdir(), 'tovera-shops-'))
+
+beforeAll(async () => {
+  const settings = readSettings({})
+  const database = await testDatabase()
+  globalThis.toveraService = Promise.resolve({ settings, database })
+  globalThis.__TOV_PUBLIC_CONFIG__ = publicConfigOf(settings)
+  const write = (name: string, lines: string[]) => {
+    writeFileSync(join(folder, name), lines.join('\n'))
+    return [join(folder, name)]
+  }
+  const products = Object.entries(shops).flatMap(([shop, goods], number) =>
+    goods
+      .trim()
+      .split('\n')
+      .map((line, place) => {
+        const [title, category] = line.split('|').map((cell) => cell.trim())
+        const page = `https://shop${number}.test/${place}`
+        return `${18480 + number},${shop},${place},"${title}",${category},12,${page}`
+      }),
+  )
+  const columns = 'advertiser_id,advertiser_name'
+  await importProducts(
+    database,
+    write('products.csv', [`${columns},product_id,title,category,price,product_url`, ...products]),
+  )
+  await importOffers(
+    database,
+    write('offers.csv', [
+      `${columns},offer_id,type,title,offer_url`,
+      '18480,Red Velvet,1,promotion,20% off everything,https://shop0.test/sale',
+      '18483,High Street,2,promotion,20% off everything,https://shop3.test/sale',
+      '18483,High Street,3,promotion,Half price sex toys,https://shop3.test/more',
+    ]),
+  )
+})
+afterAll(() => {
+  rmSync(folder, { recursive: true })
+  globalThis.toveraService = undefined
+  globalThis.__TOV_PUBLIC_CONFIG__ = undefined
+})
+
+const find = async (query: string, about: object = {}) =>
+  (await recommendedProducts({ query, offset: 0, allowExperiences: false, ...about })).products
+    .map(({ title }) => title)
+    .sort()
+
+const browse = async (search: string, filter: 'all' | 'toys' = 'all') => {
+  const all = {
+    subcategory: 'all',
+    platform: 'all',
+    category: 'all',
+    priceBand: 'all',
+    shopId: 'all',
+  } as const
+  const rest = { giftSort: 'recommended', bundlesOnly: false, occasion: 'christmas', cursor: 0 } as const
+  return (await pageOfCatalogue({ search, filter, ...all, ...rest })).gifts.map(({ title }) => title).sort()
+}
+
+test('a shop speaks for what is unclear there', async () => {
+  expect(await find('doll', { ages: [5] })).toEqual(['Rag doll'])
+  expect(await find('plush', { ages: [5] })).toEqual(['Plush llama, small'])
+  expect(await browse('', 'toys')).toEqual([
+    'Pirate costume',
+    'Plush llama, small',
+    'Rag doll',
+    'Wooden train',
+  ])
+  expect(await find('plush llama', { animal: 'dog' })).toContain('Dog bed, large')
+})
+
+test('goods for adults appear only when an adult searches for them', async () => {
+  const rude = /corset|Vibrator|Naughty|Bunny|pink/
+  for (const about of [{ ages: [40] }, {}]) {
+    for (const search of ['gift', 'bunny', 'toys', 'something funny'])
+      expect((await find(search, about)).join(), search).not.toMatch(rude)
+    expect(await find('naughty gift', about)).toContain('Naughty dice')
+  }
+  expect((await find('naughty gift', { ages: [15] })).join()).not.toMatch(rude)
+  expect((await find('naughty gift', { ages: [40], isUnasked: true })).join()).not.toMatch(rude)
+  expect((await currentOffers()).offers.map(({ id }) => id)).toEqual(['2'])
+})
+
+test('what somebody can’t have needs proof, however much else there is', async () => {
+  const nutFree = ['Nut-free chocolate drops']
+  expect(await find('chocolate', { avoids: 'allergic to nuts' })).toEqual(nutFree)
+  expect([await find('nut free chocolate'), await browse('nut free chocolate')]).toEqual([nutFree, nutFree])
+  expect(await find('scarf', { avoids: 'vegan' })).toEqual(['Cotton scarf'])
+  expect([await find('scarf not wool'), await browse('scarf not wool')]).toEqual([
+    ['Cotton scarf'],
+    ['Cotton scarf'],
+  ])
+})
