@@ -5,6 +5,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import { testDatabase } from '~/tests/database'
 import { readSettings } from '../settings'
 import { answer } from './answer'
+import { bytesOf } from './bytes-of'
 
 test('a refused request leaves its connection free for the next visitor', async () => {
   const service = { settings: readSettings({}), database: await testDatabase() }
@@ -27,4 +28,32 @@ test('a refused request leaves its connection free for the next visitor', async 
   expect(statuses()).toEqual(['413'])
   connection.write('GET /backend/v1/nothing HTTP/1.1\r\nhost: localhost\r\n\r\n')
   await expect.poll(statuses, { timeout: 30_000 }).toEqual(['413', '404'])
+})
+
+test('of bodies that never end, those that began first are refused before they fill the memory', async () => {
+  const part = new Uint8Array(10_000_000)
+  const endings: (() => void)[] = []
+  const answers: Promise<number | string>[] = []
+  for (let begun = 0; begun < 32; begun++) {
+    await new Promise<void>((heard) => {
+      const body = (async function* () {
+        yield part
+        heard()
+        await new Promise<void>((end) => endings.push(end))
+      })()
+      answers.push(
+        bytesOf({ body }, 2 * part.length).then(
+          (bytes) => bytes.length,
+          ({ code }) => code,
+        ),
+      )
+    })
+  }
+  for (const end of endings) end()
+  expect(await Promise.all(answers)).toEqual(['53', '53', ...Array(30).fill(part.length)])
+})
+
+test('a visitor who leaves in the middle is no failure of ours', async () => {
+  const body = new ReadableStream({ start: (controller) => controller.error(new Error('aborted')) })
+  await expect(bytesOf({ body }, 10)).rejects.toMatchObject({ status: 499 })
 })
