@@ -1,13 +1,26 @@
 -- Texts have an end, or a household full of them could not be read any more. Fields stop at the same lengths: see
 -- app/ui/fields/limits.ts. A text from before there were limits keeps its length, and can be changed as long as it doesn't
--- grow. So can whatever comes along whole from elsewhere, once `keep_long_texts` was called.
+-- grow. A gift may repeat the long text of another one, and whatever comes along whole from elsewhere keeps its own, once
+-- `keep_long_texts` was called.
 create function access.refuse_long_text() returns trigger
 language plpgsql as $$
 begin
-  if current_setting('tovera.long_texts', true) is distinct from 'kept' then
-    raise exception using errcode = 'check_violation', message = 'A text is longer than what can be stored.';
+  if current_setting('tovera.long_texts', true) = 'kept' then
+    return null;
   end if;
-  return null;
+  if tg_table_name = 'items' then
+    -- It is planned again, or takes over what another one said.
+    if exists (
+      select from items
+      where household_id = new.household_id and id <> new.id and (
+        char_length(new.name) > 500 and name = new.name
+        or char_length(new.description) > 5000 and description = new.description
+        or char_length(new.notes) > 5000 and notes = new.notes))
+    then
+      return null;
+    end if;
+  end if;
+  raise exception using errcode = 'check_violation', message = 'A text is longer than what can be stored.';
 end $$;
 
 -- For the rest of the transaction.

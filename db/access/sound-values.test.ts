@@ -58,3 +58,18 @@ test('a text from before there were limits keeps its length, and can be changed 
   )
   expect(gift).toEqual([{ tags: 2000, size: 9000 }])
 })
+
+test('a gift with a long text from before can be planned again', async () => {
+  const { id, anna, mum } = await household()
+  const notes = 'Tea '.repeat(3_000)
+  await asOwner(async (query) => {
+    await query('select access.keep_long_texts()')
+    await query(
+      `insert into items (household_id, name, notes, added_by_user_id) values ($1, 'Tea', $2, $3)`,
+      [id, notes, anna.id],
+    )
+  })
+  const again = await anna.adds({ name: 'Tea for Mum', notes }, [mum])
+  expect(again.notes).toBe(notes)
+  await expect(anna.adds({ notes: `${notes}!` }, [mum])).rejects.toMatchObject({ code: '23514' })
+})
