@@ -1,6 +1,7 @@
 -- The gifts of a household that the caller sees, for a file of their own, the latest first. Private photos and receipts
 -- stay here.
-create function access.gifts_for_file(_household_id uuid, _after uuid, _most integer) returns json
+create function access.gifts_for_file(_household_id uuid, _before timestamptz, _before_id uuid, _most integer)
+returns json
 language sql stable as $$
   select coalesce(json_agg(
     case when image like 'gift-photo:%' or receipt_image like 'receipt-photo:%' then
@@ -11,14 +12,16 @@ language sql stable as $$
     order by created_at desc, id desc), '[]')
   from (
     select * from api.items
-    where household_id = _household_id and (_after is null or id > _after)
-    order by id limit _most) gift
+    where household_id = _household_id and (created_at, id) < (_before, _before_id)
+    order by created_at desc, id desc limit _most) gift
 $$;
 
--- Some of them in the order of their ids, those after `_after`.
-create function api.list_household_gifts(_household_id uuid, _after uuid default null) returns json
+-- Some of them, those that come after the last one read so far.
+create function api.list_household_gifts(
+  _household_id uuid, _before timestamptz default 'infinity', _before_id uuid default null)
+returns json
 language sql stable as $$
-  select access.gifts_for_file(_household_id, _after, 2500)
+  select access.gifts_for_file(_household_id, _before, _before_id, 2500)
 $$;
 
 -- All of a household's planning that the caller sees, for a file of their own. One statement, so that what others save
@@ -38,7 +41,7 @@ language sql stable as $$
     'items', case
       when not _many_gifts_apart
         or not exists (select from api.items where household_id = _household_id offset 2500)
-      then access.gifts_for_file(_household_id, null, null) end,
+      then access.gifts_for_file(_household_id, 'infinity', null, null) end,
     'birthday_plans', (
       select coalesce(json_agg(plan order by year desc, id), '[]')
       from api.birthday_plans plan where household_id = _household_id),

@@ -181,19 +181,14 @@ test('many gifts come in pages, none of them twice or never', async () => {
   const whole = await ask<HouseholdData>('api.get_household_data($1)', id)
   expect(await ask('api.get_household_data($1, true)', id)).toEqual({ ...whole, items: null })
   const listed: HouseholdData['items'] = []
-  for (let last: string | null = null, pages = 0; pages < 4; pages++) {
-    const page: HouseholdData['items'] = await ask('api.list_household_gifts($1, $2)', id, last)
+  for (let pages = 0; pages < 4; pages++) {
+    const last = listed.at(-1)
+    const page: HouseholdData['items'] = last
+      ? await ask('api.list_household_gifts($1, $2, $3)', id, last.created_at, last.id)
+      : await ask('api.list_household_gifts($1)', id)
     listed.push(...page)
-    last =
-      page
-        .map((gift) => gift.id)
-        .sort()
-        .at(-1) ?? null
-    if (!last) break
   }
-  const byId = (gifts: HouseholdData['items']) => Object.fromEntries(gifts.map((gift) => [gift.id, gift]))
-  expect(listed).toHaveLength(whole.items.length)
-  expect(byId(listed)).toEqual(byId(whole.items))
+  expect(listed).toEqual(whole.items)
 })
 
 test('a household too large for a backup is told so', async () => {

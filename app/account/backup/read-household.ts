@@ -50,13 +50,13 @@ export async function readHousehold(householdId: string): Promise<HouseholdData>
   const items: ItemRow[] = []
   let page: ItemRow[]
   do {
-    const last = items.at(-1)?.id
-    page = await call('list_household_gifts', { ...household, _after: last })
-    items.push(...page.sort((one, other) => (one.id < other.id ? -1 : 1)))
+    const last = items.at(-1)
+    page = await call('list_household_gifts', {
+      ...household,
+      ...(last && { _before: last.created_at, _before_id: last.id }),
+    })
+    items.push(...page)
   } while (page.length > 0)
   const isSame = (await fetchPlanningChangeVersion(householdId)) === before
-  return isSame ? { ...data, items: items.sort(latestFirst) } : call('get_household_data', household)
+  return isSame ? { ...data, items } : call('get_household_data', household)
 }
-
-const latestFirst = (one: ItemRow, other: ItemRow) =>
-  one.created_at + one.id < other.created_at + other.id ? 1 : -1

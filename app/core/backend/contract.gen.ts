@@ -367,7 +367,7 @@ export interface Arguments {
   get_shopping_responsibilities: { _household_id: string }
   know_lost_household: Record<string, never>
   list_archive_summaries: { _household_id: string }
-  list_household_gifts: { _household_id: string; _after?: string }
+  list_household_gifts: { _household_id: string; _before?: string; _before_id?: string }
   list_my_households: Record<string, never>
   list_needs_sorting: { _household_id: string }
   list_people_with_family_links: { _household_id: string }
