@@ -37,6 +37,7 @@ async function begin(query: Query, userId: string, read: ReadBackup) {
     added: weight,
     reason: 'no_room_for_backup',
   })
+  await call(query, 'access.keep_long_texts')
   await query('insert into households (id, name, owner_user_id, unfinished) values ($1, $2, $3, true)', [
     id,
     name,

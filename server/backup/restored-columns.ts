@@ -2,15 +2,21 @@ import type { BackupTable } from '~/app/account/backup/backup-file'
 import { storableText } from '~/app/account/backup/validate-backup'
 import { receivedGiftReactions } from '~/app/birthdays/wrap-up/received-gift'
 import { safeHttpUrl } from '~/app/core/navigation/safe-http-url'
+import { cutText } from '~/app/core/text/cut-text'
 import { EXTRA_EXPENSE_TYPES } from '~/app/planning/expenses/expense-types'
 import { CARD_COLOURS } from '~/app/planning/people/avatar/card-colours'
-import { longestText, soundDays } from '~/app/ui/fields/limits'
+import { longestIn, soundDays } from '~/app/ui/fields/limits'
 
 /** Keeps what a column can hold of a value from a file, or else gives its usual value: one odd price loses no gift. */
 type Column = (value: unknown) => unknown
 
+/** Texts may be older than the end that fields have now. No request could ever bring longer ones than these. */
+export const longestRestored = 20_000
+
 const text = (value: unknown) => (typeof value === 'string' ? storableText(value) : null)
 const name = (value: unknown) => text(value)?.trim()
+/** Those of wishes have always had an end. */
+const nameOfWish = (value: unknown) => cutText(name(value) ?? '', longestIn('name'))
 const flag = (value: unknown) => value === true
 
 const number = (value: unknown, from: number, below: number) =>
@@ -69,7 +75,7 @@ function options(value: unknown) {
       .map(([name, option]) => [storableText(name), storableText(option)]),
   )
   // The database writes a blank after each colon and comma.
-  return JSON.stringify(chosen, null, 1).length <= longestText ? chosen : null
+  return JSON.stringify(chosen, null, 1).length <= longestRestored ? chosen : null
 }
 
 /** All that comes back of a record. Ids, and what names an account or another record, are made anew. */
@@ -187,7 +193,7 @@ export const restoredColumns: Record<BackupTable, Record<string, Column>> = {
   tradition_occurrences: { occasion_year: whole(1900, 9999), completed_at: moment },
   gift_memory_prompt_dismissals: { field: text, suggestion: text, created_at: moment },
   personal_wishlist_items: {
-    name: name,
+    name: nameOfWish,
     image: safeHttpUrl,
     price: amount,
     product_url: safeHttpUrl,

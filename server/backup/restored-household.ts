@@ -8,8 +8,8 @@ import {
 import { readBackupText } from '~/app/account/backup/read-backup-file'
 import { validateBackupTables } from '~/app/account/backup/validate-backup'
 import { cutText } from '~/app/core/text/cut-text'
-import { longestIn, longestText } from '~/app/ui/fields/limits'
-import { restoredColumns, restoredSettings } from './restored-columns'
+import { longestIn } from '~/app/ui/fields/limits'
+import { longestRestored, restoredColumns, restoredSettings } from './restored-columns'
 
 export type Row = Record<string, unknown>
 
@@ -91,14 +91,10 @@ function keptOf(record: unknown, columns: Record<string, (value: unknown) => unk
   const row: Row = {}
   for (const column in columns) {
     const value = columns[column]?.(given[column]) ?? null
-    if (value !== null)
-      row[column] = typeof value === 'string' ? cutText(value, longestRestored(column)) : value
+    if (value !== null) row[column] = typeof value === 'string' ? cutText(value, longestRestored) : value
   }
   return row
 }
-
-/** Texts may be older than the end that fields have now. No request could ever bring longer ones than these. */
-const longestRestored = (column: string) => (longestIn(column) < longestText ? longestIn(column) : 20_000)
 
 const countsOf = (tables: BackupTables) =>
   Object.fromEntries(BACKUP_TABLES.map((table) => [table, tables[table].length])) as Record<

@@ -68,6 +68,7 @@ const everyDetail = {
     inspiration_image: 'https://shop.example/a.jpg',
   },
   items: {
+    name: 'Tea, '.repeat(200).trim(),
     ...{
       price: 24.99,
       actual_price: 0.1,
@@ -98,7 +99,7 @@ const everyDetail = {
     ...{
       images: ['https://shop.example/b.jpg'],
       notes: text,
-      selected_options: { Size: 'M' },
+      selected_options: { Size: longText },
       purchase_date: day,
     },
     ...{
