@@ -1,7 +1,7 @@
 -- Texts have an end, or a household full of them could not be read any more. Fields stop at the same lengths: see
 -- app/ui/fields/limits.ts. A text from before there were limits keeps its length, and can be changed as long as it doesn't
--- grow. A gift may repeat the long text of another one, and whatever comes along whole from elsewhere keeps its own, once
--- `keep_long_texts` was called.
+-- grow. A gift may repeat the long text of another one, or join its notes. Whatever comes along whole from elsewhere
+-- keeps its texts, too, once `keep_long_texts` was called.
 create function access.refuse_long_text() returns trigger
 language plpgsql as $$
 begin
@@ -9,8 +9,8 @@ begin
     return null;
   end if;
   if tg_table_name = 'items' then
-    -- It is planned again, or takes over what another one said.
-    if exists (
+    -- It is planned again, or takes the place of another one, whose notes come after its own.
+    if starts_with(new.notes, old.notes || e'\n\n') or exists (
       select from items
       where household_id = new.household_id and id <> new.id and (
         char_length(new.name) > 500 and name = new.name

@@ -59,7 +59,7 @@ test('a text from before there were limits keeps its length, and can be changed 
   expect(gift).toEqual([{ tags: 2000, size: 9000 }])
 })
 
-test('a gift with a long text from before can be planned again', async () => {
+test('a gift with a long note from before can be planned again, and take the place of one with more notes', async () => {
   const { id, anna, mum } = await household()
   const notes = 'Tea '.repeat(3_000)
   await asOwner(async (query) => {
@@ -71,5 +71,7 @@ test('a gift with a long text from before can be planned again', async () => {
   })
   const again = await anna.adds({ name: 'Tea for Mum', notes }, [mum])
   expect(again.notes).toBe(notes)
+  const joined = `${notes}\n\nThe green one`
+  expect(await anna.changes(again, { notes: joined })).toMatchObject({ notes: joined })
   await expect(anna.adds({ notes: `${notes}!` }, [mum])).rejects.toMatchObject({ code: '23514' })
 })
