@@ -59,6 +59,7 @@ test('somebody finds an offer, looks at the rest of its shop, and is back where 
 
   await page.getByRole('button', { name: 'Show 10 more offers' }).click()
   await expect(page.getByRole('article')).toHaveCount(34)
+  await expect(page.getByRole('article').nth(24)).toBeInViewport()
   const last = page.getByRole('article').last()
   await last.scrollIntoViewIfNeeded()
   const place = await page.evaluate(() => scrollY)

@@ -97,6 +97,7 @@ test('four people, and each sees what is theirs to see', async ({ page: anna, br
   // Everybody draws somebody else.
   await openPage(anna, '/household')
   await button(anna, 'Create Secret Santa draw').click()
+  await expect(heading(anna, /^You got /)).toBeFocused()
   const drawn = await Promise.all(
     [anna, ben, cleo].map(async (page) => {
       await openPage(page, '/household')

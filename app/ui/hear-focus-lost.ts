@@ -42,6 +42,10 @@ function goOn() {
   if (!isLost()) return
   const next = wayOnFrom(way)
   way = []
+  if (!next) return
+  const { top } = next.getBoundingClientRect()
+  // "Show more" goes at the end of a long list, whose heading is far from what it showed.
+  if (Math.abs(top) > innerHeight) return
   // It may go much later, by what somebody else does: whoever reads on elsewhere by then stays there.
-  next?.focus({ preventScroll: hasScrolledSince })
+  next.focus({ preventScroll: hasScrolledSince || top > 0 })
 }

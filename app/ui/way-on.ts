@@ -1,34 +1,34 @@
-/** A place on the way from a control outwards, and the rows that stood beside it. */
+/** A place on the way from a control outwards, and what stood beside it. */
 export interface Step {
   place: Element
-  beside: (Element | null)[]
+  after: Element | null
+  before: Element | null
 }
 
 const row = 'li, article, section'
 const focusable = 'a[href], button:not(:disabled), input, select, textarea, summary'
 
 /** To be asked while the place is still there. */
-export function stepFrom(place: Element): Step {
-  const neighbours = place.matches(row) ? [place.nextElementSibling, place.previousElementSibling] : []
-  const isAlike = (other: Element | null) =>
-    other?.tagName === place.tagName && other.className === place.className
-  return { place, beside: neighbours.filter(isAlike) }
-}
+export const stepFrom = (place: Element): Step => ({
+  place,
+  after: place.nextElementSibling,
+  before: place.previousElementSibling,
+})
 
 /**
- * Where the focus goes on from a control: back to it; where its row is gone, to the same control of the row beside it;
- * else to the heading of what it was in.
+ * Where the focus goes on from a control: back to it; where its row is gone, to the same control of the row beside it,
+ * or to what came in its place; else to the heading of what it was in.
  */
-export function wayOnFrom(way: readonly Step[]): HTMLElement | null | undefined {
+export function wayOnFrom(way: readonly Step[]) {
   const [start] = way
   if (!start) return
-  for (const { place, beside } of way) {
+  for (const step of way) {
+    const { place, after, before } = step
     const next = place.isConnected
       ? within(place)
-      : beside.map((other) => alike(start.place, other)).find(Boolean)
+      : (alike(start.place, place, after) ?? alike(start.place, place, before) ?? insteadOf(step))
     if (next) return next
   }
-  return way.find(({ place }) => place.isConnected)?.place.querySelector<HTMLElement>(focusable)
 }
 
 const within = (place: Element) =>
@@ -36,17 +36,27 @@ const within = (place: Element) =>
 
 /** Its heading, ready for the focus. */
 export function headingOf(place: Element) {
-  const heading = place.querySelector<HTMLElement>(place.matches(row) ? 'h2, h3' : 'h2')
+  const heading =
+    place.querySelector<HTMLElement>(place.matches(row) ? 'h2, h3' : 'h2') ??
+    place.querySelector<HTMLElement>('h1')
   heading?.setAttribute('tabindex', '-1')
   return heading
 }
 
-function alike(control: Element, other: Element | null) {
-  if (!other?.isConnected) return
-  const controls = [...other.querySelectorAll<HTMLElement>(focusable)]
-  return (
-    controls.find(
-      ({ tagName, textContent }) => tagName === control.tagName && textContent === control.textContent,
-    ) ?? controls[0]
-  )
+function alike(control: Element, from: Element, other: Element | null) {
+  if (!other?.isConnected || !from.matches(row)) return null
+  if (other.tagName !== from.tagName || other.className !== from.className) return null
+  const sameIn = (place: Element) =>
+    [...place.querySelectorAll(control.tagName)].filter(
+      ({ textContent }) => textContent === control.textContent,
+    )
+  // Those with only an icon are told apart by their order.
+  const same = sameIn(other)[sameIn(from).indexOf(control)]
+  // Sections beside each other may have nothing in common.
+  return (same && within(same)) ?? (other.matches('section') ? null : headingOf(other))
+}
+
+function insteadOf({ after, before }: Step) {
+  const instead = before?.isConnected && before.nextElementSibling
+  return instead && instead !== after ? headingOf(instead) : null
 }
