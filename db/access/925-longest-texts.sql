@@ -10,7 +10,7 @@ begin
   end if;
   if tg_table_name = 'items' then
     -- It is planned again, or takes the place of another one, whose notes come after its own.
-    if starts_with(new.notes, old.notes || e'\n\n') or exists (
+    if starts_with(new.notes, old.notes || e'\n\n') and char_length(new.notes) <= 20000 or exists (
       select from items
       where household_id = new.household_id and id <> new.id and (
         char_length(new.name) > 500 and name = new.name
