@@ -1,32 +1,36 @@
 import { useQuery } from '@tanstack/react-query'
 import { History } from 'lucide-react'
 import { useEffect, useId, useRef, useState } from 'react'
-import { type SharedPlanResponsibilities, sharedPlanResponsibilitiesQuery } from '../gift-tasks'
-import { type SharedPlanSnapshot, sharedPlanQuery } from '../shared-plan'
+import { sharedPlanResponsibilitiesQuery } from '../gift-tasks'
+import type { PlanAddress } from '../plan-address'
+import { sharedPlanQuery } from '../shared-plan'
 import type { SharedPlanChange } from './plan-changes'
 import { awarenessStorageKey, recordAwarenessSnapshot } from './record-awareness'
 import './change-summary.css'
 
 interface SharedPlanChangeSummaryProps {
   userId: string
-  snapshot: SharedPlanSnapshot
-  /** Undefined while they load, null for those who may not see them. */
-  responsibilities: SharedPlanResponsibilities | null | undefined
+  address: PlanAddress
+  /** Whether they may see who does what. */
+  takesPart: boolean
 }
 
 /** What others did since this person last opened the plan on this device. */
-export function SharedPlanChangeSummary({
-  userId,
-  snapshot,
-  responsibilities,
-}: SharedPlanChangeSummaryProps) {
+export function SharedPlanChangeSummary({ userId, address, takesPart }: SharedPlanChangeSummaryProps) {
   const [changes, setChanges] = useState<SharedPlanChange[]>([])
-  const { data: context, isFetchedAfterMount } = useQuery(awarenessContextQuery(userId, snapshot))
-  const isAsBefore = useIsAsBefore(snapshot, responsibilities !== null)
+  const { data: context, isFetchedAfterMount } = useQuery(awarenessContextQuery(userId, address))
+  // Asked here, not handed down: a page that is drawn a moment later may still hold what it remembered.
+  const plan = useQuery(sharedPlanQuery(address))
+  const tasks = useQuery(sharedPlanResponsibilitiesQuery(takesPart ? address.householdId : null))
+  // Whoever comes back soon is first shown the plan as they left it, until it has been read again.
+  const isAsBefore = plan.isStale || tasks.isStale
+  const snapshot = plan.data?.snapshot
+  const responsibilities = takesPart ? tasks.data : null
   const compared = useRef('')
 
   useEffect(() => {
-    if (isAsBefore || !isFetchedAfterMount || !context?.ok || responsibilities === undefined) return
+    if (isAsBefore || !isFetchedAfterMount || !context?.ok || !snapshot || responsibilities === undefined)
+      return
     // Once for each visit: what happens while the page is open is seen as it happens.
     const visited = awarenessStorageKey(userId, snapshot)
     if (compared.current === visited) return
@@ -37,14 +41,7 @@ export function SharedPlanChangeSummary({
   return <ChangeSummaryCard changes={changes} />
 }
 
-/** Whoever comes back soon is first shown the plan as they left it, until it has been read again. */
-function useIsAsBefore({ householdId, planKind, scopeId }: SharedPlanSnapshot, hasTasks: boolean) {
-  const { isStale: isPlanOld } = useQuery(sharedPlanQuery({ householdId, planKind, scopeId }))
-  const { isStale: areTasksOld } = useQuery(sharedPlanResponsibilitiesQuery(hasTasks ? householdId : null))
-  return isPlanOld || areTasksOld
-}
-
-const awarenessContextQuery = (userId: string, { householdId, planKind, scopeId }: SharedPlanSnapshot) => ({
+const awarenessContextQuery = (userId: string, { householdId, planKind, scopeId }: PlanAddress) => ({
   queryKey: ['shared-plan-awareness-context', userId, householdId, planKind, scopeId ?? 'current'],
   enabled: !!userId,
   queryFn: async () => {

@@ -59,7 +59,7 @@ export function SharedPlanWorkspace({ address, snapshot, isClosed, userId }: Sha
         </p>
       </header>
       <PlanTotals label="Plan totals" planned={plannedTotal} spent={actualTotal} spentLabel="Spent" />
-      <SharedPlanChangeSummary userId={userId} snapshot={snapshot} responsibilities={responsibilities} />
+      <SharedPlanChangeSummary userId={userId} address={address} takesPart={takesPart} />
       {takesPart && <NextSharedTask gifts={gifts} responsibilities={responsibilities} />}
       {tools && (
         <CollaborationToolsSection
