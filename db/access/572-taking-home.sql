@@ -5,11 +5,18 @@ language plpgsql as $$
 declare
   caller constant text = coalesce(current_setting('tovera.user_id', true), '');
   home constant uuid = (select id from households where owner_user_id = _leaver and is_default);
-  here constant text = format('^(gift|receipt)-photo:%s/', _household_id);
-  there constant text = format('\1-photo:%s/', home);
+  here constant text = format('^(gift|receipt)-photo:(%s/.{36})', _household_id);
+  there constant text = format('\1-photo:%s/%s', home, _leaver);
   -- Locked before their people are, and in one order, as in a save.
   gifts constant uuid[] = array(
     select id from items where household_id = _household_id and private_owner_user_id = _leaver order by id for update);
+  photos constant text[] = array(
+    select substring(photo from ':(.+)')
+    from (
+      select unnest(array[image, receipt_image]) from items where id = any (gifts)
+      union
+      select image from personal_wishlist_items where user_id = _leaver) shown (photo)
+    where photo ~ here);
 begin
   if home is null then
     return;
@@ -28,8 +35,11 @@ begin
   where id = any (gifts);
   update personal_wishlist_items set image = regexp_replace(image, here, there)
   where user_id = _leaver and image ~ here;
-  update gift_files set path = home || substr(path, 37)
-  where household_id = _household_id and uploader_user_id = _leaver and access.is_carried(home || substr(path, 37));
+  -- Copied, as another gift may show the same. What nobody carries any more is removed by itself.
+  insert into gift_files (path, content_type, bytes)
+  select home || '/' || _leaver || substr(path, 74), content_type, bytes
+  from gift_files where path = any (photos)
+  on conflict do nothing;
   perform set_config('tovera.user_id', caller, true);
 end $$;
 

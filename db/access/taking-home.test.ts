@@ -63,7 +63,7 @@ test.each(['is removed', 'loses the household'])(
     const [photo, receipt, ofWish] = [await takesPhoto(), await takesPhoto(), await takesPhoto()]
     await buys(2020)
     await buys(2099)
-    await ben.adds({ name: 'Seen by all' }, [mum])
+    await ben.adds({ name: 'Seen by all', image: `gift-photo:${photo}` }, [mum])
     await asOwner(async (query) => {
       await query(
         `update items set image = $2, receipt_image = $3, price = 20, notes = repeat('x', 4000), occasion = 'birthday'
@@ -112,6 +112,11 @@ test.each(['is removed', 'loses the household'])(
     ])
     const files = await ben.does((query) => query<{ path: string }>('select path from gift_files'))
     expect(files.map(({ path }) => path).sort()).toEqual([photo, receipt, ofWish].map(moved).sort())
+    // Others still see it on a gift of theirs.
+    if (way === 'is removed')
+      expect(
+        await anna.does((query) => query('select from gift_files where path = $1', [photo])),
+      ).toHaveLength(1)
 
     expect(await isTaken()).toBe(true)
     await ben.does((query) => query('delete from api.items'))

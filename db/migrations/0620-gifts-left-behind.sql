@@ -4,6 +4,7 @@ do $$
 declare
   left_behind record;
   gifts uuid[];
+  photos text[];
   here text;
   there text;
 begin
@@ -23,8 +24,20 @@ begin
     gifts := array(
       select id from items
       where household_id = left_behind.household_id and private_owner_user_id = left_behind.leaver);
-    here := format('^(gift|receipt)-photo:%s/', left_behind.household_id);
-    there := format('\1-photo:%s/', left_behind.home_id);
+    here := format('^(gift|receipt)-photo:(%s/.{36})', left_behind.household_id);
+    there := format('\1-photo:%s/%s', left_behind.home_id, left_behind.leaver);
+    photos := array(
+      select substring(photo from ':(.+)')
+      from (
+        select unnest(array[image, receipt_image]) from items where id = any (gifts)
+        union
+        select image from personal_wishlist_items where user_id = left_behind.leaver) shown (photo)
+      where photo ~ here);
+    -- Presents of earlier years have been given, and wait for nobody.
+    update items set tags = tags || '{gift:given}'
+    where id = any (gifts) and status = 'bought' and upcoming_occasion_id is null and not is_stash
+      and coalesce(occasion_year, gift_year) < extract(year from now())
+      and tags::text !~* 'return_stage:|\mgiven\M';
     delete from item_recipients where item_id = any (gifts);
     delete from item_responsibilities where item_id = any (gifts);
     delete from finished_gifts where item_id = any (gifts);
@@ -33,14 +46,11 @@ begin
       occasion = 'christmas', occasion_year = null, gift_year = null, upcoming_occasion_id = null,
       image = regexp_replace(image, here, there), receipt_image = regexp_replace(receipt_image, here, there)
     where id = any (gifts);
-    update personal_wishlist_items set image = regexp_replace(image, here, there) where user_id = left_behind.leaver;
-    update gift_files set path = left_behind.home_id || substr(path, 37)
-    where household_id = left_behind.household_id and uploader_user_id = left_behind.leaver and (
-      exists (select from items where id = any (gifts) and (
-        image = 'gift-photo:' || left_behind.home_id || substr(path, 37)
-        or receipt_image = 'receipt-photo:' || left_behind.home_id || substr(path, 37)))
-      or exists (
-        select from personal_wishlist_items
-        where user_id = left_behind.leaver and image = 'gift-photo:' || left_behind.home_id || substr(path, 37)));
+    update personal_wishlist_items set image = regexp_replace(image, here, there)
+    where user_id = left_behind.leaver and image ~ here;
+    insert into gift_files (path, uploader_user_id, content_type, bytes)
+    select left_behind.home_id || '/' || left_behind.leaver || substr(path, 74), left_behind.leaver, content_type, bytes
+    from gift_files where path = any (photos)
+    on conflict do nothing;
   end loop;
 end $$;
