@@ -18,11 +18,13 @@ language sql as $$
 $$;
 
 -- Who can take tasks in a plan: its household, and those it is shared with who shop along. Each with the gifts, of those
--- the caller sees, that aren't theirs to see: nobody is offered their own surprise.
+-- the caller can hand to others, that aren't theirs to see: nobody is offered their own surprise.
 create function api.list_plan_responsibility_people(_household_id uuid, _plan_kind text, _scope_id uuid) returns jsonb
 language sql stable security definer set search_path = public, access as $$
   with shown as materialized (
     select gift as id from gifts_shown_to(current_user_id(), _household_id, _plan_kind, _scope_id) gift
+    where exists (select from my_plan(_household_id, _plan_kind, _scope_id) where level >= 3)
+      or exists (select from item_responsibilities where item_id = gift and assignee_user_id = current_user_id())
   )
   select coalesce(jsonb_agg(jsonb_build_object(
     'user_id', user_id, 'display_label', label_of(user_id), 'is_current', user_id = current_user_id(),

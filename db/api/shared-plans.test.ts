@@ -194,7 +194,7 @@ test('only editors say that a gift is no longer to buy, and only of the gift the
 })
 
 test('nobody is offered as a helper for their own surprise', async () => {
-  const { anna, aunt, uncle, father, pipe, plan } = await sharedChristmas()
+  const { anna, aunt, uncle, father, scarf, pipe, plan } = await sharedChristmas()
   type Helper = { user_id: string; hidden_gift_ids: string[] }
   const hiddenFrom = async (helper: Person, asker: Person) => {
     const helpers = await calls<Helper[]>(asker, 'list_plan_responsibility_people', plan)
@@ -205,6 +205,13 @@ test('nobody is offered as a helper for their own surprise', async () => {
     expect(await hiddenFrom(aunt, asker)).toEqual([])
   }
   expect(await hiddenFrom(father, father)).toEqual([])
+  // Whoever only shops along is told no more than they need to hand on what they took.
+  const takes = (gift: string) =>
+    calls(aunt, 'set_shopping_responsibility', { _item_id: gift, _assignee_user_id: aunt.id })
+  await takes(scarf.id)
+  expect(await hiddenFrom(father, aunt)).toEqual([])
+  await takes(pipe.id)
+  expect(await hiddenFrom(father, aunt)).toEqual([pipe.id])
 })
 
 test.each([
