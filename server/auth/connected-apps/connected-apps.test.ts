@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { setTimeout } from 'node:timers/promises'
 import {
   allowInsecureRequests,
   authorizationCodeGrant,
@@ -12,7 +13,7 @@ import {
   refreshTokenGrant,
   tokenRevocation,
 } from 'openid-client'
-import { beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, inject, test } from 'vitest'
 import { answer } from '~/server/http/answer'
 import { backendPath } from '~/server/http/backend-path'
 import { testDatabase } from '~/tests/database'
@@ -131,6 +132,28 @@ test('somebody ends the access of one application, and the others keep theirs', 
   expect(await householdOf(access_token)).toBe('sign_in_needed')
   expect(await ask('request', authorization_id)).toMatchObject({ code: 'authorization_unknown' })
   expect(await householdOf(others.access_token)).toMatch(/^[0-9a-f-]{36}$/)
+})
+
+test.runIf(inject('postgres'))('access that is just being given ends with the rest', async () => {
+  const { browser } = await connect()
+  const { user } = await browser.asks('user')
+  const { asServer } = service.database
+  let ending: Promise<void> | undefined
+  await asServer(async (query) => {
+    await query('update app_requests set code_hash = null where user_id = $1', [user?.id])
+    ending = asServer((query) => endApps(query, user?.id ?? ''))
+    await Promise.race([ending, setTimeout(500)])
+    await query(
+      `insert into connected_apps (
+         user_id, app_id, code_hash, access_hash, refresh_hash, access_expires_at, expires_at)
+       values ($1, 'notes', 'code', 'access', 'refresh', now(), now() + interval '1 day')`,
+      [user?.id],
+    )
+  })
+  await ending
+  expect(
+    await asServer((query) => query('select from connected_apps where user_id = $1', [user?.id])),
+  ).toEqual([])
 })
 
 test('a request names its application, and one person decides it once', async () => {
