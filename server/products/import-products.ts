@@ -17,10 +17,12 @@ import { SORTING_RULES } from './sorting-rules.gen'
  */
 export const importProducts = (database: Database, sources: string[], moment = new Date()) =>
   readFeeds(database, { feed: 'products', sources, moment }, async (rows, health): Promise<FeedResult> => {
-    const { seen, isSample } = await saveAll(database, rows, health, moment)
-    const gone = health.isCut ? null : await retireOthers(database, seen, { isSample, moment })
+    let read = await saveAll(database, rows, health, moment)
     // Rarely, and for each new shop of adults or pets: what is unclear there has to be sorted anew.
-    if (await learnTrades(database)) await saveAll(database, rows, health, moment)
+    if (await learnTrades(database)) read = await saveAll(database, rows, health, moment)
+    const { seen, isSample } = read
+    // Last, as new shops are shown right after: a catalogue is never empty in between.
+    const gone = health.isCut ? null : await retireOthers(database, seen, { isSample, moment })
     await countGifts(database)
     return { read: seen.size, broken: health.broken, gone: gone ?? 0, whole: gone !== null }
   })
