@@ -59,7 +59,12 @@ const NEEDS = `
 
 /** One and many: "cookies" is "cooky" to the common rule. */
 function words(text: string) {
-  return new Set(text.split(/\s+/).flatMap((word) => [singularise(word), singularise(`${word}s`)]))
+  return new Set(
+    text
+      .split(/\s+/)
+      .filter(Boolean)
+      .flatMap((word) => [singularise(word), singularise(`${word}s`)]),
+  )
 }
 
 /** Foods that are made of one thing, and what only speaks of food. */

@@ -38,6 +38,8 @@ test.each([
   ['Alcohol-free gin', 'sober', false],
   ['Fruit tea', 'coeliac', false],
   ['Lock knife', 'knives', true],
+  ["Grandma's fudge", 'nut allergy', true],
+  ["The Explorer's Atlas", 'nickel', false],
 ])('"%s" against "%s"', (text, dislikes, hit) => expect(dislikeFinder(dislikes)(text)).toBe(hit))
 
 test.each([
