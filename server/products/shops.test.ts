@@ -1,7 +1,9 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { currentOffers } from '~/app/deals/offers/offers.server'
 import { pageOfCatalogue } from '~/app/discovery/catalogue/catalogue.server'
 import { recommendedProducts } from '~/app/discovery/products/recommendations.server'
@@ -29,6 +31,23 @@ const shops = {
     Plush llama, small | Toys
     Wooden train | Toys
     Pirate costume | Toys > Dressing up`,
+  'Parcel & Ribbon': `
+    Rude mug | Gifts
+    Swear word pencils | Gifts
+    Naughty elf | Gifts
+    Wind up toy | Gifts
+    Puzzle box | Gifts
+    Clock | Gifts
+    Lamp | Gifts
+    Skateboard deck | Gifts
+    Steam train print | Gifts
+    Teapot | Gifts
+    Vase | Gifts
+    Umbrella | Gifts
+    Notebook | Gifts
+    Diary | Gifts
+    Elderflower cordial | Larder
+    Red wine | Off-licence`,
   'High Street': `
     Clown doll with scar | Figures
     Nut-free chocolate drops | Food > Chocolate
@@ -67,8 +86,8 @@ beforeAll(async () => {
     write('offers.csv', [
       `${columns},offer_id,type,title,offer_url`,
       '18480,Red Velvet,1,promotion,20% off everything,https://shop0.test/sale',
-      '18483,High Street,2,promotion,20% off everything,https://shop3.test/sale',
-      '18483,High Street,3,promotion,Half price sex toys,https://shop3.test/more',
+      '18484,High Street,2,promotion,20% off everything,https://shop4.test/sale',
+      '18484,High Street,3,promotion,Half price sex toys,https://shop4.test/more',
     ]),
   )
 })
@@ -101,10 +120,20 @@ test('a shop speaks for what is unclear there', async () => {
   expect(await browse('', 'toys')).toEqual([
     'Pirate costume',
     'Plush llama, small',
+    'Puzzle box',
     'Rag doll',
     'Wooden train',
   ])
   expect(await find('plush llama', { animal: 'dog' })).toContain('Dog bed, large')
+})
+
+test('a few rude jokes make no shop for adults, and what somebody likes is found by plain names', async () => {
+  expect(await find('puzzle box')).toContain('Puzzle box')
+  const liked = await find('steam trains and skateboarding', { isUnasked: true })
+  expect(liked).toEqual(expect.arrayContaining(['Skateboard deck', 'Steam train print']))
+  expect(await find('drinks', { avoids: 'sober' })).toContain('Elderflower cordial')
+  expect(await find('lead', { animal: 'dog' })).toContain('Dog bed, large')
+  expect((await find('lead', { animal: 'cat' })).join()).not.toMatch(/Dog|Puppy/)
 })
 
 test('goods for adults appear only when an adult searches for them', async () => {
@@ -128,4 +157,22 @@ test('what somebody can’t have needs proof, however much else there is', async
     ['Cotton scarf'],
     ['Cotton scarf'],
   ])
+})
+
+test('a feed that fails while it is read again takes nothing away', async () => {
+  const database = await testDatabase()
+  const [columns = '', ...rows] = readFileSync(join(folder, 'products.csv'), 'utf8').split('\n')
+  const hounds = ['Dog lead', 'Dog bowl', 'Dog coat'].map(
+    (title, place) => `18999,New Hounds,${place},${title},Pets > Dogs,9,https://hounds.test/${place}`,
+  )
+  const kept = rows.filter((row) => !row.includes('Acorn Street'))
+  let asked = 0
+  const shop = createServer((_request, answer) =>
+    asked++ === 0 ? answer.end([columns, ...kept, ...hounds].join('\n')) : answer.writeHead(503).end(),
+  ).listen(0, '127.0.0.1')
+  await vi.waitFor(() => expect(shop.listening).toBe(true))
+  const { port } = shop.address() as AddressInfo
+  await expect(importProducts(database, [`http://127.0.0.1:${port}/`])).rejects.toThrow('503')
+  shop.close()
+  expect(await find('doll', { ages: [5] })).toEqual(['Rag doll'])
 })

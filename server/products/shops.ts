@@ -29,17 +29,21 @@ export async function tradesOfShops(database: Database) {
 
 /** How much of a shop speaks for the rest, but never fewer than three products. The first that holds counts. */
 const ENOUGH: [Trade, number][] = [
-  ['rude', 0.14],
+  ['rude', 0.25],
   ['pets', 0.33],
   ['adults', 0.3],
   ['children', 0.5],
 ]
 
+const countOf = (trade: Trade) => `count(*) filter (where words @@ $$${has(mark.trade(trade))}$$::tsquery)`
+
 /** Finds out what each shop sells besides, by what its products say of themselves. Answers whether anything is new. */
 export async function learnTrades(database: Database) {
+  // Whoever sells as much for children is no shop for adults.
   const shares = ENOUGH.map(
     ([trade, share]) =>
-      `when count(*) filter (where words @@ $$${has(mark.trade(trade))}$$::tsquery) >= greatest(3, ${share} * count(*)) then '${trade}'`,
+      `when ${countOf(trade)} >= greatest(3, ${share} * count(*))
+         ${trade === 'children' ? '' : `and ${countOf(trade)} > ${countOf('children')}`} then '${trade}'`,
   )
   const shops = await database.asServer((query) => query<{ id: string }>('select id from shops'))
   let isNew = false

@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = '0f41ffcfe21d535af6c305493ccf7f86697cce52'
+export const SORTING_RULES = '674fb5e5562a685c3251adc0607667d0055c5672'

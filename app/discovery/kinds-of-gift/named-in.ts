@@ -68,13 +68,16 @@ export const askedIn = nameFinder([
 ])
 export const nameWords = new Set(names.flatMap(([name]) => wordsOf(name)))
 
-/** Who is into beekeeping is a beekeeper, and who is into baking bakes. What has a name of its own keeps it. */
+/** What has a name of its own keeps it. */
 function doingOf(name: string) {
+  return formsOf(name).filter((word) => !ownNames.has(wordsOf(word).join(' ')))
+}
+
+/** Who is into beekeeping is a beekeeper, and who is into baking bakes. */
+export function formsOf(name: string) {
   const [, verb = ''] = /^([a-z]{3,})ing$/.exec(name) ?? []
   const short = verb.replace(/([^aeiou])\1$/, '$1')
-  return verb
-    ? [verb, `${verb}e`, `${verb}er`, short].filter((word) => !ownNames.has(wordsOf(word).join(' ')))
-    : []
+  return verb ? [verb, `${verb}e`, `${verb}er`, short] : []
 }
 
 /** "Hand cream" is `hand-cream`. */

@@ -56,7 +56,13 @@ export function thingOf(fed: Fed): Thing {
     kind !== undefined &&
     (all.length > 0
       ? all.some((some) => isOf(kind, some))
-      : titled.some((named) => named.kind === kind && (named.sign === '!' || named.isWhole)))
+      : titled.some(
+          (named) =>
+            named.kind === kind &&
+            (named.sign === '!' ||
+              named.isWhole ||
+              (named.sign === '' && !MAY_BE_ANYTHING.has(kind.department.id))),
+        ))
   return {
     kind,
     department,
@@ -119,6 +125,11 @@ const forChildren = /\b(?:age[sd]? ?\d|kids?\b|child)/i
 
 /** A "naughty" book is a story, and a stripper among tools takes off paint. */
 const TELLS_MORE = new Set(['book', 'film-music', 'game-tech', 'car-diy', 'food-hamper', 'art-craft'])
+
+/** Their names are given to much else: "doll", "sweets". A ukulele is one wherever it is sold. */
+const MAY_BE_ANYTHING = new Set(
+  'toy game-puzzle baby book food-hamper christma funny-gift personalised-gift'.split(' '),
+)
 
 /** What may be anything, by its kind. */
 const isOpen = ({ id, department }: Kind) => department.shelf === 'toys' || id === 'advent-calendar'

@@ -53,6 +53,8 @@ export function askedFor(typed: string, about: AskedFor = {}) {
     /** It is more than said of somebody: "harry potter", not "for my impossible wife". */
     namesThing: wish !== undefined,
     isUnasked: about.isUnasked,
+    /** Each thing named is wanted by itself: of what somebody likes, and in "wallet or bag". */
+    isEither: about.isUnasked || /\sor\s/i.test(typed),
     mayBeChild: !years && (about.mayBeChild || littleOnes.test(typed) || mayBeChild(named)),
     /** What such a pet is called, as in "cat" and "kitten". */
     animal: animal && namesOf(animal),
@@ -150,7 +152,7 @@ function clearest(meanings: Meaning[]) {
 }
 
 const QUALITIES = ['funny', 'keepsake', 'cosy', 'thanks', 'party', 'personalised', 'christmas', 'romance']
-const isQuality = ({ meanings }: Term) =>
+export const isQuality = ({ meanings }: Term) =>
   meanings.length > 0 && meanings.every(({ subjects }) => subjects?.every((id) => QUALITIES.includes(id)))
 
 /** In "silver earrings", the earrings. */

@@ -5,8 +5,8 @@ const inMonths =
 const forBabies =
   /\b(?:bab(?:y|ies)|toddler|newborn|infant|age[sd]?:? \d{1,2}(?:\s?[-–]\s?\d{1,2})? ?months)/i
 const inYears = [
-  // As a shelf: "Books / Children / 5-7".
-  /[>/|]\s*(\d{1,2})\s*[-–]\s*(\d{1,2})\s*(?:$|[>/|])/,
+  // As a shelf: "Books / Children / 5-7" or "Books - Children - 5-7".
+  /(?:[>/|]|(?<=\/.*\s)[-–])\s*(\d{1,2})\s*[-–]\s*(\d{1,2})\s*(?:$|[>/|])/,
   /\bage[sd]?:?\s*(\d{1,2})\s*(?:(?:[-–]|to)\s*(\d{1,2})\b|(\+|plus\b|(?:and )?(?:up|over|above|older)))?/i,
   /\b(\d{1,2})\s*(?:[-–]|to)\s*(\d{1,2})\s*(?:years?|yrs?)\b(?!\s*(?:warranty|guarantee|subscription|supply|diary))/i,
   /\b(\d{1,2})()\s*(?:years?|yrs?)\s*(?:old\s*)?(\+|plus\b|(?:and )?(?:up|over|above|older))/i,

@@ -1,9 +1,10 @@
+import { formsOf } from '../kinds-of-gift/named-in'
 import { wordsOf } from '../kinds-of-gift/names'
 import { isOccasion } from '../kinds-of-gift/usual-presents'
 import { namesOfOthers } from '../people/animals'
 import { needsOf } from '../people/dislikes'
 import { idsOfNeed } from '../people/needs'
-import { type Asked, isAbout, isForAdults, type Term } from './asked-for'
+import { type Asked, isAbout, isForAdults, isQuality, type Term } from './asked-for'
 import { eitherOf, has, hasTyped, mark } from './product-words'
 
 interface Way {
@@ -35,7 +36,7 @@ export function waysToFind(asked: Asked, { isThere = true } = {}): Way[] {
     ...inTurn(main && isThere ? answersTo(main, asked) : [], [...suiting, whomItMaySuit(asked)]),
     ...inTurn(main ? insteadOf(main) : [], suiting),
     ...inTurn(usualPresents(asked), suiting),
-    ...(asked.animal ? [{ conditions: forAnyPet(asked.animal), answers: [], enough: 1 }] : []),
+    ...(asked.animal ? [forAnyPet(asked.animal)] : []),
   ]
 }
 
@@ -90,14 +91,27 @@ const notForOwners = ['lover', 'owner', 'mum', 'dad'].map(
   (word) => `!(${has(word)}|${has(mark.shelf(word))})`,
 )
 
-/** A "rope toy" for pets doesn't say for which. */
-const forAnyPet = (animal: string[]) => [
-  has(mark.department('pet')),
-  `!${isOf(namesOfOthers(animal))}`,
-  ...notForOwners,
-]
+/** A "rope toy" for pets doesn't say for which. Most such things are for dogs. */
+const forAnyPet = (animal: string[]): Way => ({
+  conditions: [
+    has(mark.department('pet')),
+    `!${isOf(namesOfOthers(animal))}`,
+    `!${has(mark.everyday)}`,
+    ...notForOwners,
+  ],
+  enough: animal.includes('dog') ? SOME : 1,
+  answers: [],
+})
 
-const isOf = (animal: string[]) => eitherOf(animal.flatMap((name) => [has(name), has(mark.shelf(name))]))
+/** By its name, or as dogs and cats have things of their own. */
+const isOf = (animal: string[]) =>
+  eitherOf(
+    animal.flatMap((name) => [
+      has(name),
+      has(mark.shelf(name)),
+      ...(name === 'dog' || name === 'cat' ? [has(mark.subject(`${name}s`))] : []),
+    ]),
+  )
 
 /** Guesses, the closest first: what is made for their age, then all that suits it. */
 function whomItSuits({ years, audience, main }: Asked) {
@@ -138,7 +152,7 @@ export const suitedTo = (asked: Asked) => [
 /**
  * The thing itself before others of its kind, then those with less of what else was named, then whatever has to do with it.
  */
-function answersTo(main: Term, { others, audience, years }: Asked): Way[] {
+function answersTo(main: Term, { others, audience, years, isEither }: Asked): Way[] {
   const [it, named, around] = [whatIs(main), titled(main), hasToDoWith(main)]
   const rest = others.map(hasToDoWith)
   const all = [main, ...others]
@@ -172,6 +186,13 @@ function answersTo(main: Term, { others, audience, years }: Asked): Way[] {
     ...where(main.words.length > 1, way([named], [main], SOME)),
     // What only speaks of books is none.
     way([around], alike, isDepartment(main) ? 1 : SOME),
+    // Soft drinks are also drinks, though they stand among food.
+    ...subjectsNamed(main).map((id) => way([has(mark.subject(id))], [main], SOME)),
+    // Who likes "farm animals and drawing" likes either.
+    ...where(
+      isEither,
+      ...others.filter((other) => !isQuality(other)).map((other) => way([hasToDoWith(other)], [other], SOME)),
+    ),
   ]
 }
 
@@ -197,7 +218,7 @@ function usualPresents({ main, namesThing, isAnyThing, years, audience, isSmall,
       : [(oldest < 18 && !isSmall ? ['teen' as const] : usual).map((receiver) => has(mark.usual(receiver)))]
   return [...ways, years || animal ? [] : [`!${has(mark.forChildren)}`]].map((conditions) => ({
     conditions,
-    enough: main && !isAnyThing ? 1 : MANY,
+    enough: animal ? SOME : main && !isAnyThing ? 1 : MANY,
     answers: [],
   }))
 }
@@ -214,7 +235,15 @@ function thingsIn(term: Term) {
     : term.meanings.flatMap(({ department }) => (department ? mark.department(department.id) : []))
 }
 
-const isDepartment = ({ meanings }: Term) => meanings.some(({ department, kind }) => department && !kind)
+/** Those of a department that go by its name. */
+const subjectsNamed = ({ meanings, words }: Term) =>
+  meanings
+    .flatMap(({ department }) => department?.subjects ?? [])
+    .filter((id) => wordsOf(id).join() === words.join())
+
+/** One that is about something of its own. Tools are in many. */
+const isDepartment = (term: Term) =>
+  !isSubject(term) && term.meanings.some(({ department, kind }) => department?.subjects.length && !kind)
 
 const isForChildren = (term: Term) => subjectsIn(term).some((subject) => CHILDRENS_SUBJECTS.has(subject))
 const CHILDRENS_SUBJECTS = new Set(
@@ -241,9 +270,13 @@ function whatIs(term: Term) {
 
 const isFor = (term: Term) => eitherOf(subjectsIn(term).map((id) => has(mark.subject(id))))
 
+/** Who is into skateboarding wants a skateboard. */
+const spellings = ({ meanings }: Term, word: string) =>
+  meanings.length > 0 ? [word] : [word, ...formsOf(word).flatMap(wordsOf)]
+
 const hasToDoWith = (term: Term) =>
   eitherOf([
-    `(${term.words.map((word) => eitherOf([hasTyped(word), has(mark.shelf(word))])).join('&')})`,
+    `(${term.words.map((word) => eitherOf(spellings(term, word).flatMap((said) => [hasTyped(said), has(mark.shelf(said))]))).join('&')})`,
     ...thingsIn(term).map(has),
     ...subjectsIn(term).flatMap((id) => [has(mark.subject(id)), has(mark.mention(id))]),
   ])
