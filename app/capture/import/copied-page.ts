@@ -23,7 +23,8 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   const isBelow =
     isList &&
     (!names.slice(0, prices[0]?.[0]).some(Boolean) ||
-      prices.every(([place], at) => names[place + 1] && !names[place - 1] === at > 0))
+      (prices.length > 2 &&
+        prices.every(([place], at) => names[place + 1] && !!names[place - 1] === (at === 0))))
   // As much as between the others stands above the first price, and then what the list is called.
   const [usual = 6, ...others] = prices
     .map(([place], at) => names.slice(prices[at - 1]?.[0] ?? 0, place).filter(Boolean).length)
@@ -47,10 +48,17 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
     else if (last) last.price += ` ${price}`
     start = place + 1
   }
+  // The last ones may have no price now.
+  const gone = lines.findLastIndex(
+    (line, place) => place > start && /\b(?:unavailable|out of stock|sold out)\b/i.test(line),
+  )
+  const unpriced = names.slice(start, Math.max(start, gone)).filter(Boolean)
+  if (isList && unpriced[0])
+    products.push({ names: unpriced.slice(0, 6), price: '', start, isDoubtful: true })
   return products.flatMap(({ names, price, start, isDoubtful }) =>
     names.map((name) => ({
       name,
-      price: onlyPrice(price) || (products.length > 1 ? lowest(price) : ''),
+      price: onlyPrice(price) || (price && products.length > 1 ? lowest(price) : ''),
       line: '',
       place: lines.indexOf(name, start),
       isDoubtful,
