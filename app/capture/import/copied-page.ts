@@ -1,111 +1,110 @@
 import { sentencePattern } from '~/app/core/text/sentence'
-import { everyPrice, onlyPrice, parseSharedPrice } from '../shared-text/shared-price'
+import { everyPrice, onlyPrice, parseSharedPrice, unitPrice } from '../shared-text/shared-price'
 import { isTitle } from '../shared-text/shared-title'
 import type { FoundGift } from './found-gift'
-import { isAmountAlone, isSum, isSumAlone, isWrittenByShop } from './shop-lines'
-
-/** A line of a page. Its text is kept where it may name a product, and `isName` says that it isn't said of each. */
-type Line = { name: string; place: number; isName: boolean }
+import { isAmountAlone, isSum, isWrittenByShop } from './shop-lines'
 
 /**
  * The products of a text that was copied from a shop's page, a basket or a mail, where prices stand on their own lines.
- * A name stands out, or right beside its price as most do. Where neither is so, all that may be it come in doubt.
+ * Where one line stands out above a price, it is the name. Where none does, all that may be it come in doubt.
  */
 export function giftsOfPage(lines: readonly string[]): FoundGift[] {
-  const { parts, prices } = partsOf(lines)
-  const isList = prices.length > 1
-  const [top = [], second = [], last = []] = [parts[0], parts[1], parts.at(-1)]
-  // Names may also stand below their prices. Then the last one is followed by as much as the others.
-  const isWhole = isList && isAlike(last, second)
-  const isBelow = isWhole && !isAlike(top.toReversed(), second.toReversed())
-  // What stands above the first price may be a heading as well as its name.
-  const isOpen = isWhole && !isBelow && `${last[0]?.name}`.length > `${top.at(-1)?.name}`.length
-  // What stands below the only price may be the name, too.
-  const below = isList ? [] : second.slice(0, 1)
-  const products = prices.map((price, at) => {
-    const near = isBelow ? parts[at + 1]?.slice(0, second.length) : parts[at]?.toReversed()
-    const names = (near ?? []).filter(({ isName }) => isName)
-    return { price, names, own: outstanding([...names, ...below]) }
-  })
-  const later = products.slice(1)
-  // Where more stands than between the others, another list may begin: "Customers also viewed".
-  const least = later.length > 1 ? Math.min(...later.map(({ names }) => names.length)) : 1
-  const length = later.findIndex(({ names }) => names.length > least) + 1 || products.length
-  const isNear =
-    length > 1 && later.filter(({ names, own }) => own && own === names[0]).length >= later.length / 2
-  let isSure = !isOpen
-  return products.flatMap(({ price, names, own }, at) => {
-    const found = isNear ? names[0] : own
-    // "Stalls" and "Adult" stand below the name of a show.
-    const name = at > 0 || names.length < 2 || found?.name.includes(' ') ? found : undefined
-    // "£8 – £18" is open, and may be one to filter by.
-    const isRange = /\d\s?[–-]/.test(price)
-    isSure &&= !!name && at < length && !isRange
-    const amount = isOpen || isRange ? '' : onlyPrice(price) || (isList ? lowest(price) : '')
-    const about = { price: amount, line: '', isDoubtful: !isSure }
-    return (name ? [name] : names.slice(0, 6)).map((one) => ({ ...one, ...about }))
-  })
-}
-
-const isAlike = (part: readonly Line[], other: readonly Line[]) =>
-  other.every(({ name }, at) => !name === !part[at]?.name)
-
-/** What stands between the prices, and the prices. Those with nothing between them are of the same product. */
-function partsOf(lines: readonly string[]) {
   const labels = labelsOf(lines)
-  const parts: Line[][] = [[]]
-  const prices: string[] = []
-  for (const [place, line] of lines.entries()) {
-    const part = parts.at(-1) ?? []
-    // An empty basket costs £0.00.
-    if (isAmountAlone(line) && /[1-9]/.test(line) && !isSum(line) && !isSum(lines[place - 1])) {
-      const isSame = prices.length > 0 && !part.some(({ isName }) => isName)
-      if (isSame) part.length = 0
-      else parts.push([])
-      prices.push(isSame ? `${prices.pop()} ${line}` : line)
-    } else if (line) {
-      const isName = isText(line) && !labels.has(withoutDigits(line))
-      part.push({ name: isText(line) ? line : '', place, isName })
-    }
+  const names = lines.map((line, place) =>
+    isName(line) && line !== lines[place - 1] && !labels.has(withoutDigits(line)) ? line : '',
+  )
+  // An empty basket costs £0.00.
+  const prices = [...lines.entries()].filter(
+    ([place, line]) =>
+      isAmountAlone(line) && /^[^-–−]*[1-9]/.test(line) && !isSum(line) && !isSum(lines[place - 1]),
+  )
+  const isList = prices.length > 1
+  // Only the first may have a heading right above it.
+  const isBelow =
+    isList &&
+    (!names.slice(0, prices[0]?.[0]).some(Boolean) ||
+      (prices.length > 2 &&
+        prices.every(([place], at) => names[place + 1] && !!names[place - 1] === (at === 0))))
+  // As much as between the others stands above the first price, and then what the list is called.
+  const [usual = 6, ...others] = prices
+    .map(([place], at) => names.slice(prices[at - 1]?.[0] ?? 0, place).filter(Boolean).length)
+    .slice(1)
+    .filter(Boolean)
+  const most = others.length > 0 && others.every((count) => count === usual) ? usual : 6
+  const products: { names: string[]; price: string; start: number; isDoubtful: boolean }[] = []
+  let start = 0
+  let isOver = false
+  for (const [place, price] of prices) {
+    const above = names.slice(start, place).filter(Boolean)
+    // What stands below the only price may be the name, too.
+    const below = isBelow || !isList ? (names[place + 1] ?? '') : ''
+    const last = products.at(-1)
+    const near = [...above.slice(isBelow ? above.length : -(last ? 6 : most)), below].filter(Boolean)
+    // Behind more than a line or two, or what is in doubt, another list may begin: "You may also like".
+    isOver ||= !!last && (last.isDoubtful || above.length > 2)
+    const name = outstanding(near)
+    if (near[0]) products.push({ names: name ? [name] : near, price, start, isDoubtful: isOver || !name })
+    // Another price of the same.
+    else if (last) last.price += ` ${price}`
+    start = place + 1
   }
-  return { parts, prices }
+  // The last ones may have no price now.
+  const gone = lines.findLastIndex(
+    (line, place) => place > start && /\b(?:unavailable|out of stock|sold out)\b/i.test(line),
+  )
+  const unpriced = names.slice(start, Math.max(start, gone)).filter(Boolean)
+  if (isList && unpriced[0])
+    products.push({ names: unpriced.slice(0, 6), price: '', start, isDoubtful: true })
+  return products.flatMap(({ names, price, start, isDoubtful }) =>
+    names.map((name) => ({
+      name,
+      price: onlyPrice(price) || (price && products.length > 1 ? lowest(price) : ''),
+      line: '',
+      place: lines.indexOf(name, start),
+      isDoubtful,
+    })),
+  )
 }
 
 /** Names are longer than what else stands there. Short ones may be an author or a place, unless they stand alone. */
-function outstanding(lines: readonly Line[]) {
-  const [longest, other] = lines
+function outstanding(lines: readonly string[]) {
+  const [name = '', other = ''] = lines
     // "BESTSELLER"
-    .filter(({ name, isName }) => isName && !/^\p{Lu}+$/u.test(name))
-    .sort((one, other) => other.name.length - one.name.length)
-  const { name = '' } = longest ?? {}
-  return !other || (/ .* /.test(name) && other.name.length <= name.length / 2) ? longest : undefined
+    .filter((line) => !/^\p{Lu}+$/u.test(line))
+    .sort((one, other) => other.length - one.length)
+  return !other || (name.split(' ').length > 2 && other.length <= name.length / 2) ? name : ''
 }
 
 /** What stands above different prices, such as "Remove" or "Code 118-204", names no product. */
 function labelsOf(lines: readonly string[]) {
   const prices = new Map<string, string>()
+  const labels = new Set<string>()
   let price = ''
-  return new Set(
-    lines.toReversed().flatMap((line) => {
-      if (isAmountAlone(line)) price = line
-      const known = prices.get(withoutDigits(line)) ?? price
-      prices.set(withoutDigits(line), known)
-      return known === price ? [] : withoutDigits(line)
-    }),
-  )
+  for (const line of [...lines].reverse()) {
+    const text = withoutDigits(line)
+    if (isAmountAlone(line)) price = line
+    else if ((prices.get(text) ?? price) !== price) labels.add(text)
+    else prices.set(text, price)
+  }
+  return labels
 }
 
 const withoutDigits = (line: string) => line.replace(/\d+/g, '')
 
-/** In a list, higher prices are over, or for several: "£55 £27.50", "£26.00 2 £52.00". */
+/** In a list, higher prices are over, or for several: "£55 £27.50", "£26.00 2 £52.00". But "£8 – £18" is open. */
 const lowest = (text: string) =>
-  String(Math.min(...(text.match(everyPrice) ?? []).map((price) => Number(parseSharedPrice(price)))))
+  /\d\s?[–-]/.test(text)
+    ? ''
+    : String(
+        Math.min(
+          ...(text.replace(unitPrice, ' ').match(everyPrice) ?? []).map((price) =>
+            Number(parseSharedPrice(price)),
+          ),
+        ),
+      )
 
-const isText = (line: string) =>
+const isName = (line: string) =>
   isTitle(line) &&
-  // "Sale price" and "Postage"
-  !isAmountAlone(`£1 ${line}`) &&
-  !isSumAlone(line) &&
   ![sentencePattern, aboutProduct, requestPattern].some((pattern) => pattern.test(line)) &&
   !isWrittenByShop(line)
 

@@ -162,6 +162,28 @@ Edit | Remove\nSubtotal £75.00\nDelivery\n£3.50\nCheckout`,
     ],
   ],
   [
+    'a list of products with other prices for some',
+    'Shop\nVisit\nPrints\nMoon Scarf\n£65.00 Members £58.50\nTidal Clock\n£8.00 Members £7.20\nCork Globe\n£22.00 Members £19.80',
+    [
+      ['Moon Scarf', '58.5'],
+      ['Tidal Clock', '7.2'],
+      ['Cork Globe', '19.8'],
+    ],
+  ],
+  [
+    'a supermarket page with prices for a weight',
+    'Mint Crisps 200G\nRest of shelf\n£3.50\n£1.75/100g\nQuantity\nSalted Truffles 320G\nRest of shelf\n£9.00\n£2.81/100g\nQuantity',
+    [
+      ['Mint Crisps 200G', '3.5'],
+      ['Salted Truffles 320G', '9'],
+    ],
+  ],
+  [
+    'a mail whose fields are in another language',
+    'Ciao Carla\nMoka in alluminio\nQuantità: 1\nPrezzo: € 27,50\nGrembiule a righe\nQuantità: 1\nPrezzo: € 19,00',
+    [],
+  ],
+  [
     'a page in a language that we know no buttons of',
     'Startseite\nSpielzeug\nHolzeisenbahn mit Tunnel\n★★★★★ 44 Bewertungen\n39,90 €\nIn den Warenkorb',
     [],

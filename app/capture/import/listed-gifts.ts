@@ -45,8 +45,9 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
 
 /** "Scarf: https://…" */
 const linkPattern = new RegExp(`:? ?${HTTP_URL_PATTERN.source}`, 'gi')
-/** "bird feeder 12.99" */
-const unsignedPrice = /(?<=\s)(?<![£€$]\s?)(\d{1,4}\.\d\d)$/gm
+/** "bird feeder 12.99", "scooter 55£", "castle, 35 quid" */
+const unsignedPrice =
+  /(?<=\s)(?<![£€$]\s?)(\d{1,4}(?:\.\d\d)?)(?:(?<=\.\d\d)$|\s?(?:£(?!\d)|(?:quid|pounds)\b))/gim
 
 /** Products have prices on their own lines. Where none is plain, or no shop's words are there, nothing is left out. */
 function giftsOfShop(lines: readonly string[], whom: ForWhom) {

@@ -3,8 +3,11 @@ import { everyPrice, GBP_PRICE_PATTERN, unitPrice } from '../shared-text/shared-
 /** Whether a line holds no more than a price, so that another one says what for. */
 export const isAmountAlone = (line: string) =>
   GBP_PRICE_PATTERN.test(line) &&
-  // "+ £2.80 P&P"
-  !/^\+|\p{L}{2}/u.test(line.replace(unitPrice, ' ').replace(everyPrice, ' ').replace(besideAmount, ' '))
+  // "£8.00 Members £7.20", but not "+ £2.80 P&P"
+  (twoPrices.test(line) ||
+    !/^\+|\p{L}{2}/u.test(line.replace(unitPrice, ' ').replace(everyPrice, ' ').replace(besideAmount, ' ')))
+
+const twoPrices = /^£\s?[\d.,]+ [^£]{0,20}£\s?[\d.,]+$/
 
 const besideAmount =
   /\b(?:(?:ex|inc)\w*(?: vat)?|was|now|sale|rrp|qty|quantity|only|each|(?:\w+ )?price|cost|from|about|around|approx|ish|to)\b|^(?:size|colou?r)\b[^|·]*[|·]/gi
@@ -28,8 +31,14 @@ export function isFromShop(lines: readonly string[], isPerson: (line: string) =>
   const shareOf = (isSo: (line: string) => boolean) => filled.filter(isSo).length / filled.length
   const isTyped =
     lines.includes(' ') || shareOf(isPerson) > 1 / 8 || shareOf((line) => /^\p{Ll}/u.test(line)) > 1 / 3
-  const isPage = filled.some((line) => numberPattern.test(line))
+  const isPage = filled.some((line) => isAmountAlone(line) || numberPattern.test(line)) || hasFields(filled)
   return lines.some(isWrittenByShop) || (isPage && !isTyped)
+}
+
+/** "Quantità: 1" again and again */
+function hasFields(lines: readonly string[]) {
+  const labels = lines.flatMap((line) => line.match(/^\p{L}[\p{L} ]*:(?=\P{L}*\d\P{L}*$)/u)?.[0] ?? [])
+  return new Set(labels).size < labels.length
 }
 
 /** "(57)", "24,90 €" */

@@ -21,6 +21,9 @@ test.each([
     'Moorland',
     'Wool Socks | Moorland Merino, 3 pairs',
   ],
+  ['Dinosaur Torch | Tollgate Toys', 'Tollgate', 'Dinosaur Torch'],
+  ['Dinosaur Torch | Tollgate 4410', 'Tollgate', ''],
+  ['Dinosaur Torch - Tollgate Toys', 'Tollgate', ''],
   ['Garden Games from Oaks', 'Oak', ''],
   ['Thistlewick Teapot', 'Thistlewick', ''],
 ])('“%s” at %s loses the shop, and nothing of its name', (title, shop, name) =>

@@ -3,7 +3,10 @@ import { plain, wordsOf } from './plain-words'
 /** "Lamp | Thistlewick" and "Buy Lamp online at Thistlewick" without the shop, where we know what it is called. */
 export function withoutShop(title: string, shop: string) {
   const parts = title.split(/((?<!\s)\s+(?:[|:–—-]|(?:online\s+)?(?:at|from|on))\s+)/i)
-  const end = parts.findIndex((part, place) => place > 0 && isOnlyShop(part, plain(shop)))
+  const isSite = (place: number) => place === parts.length - 1 && parts[place - 1]?.trim() === '|'
+  const end = parts.findIndex(
+    (part, place) => place > 0 && isOnlyShop(part, plain(shop), isSite(place) ? 1 : 0),
+  )
   return end > 0
     ? parts
         .slice(0, end - 1)
@@ -17,10 +20,12 @@ const additions = new Set(
   'official online store shop site website uk gb ie eu us co com net org ltd limited plc partners'.split(' '),
 )
 
-function isOnlyShop(text: string, shop: string) {
+/** Behind the last bar stands a site's whole name, of which links may know less: "Tollgate Toys" at "tollgate". */
+function isOnlyShop(text: string, shop: string, unknown: number) {
   if (!shop) return false
   const words = wordsOf(text)
   // A link knows "Paw Print" as "Pawprint".
   const end = words.findIndex((_word, place) => words.slice(0, place + 1).join('') === shop)
-  return end >= 0 && words.slice(end + 1).every((word) => additions.has(word))
+  const others = words.slice(end + 1).filter((word) => !additions.has(word))
+  return end >= 0 && others.length <= unknown && !/\d/.test(others.join(''))
 }
