@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = '674fb5e5562a685c3251adc0607667d0055c5672'
+export const SORTING_RULES = '6ab0e651729e599473ffdbf475748e36cf843152'
