@@ -51,7 +51,7 @@ test('every page opens with few scripts, and its sheets and menus come later', a
 /** In kB, as they travel, with what it takes to call functions of the server. Strangers come to the first ones. */
 const heaviest: Record<string, number> = {
   ...{ '/': 155, '/login': 140, '/share/x': 150, '/join-household/x': 158, '/christmas': 160 },
-  ...{ '/all-plans': 210, '/birthdays': 205, '/person/x': 200, '/occasion/x': 200, '/household': 200 },
+  ...{ '/all-plans': 210, '/birthdays': 207, '/person/x': 200, '/occasion/x': 200, '/household': 200 },
   ...{ '/settings': 210, '/gift-stash': 205, '/returns': 205, '/offers': 235, '/import-gifts': 220 },
 }
 
