@@ -110,7 +110,7 @@ const isName = (line: string) =>
 
 /** "Colour: Moss", "M / UK 12 · Very good", "by Polestar", "38 reviews", a price among words, a number or day, or a mark. */
 const aboutProduct =
-  /^(?:qty|quantity|size|colou?r)\b|^[\p{L} ]{2,20}:|\S\s*[·|>•]\s*\S|\S\s\/\s\S|^(?:[Bb]y|from|or|and|with|per)\s|^\d[\d,.]*\+? \p{L}+$|[£%]|(?:\d\D*){6}|^[^\p{L}\d]/u
+  /^(?:qty|quantity|size|colou?r)\b|^[\p{L} ]{2,20}:|\S\s*[·|>•]\s*\S|\S\s\/\s\S|^(?:[Bb]y|from|or|and|with|per)\s|^\d[\d,.]*\+? \p{L}+$|[£%]|(?:\d\D*){6}|\d \p{L}{3,9} 20\d\d|^[^\p{L}\d]/u
 /** "Choose your size", "Add a gift message" */
 const requestPattern =
   /^(?:add|ask|buy|check|choose|collect|continue|edit|make|message|move|notify|pay|remove|see|select|shop|show|view|visit)\s/i
