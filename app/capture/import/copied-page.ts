@@ -18,19 +18,10 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
     ([place, line]) =>
       isAmountAlone(line) && /^[^-–−]*[1-9]/.test(line) && !isSum(line) && !isSum(lines[place - 1]),
   )
+  const places = prices.map(([place]) => place)
   const isList = prices.length > 1
-  // Only the first may have a heading right above it.
-  const isBelow =
-    isList &&
-    (!names.slice(0, prices[0]?.[0]).some(Boolean) ||
-      (prices.length > 2 &&
-        prices.every(([place], at) => names[place + 1] && !!names[place - 1] === (at === 0))))
-  // As much as between the others stands above the first price, and then what the list is called.
-  const [usual = 6, ...others] = prices
-    .map(([place], at) => names.slice(prices[at - 1]?.[0] ?? 0, place).filter(Boolean).length)
-    .slice(1)
-    .filter(Boolean)
-  const most = others.length > 0 && others.every((count) => count === usual) ? usual : 6
+  const isBelow = isList && areBelow(names, places)
+  const most = linesOfFirst(names, places)
   const products: { names: string[]; price: string; start: number; isDoubtful: boolean }[] = []
   let start = 0
   let isOver = false
@@ -39,7 +30,7 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
     // What stands below the only price may be the name, too.
     const below = isBelow || !isList ? (names[place + 1] ?? '') : ''
     const last = products.at(-1)
-    const near = [...above.slice(isBelow ? above.length : -(last ? 6 : most)), below].filter(Boolean)
+    const near = [...(isBelow ? [] : above.slice(last ? -MOST : -most)), below].filter(Boolean)
     // Behind more than a line or two, or what is in doubt, another list may begin: "You may also like".
     isOver ||= !!last && (last.isDoubtful || above.length > 2)
     const name = outstanding(near)
@@ -48,13 +39,8 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
     else if (last) last.price += ` ${price}`
     start = place + 1
   }
-  // The last ones may have no price now.
-  const gone = lines.findLastIndex(
-    (line, place) => place > start && /\b(?:unavailable|out of stock|sold out)\b/i.test(line),
-  )
-  const unpriced = names.slice(start, Math.max(start, gone)).filter(Boolean)
-  if (isList && unpriced[0])
-    products.push({ names: unpriced.slice(0, 6), price: '', start, isDoubtful: true })
+  const unpriced = isList ? goneBelow(start, lines, names) : []
+  if (unpriced[0]) products.push({ names: unpriced, price: '', start, isDoubtful: true })
   return products.flatMap(({ names, price, start, isDoubtful }) =>
     names.map((name) => ({
       name,
@@ -64,6 +50,29 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
       isDoubtful,
     })),
   )
+}
+
+/** Whether products have their prices above them. Only the first price may have a heading right above it. */
+const areBelow = (names: readonly string[], places: readonly number[]) =>
+  !names.slice(0, places[0]).some(Boolean) ||
+  (places.length > 2 && places.every((place, at) => names[place + 1] && !!names[place - 1] === (at === 0)))
+
+/** As much as between the other prices belongs to the first one. Above that, the list itself is named. */
+function linesOfFirst(names: readonly string[], places: readonly number[]) {
+  const [usual = MOST, ...others] = places
+    .slice(1)
+    .map((place, at) => names.slice(places[at], place).filter(Boolean).length)
+    .filter(Boolean)
+  return others.length > 0 && others.every((count) => count === usual) ? usual : MOST
+}
+
+/** So many lines beside a price may be the name. */
+const MOST = 6
+
+/** What stands last may have no price now. */
+function goneBelow(start: number, lines: readonly string[], names: readonly string[]) {
+  const end = lines.findLastIndex((line) => /\b(?:unavailable|out of stock|sold out)\b/i.test(line))
+  return names.slice(start, Math.max(start, end)).filter(Boolean).slice(0, MOST)
 }
 
 /** Names are longer than what else stands there. Short ones may be an author or a place, unless they stand alone. */
@@ -92,16 +101,12 @@ function labelsOf(lines: readonly string[]) {
 const withoutDigits = (line: string) => line.replace(/\d+/g, '')
 
 /** In a list, higher prices are over, or for several: "£55 £27.50", "£26.00 2 £52.00". But "£8 – £18" is open. */
-const lowest = (text: string) =>
-  /\d\s?[–-]/.test(text)
+function lowest(text: string) {
+  const prices = text.replace(unitPrice, ' ').match(everyPrice) ?? []
+  return /\d\s?[–-]/.test(text)
     ? ''
-    : String(
-        Math.min(
-          ...(text.replace(unitPrice, ' ').match(everyPrice) ?? []).map((price) =>
-            Number(parseSharedPrice(price)),
-          ),
-        ),
-      )
+    : String(Math.min(...prices.map((price) => Number(parseSharedPrice(price)))))
+}
 
 const isName = (line: string) =>
   isTitle(line) &&
