@@ -48,6 +48,13 @@ const shops = {
     Diary | Gifts
     Elderflower cordial | Larder
     Red wine | Off-licence`,
+  'Quill Lane Books': `
+    The long way home | Fiction
+    Cold harbour | Crime
+    A year of poems | Poetry
+    Birds of the coast | Nature
+    Sunday suppers | Food & Drink
+    Harbour jigsaw | Gifts`,
   'High Street': `
     Clown doll with scar | Figures
     Nut-free chocolate drops | Food > Chocolate
@@ -118,6 +125,7 @@ test('a shop speaks for what is unclear there', async () => {
   expect(await find('doll', { ages: [5] })).toEqual(['Rag doll'])
   expect(await find('plush', { ages: [5] })).toEqual(['Plush llama, small'])
   expect(await browse('', 'toys')).toEqual([
+    'Harbour jigsaw',
     'Pirate costume',
     'Plush llama, small',
     'Puzzle box',
@@ -125,6 +133,13 @@ test('a shop speaks for what is unclear there', async () => {
     'Wooden train',
   ])
   expect(await find('plush llama', { animal: 'dog' })).toContain('Dog bed, large')
+})
+
+test('a bookshop sells books on all its shelves, but some other things, too', async () => {
+  const books = await find('book')
+  expect(books).toEqual(expect.arrayContaining(['Birds of the coast', 'Sunday suppers']))
+  expect(books).not.toContain('Harbour jigsaw')
+  expect(await find('book', { avoids: 'vegan' })).toContain('Sunday suppers')
 })
 
 test('a few rude jokes make no shop for adults, and what somebody likes is found by plain names', async () => {

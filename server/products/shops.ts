@@ -27,10 +27,11 @@ export async function tradesOfShops(database: Database) {
   return new Map(shops.map(({ id, trade }) => [id, trade]))
 }
 
-/** How much of a shop speaks for the rest, but never fewer than three products. The first that holds counts. */
+/** How much of a shop speaks for the rest, but never a single product. The first that holds counts. */
 const ENOUGH: [Trade, number][] = [
   ['rude', 0.25],
   ['pets', 0.33],
+  ['books', 0.5],
   ['adults', 0.3],
   ['children', 0.5],
 ]
@@ -42,8 +43,8 @@ export async function learnTrades(database: Database) {
   // Whoever sells as much for children is no shop for adults.
   const shares = ENOUGH.map(
     ([trade, share]) =>
-      `when ${countOf(trade)} >= greatest(3, ${share} * count(*))
-         ${trade === 'children' ? '' : `and ${countOf(trade)} > ${countOf('children')}`} then '${trade}'`,
+      `when ${countOf(trade)} >= greatest(2, ${share} * count(*))
+         ${['children', 'books'].includes(trade) ? '' : `and ${countOf(trade)} > ${countOf('children')}`} then '${trade}'`,
   )
   const shops = await database.asServer((query) => query<{ id: string }>('select id from shops'))
   let isNew = false

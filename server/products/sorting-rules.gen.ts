@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = '6ab0e651729e599473ffdbf475748e36cf843152'
+export const SORTING_RULES = 'c870a487fcbf9a77d2d464bd5cf7a48ce06255da'

@@ -39,8 +39,11 @@ const goods = `
   Knots and shelters: a handbook | Books > Outdoors | 14
   Metal detector with two coils | Electronics > Gadgets | 90
   Metal detector for beginners, ages 8+ | Toys > Science | 30
+  Best Nan Ever mug | Gifts | 9
+  Fishing mug | Gifts | 9
   Navy umbrella | Accessories | 15
   Wireless headphones | Electronics > Audio | 40
+  Railway set, 60 pieces | Kids & Baby > Toys | 30
   Wooden train with two carriages | Toys > Trains | 24
   Christmas wreath | Christmas > Decorations | 28
   Weekend in a treehouse for two | Experiences > Short Breaks | 180
@@ -213,12 +216,16 @@ test('guesses put gifts in order, and only what says so is for nobody else', asy
   expect(forAdults).toBe('Brick orchid for adults')
   expect(others).toContain('Castle building set')
   expect(others.join()).not.toMatch(/ages/)
+  expect(await find('railway set', { ages: [1] })).not.toContain('Railway set, 60 pieces')
+  expect(await find('railway set', { ages: [4] })).toContain('Railway set, 60 pieces')
   expect(await find('lego', { ages: [15] })).toEqual(['Castle building set'])
   expect(await find('lego', { ages: [7] })).not.toContain('Chunky farm blocks, ages 3-5')
   expect(await find('lego', { ages: [4] })).toContain('Chunky farm blocks, ages 3-5')
   expect(await find('board game', { ages: [8] })).toEqual(['Family board game'])
   expect(await find('board game', { ages: [14] })).toContain('Trade and tactics board game 14+')
   expect(await find('hip flask', { ...adult, recipient: 'her' })).toContain('Steel hip flask')
+  expect(await find('mug', { ...adult, recipient: 'him' })).toEqual(['Fishing mug'])
+  expect(await find('mug', adult)).toHaveLength(2)
   expect(await find('umbrella', { ages: [9] })).toEqual(['Navy umbrella'])
   expect(await find('handbook', { ages: [16] })).toEqual(['Knots and shelters: a handbook'])
   expect(await find('metal detector', { ages: [10] })).toHaveLength(2)

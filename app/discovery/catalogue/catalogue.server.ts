@@ -66,7 +66,7 @@ async function found(query: Query, request: Reading): Promise<Row[]> {
   const asked = await askedAsMeant(query, search, about)
   const words = wordsOf(search)
   const last = words.at(-1) ?? ''
-  for (const way of await waysWorthTrying(query, asked)) {
+  for (const way of await waysWorthTrying(query, asked, without(request.avoids))) {
     const rows = await matches(query, request, asked, way.conditions)
     if (rows.length > 0) return rows
   }

@@ -24,10 +24,10 @@ export const DEPARTMENTS: {
     subjects: 'fashion',
     family: 'fashion',
     names: `clothing, clothes, fashion, menswear, womenswear, ladieswear, kidswear, childrenswear, outfit, footwear, shoe
-      accessory, nightwear, knitwear, outerwear, hosiery, small leather goods`,
+      nightwear, knitwear, outerwear, hosiery, small leather goods`,
     kinds: `
       slipper, slipper boot, house shoe, moccasin, ~mule, ~bootie | cosy | 14+
-      slipper sock, bed sock, sock, ~tight | cosy | 8+
+      slipper sock, bed sock, sock | cosy | 8+
       dressing gown, bathrobe, robe, housecoat, kimono | cosy | 14+
       pyjama, pajama, pj, pjs, nightdress, nightie, nightshirt, sleepwear, loungewear, lounge set, onesie | cosy | 14+
       jumper, sweater, pullover, cardigan, roll neck, polo neck, fair isle, ~knit | | 14+
@@ -53,7 +53,8 @@ export const DEPARTMENTS: {
       clog | | 8+
       wellington, welly, wellies, welly boot | | 3+
       swimwear, swimsuit, swimming costume, bikini, tankini, swim short, boardshort, beachwear, sarong | swimming | 14+
-      underwear, boxer, boxer short, brief, trunk, vest, thermal, bra, knicker, shapewear | | 16+
+      underwear, boxer, boxer short, trunk, vest, thermal | | 16+
+      bra, knicker, shapewear, panty, ~brief, ~tight | | 18+ everyday
       lingerie, babydoll, !basque, !suspender, suspender belt, negligee, chemise, corset, ~bodysuit, lace teddy, satin teddy, garter, thong, stockings and suspenders | rude romance | 18+ for her
     `,
   },
@@ -102,16 +103,16 @@ export const DEPARTMENTS: {
     shelf: 'food_hampers',
     subjects: 'food',
     family: 'food_cooking',
-    names: 'food, food and drink, pantry, grocery, deli, larder, confectionery',
+    names: 'food, food and drink, pantry, grocery, deli, larder, confectionery, treat, snack',
     kinds: `
       store cupboard, porridge oat, flour, rice, pasta, cooking oil, sunflower oil, tinned tomato, chopped tomato | | 18+ everyday
       hamper, gift basket, food basket, gift crate, picnic hamper, food box, pamper hamper | food | 18+
-      chocolate, truffle, praline, ferrero rocher, ballotin, chocolate box, box of chocolates, chocolatier, hot chocolate, cocoa, ~cacao | chocolate sweets | 4+
-      sweet, wine gum, fudge, toffee, marshmallow, jelly bean, pick and mix, liquorice, gummy, gummies, candy, candy cane, nougat, brittle, marzipan, haribo, strawberry lace, cola bottle, turkish delight, sherbet, lollipop, custard, humbug, bonbon, jelly baby,  boiled sweet | sweets | 4+
+      chocolate, choc, truffle, praline, ferrero rocher, ballotin, chocolate box, box of chocolates, chocolatier, hot chocolate, cocoa, ~cacao | chocolate sweets | 4+
+      sweet, confectionery, fruit drop, wine gum, fudge, toffee, marshmallow, jelly bean, pick and mix, liquorice, gummy, gummies, candy, candy cane, nougat, brittle, marzipan, haribo, strawberry lace, cola bottle, turkish delight, sherbet, lollipop, custard, humbug, bonbon, jelly baby,  boiled sweet | sweets | 4+
       biscuit, shortbread, cookie, florentine, cake, brownie, cupcake, panettone, stollen, mince pie, macaron, flapjack, fruit cake, wafer | sweets | 4+
       cheese, cheese selection, cheddar, stilton, cheese truckle, brie | cheese | 14+
-      tea, loose leaf tea, tea bag, teabag, tea caddy, tea selection, earl grey, green tea, chai, matcha, herbal tea, flowering tea, fruit tea | tea | 13+
-      coffee, coffee bean, ground coffee, coffee selection, coffee pod, espresso | coffee | 16+
+      tea, loose leaf tea, tea bag, teabag, tea caddy, tea selection, earl grey, green tea, chai, matcha, herbal tea, flowering tea, fruit tea | tea drinks | 13+
+      coffee, coffee bean, ground coffee, coffee selection, coffee pod, espresso | coffee drinks | 16+
       hot sauce, chilli sauce, chilli jam, chilli, chutney, bbq rub, spice, spice set, seasoning, olive oil, mustard, relish, condiment, pickle, sauce, truffle oil, biltong, jerky | cooking spicy | 14+
       jam, marmalade, honey, popcorn, nut, crisp | cooking | 5+
       soft drink, ginger beer, lemonade, cordial, elderflower presse, tonic water, root beer | drinks | 5+
@@ -123,11 +124,11 @@ export const DEPARTMENTS: {
     shelf: 'food_hampers',
     subjects: 'drinks',
     family: 'food_cooking',
-    names: 'wine and spirits, drink, drinks cabinet, alcohol, off licence, spirit',
+    names: 'wine and spirits, drink, drinks cabinet, alcohol, bws, off licence, spirit',
     kinds: `
       whisky, whiskey, scotch, single malt, malt whisky, bourbon, malt | whisky alcohol | 18+
       gin, sloe gin, gin liqueur | gin alcohol | 18+
-      rum, vodka, tequila, brandy, cognac, liqueur, mezcal, schnapps, limoncello, absinthe | rum alcohol | 18+
+      rum, vodka, tequila, brandy, cognac, liqueur, kirsch, bellini, mezcal, schnapps, limoncello, absinthe | rum alcohol | 18+
       wine, red wine, white wine, rose wine, rioja, merlot, malbec, shiraz, sauvignon, sauvignon blanc, chardonnay, pinot noir, pinot grigio, cabernet, claret, burgundy wine, mulled wine, sherry, port wine, tawny port, vintage port, dessert wine | wine alcohol | 18+
       champagne, prosecco, cava, sparkling wine, fizz, brut, cremant | wine alcohol | 18+
       beer, ale, craft beer, lager, ipa, stout, cider, pale ale, porter ale, home brew, beer making, mead | beer alcohol | 18+
@@ -166,13 +167,13 @@ export const DEPARTMENTS: {
       photo frame, picture frame, photo album, scrapbook, photo book, ~frame | keepsake photography | 8+
       vase, bud vase, jug, ornament, sculpture, bowl, lantern, mirror, trinket, candle lantern, bookend, door stop, doorstop, coaster, placemat, tray, basket, doormat, coat hook, letter rack | | 16+
       clock, wall clock, mantel clock, alarm clock, carriage clock | | 8+
-      lamp, table lamp, night light, nightlight, fairy light, light box, bedside lamp, desk lamp, floor lamp, neon light, neon sign, lava lamp, ~light | | 8+
+      lamp, strip light, led strip, led light, table lamp, night light, nightlight, fairy light, light box, bedside lamp, desk lamp, floor lamp, neon light, neon sign, lava lamp, ~light | | 8+
       wall art, art print, framed print, canvas, canvas print, painting, picture print, wall hanging, photo print, framed picture, sign, plaque, ~print, ~map print | art | 14+
       poster | art | 8+
-      rug, wall sticker, wall decal, bunting, beanbag, height chart, toy box, room decor, bed canopy, ~teepee | | 2-12
+      hooded towel, rug, wall sticker, wall decal, bunting, beanbag, height chart, toy box, room decor, bed canopy, ~teepee | | 2-12
       sleep mask, eye mask, pillow spray, silk pillowcase, sleep set, sleep spray, bath pillow, self care box, crystal set, journal card | wellness cosy | 14+
       massager, foot spa | wellness | 18+
-      duvet cover, duvet, bedding, bed linen, sheet, pillowcase, pillow protector, mattress, towel, bath mat, curtain, blind, net curtain, storage box, laundry basket, ironing board, bin, shelf, furniture, chair, table, sofa, desk, stool, wardrobe | | 16+ everyday
+      bathroom scale, toilet roll, toilet tissue, duvet cover, duvet, bedding, bed linen, sheet, pillowcase, pillow protector, mattress, towel, bath mat, curtain, blind, net curtain, storage box, laundry basket, ironing board, bin, shelf, furniture, chair, table, sofa, desk, stool, wardrobe | | 16+ everyday
     `,
   },
   {
@@ -194,11 +195,11 @@ export const DEPARTMENTS: {
     names: 'garden, gardening, garden centre, wildlife',
     kinds: `
       gardening tool, garden tool, secateur, pruning shear, shear, trowel, hand fork, trowel and fork, gardening glove, garden glove, kneeler, garden kneeler, watering can, trug, dibber, garden apron, garden shear, pruner, spade, hoe, garden fork, loppers, twine, garden twine, gardening set, potting bench, hose | gardening | 18+
-      seed, seed tin, grow your own, growing kit, bulb, wildflower, seed kit, herb kit, seed ball, grow kit, propagation, mushroom kit | gardening plants | 8+
+      seed, seed tin, !grow your own, growing kit, bulb, wildflower, seed kit, herb kit, seed ball, grow kit, propagation, mushroom kit | gardening plants | 8+
       plant pot, planter, pot, hanging basket, window box, plant stand, flower pot | gardening plants | 16+
       bird feeder, bird house, birdhouse, bird box, nest box, nesting box, bird bath, bird table, bird seed, bird food, bee house, bug hotel, bee hotel, insect hotel, hedgehog house, bat box, squirrel feeder, wildlife camera, seed feeder, peanut feeder, butterfly house | birds gardening animals | 8+
       garden ornament, wind chime, sundial, solar light, solar lantern, garden stake, gnome, garden gnome, water feature, garden sign, garden light, rain gauge, weather station, weather vane, fire pit, chiminea, garden bench, hammock, deck chair, garden sculpture, bird bath, garden mirror | gardening | 16+
-      greenhouse, cold frame, compost, compost bin, fertiliser, lawn feed, weed killer, lawn mower, fence, shed, paving, plant feed, grass seed, fence panel | gardening | 18+ everyday
+      greenhouse, cold frame, compost, compost bin, fertiliser, lawn feed, weed killer, slug killer, slug pellet, lawn mower, fence, shed, paving, plant feed, grass seed, fence panel | gardening | 18+ everyday
     `,
   },
   {
@@ -209,7 +210,7 @@ export const DEPARTMENTS: {
     names: 'toy, playtime, childrens toy, kids toy, toys and games, dressing up, plaything',
     kinds: `
       building set, lego, brick, building brick, building block, brick set, brick model, construction set, construction toy, magnetic tile, marble run, meccano, building toy, building kit, block, stickle brick | building toys | 4-12
-      duplo | building toys | 1-5
+      !duplo | building toys | 1-5
       soft toy, teddy, teddies, teddy bear, cuddly toy, cuddly, plush, plushie, plush toy, stuffed animal, stuffed toy, soft toy animal, puppet, hand puppet, cuddlies | softtoys toys | 0+
       doll, dolls house, doll house, dollhouse, baby doll, rag doll, fashion doll, l o l surprise, doll pram, dolls pram, doll clothes, doll cot, barbie | dolls toys roleplay | 3-10
       action figure, figure, funko pop, playset, toy figure, figurine set, knight, robot toy, transformer | fandom toys | 4-12
@@ -217,7 +218,7 @@ export const DEPARTMENTS: {
       @dinosaur toy, @dinosaur figure, dinosaur set, dig kit, dino, fossil kit | dinosaurs toys science | 3-11
       pretend play, play kitchen, toy kitchen, play food, doctors case, doctors set, vet set, vet playset, toy till, cash register, toy shop, market stall, tool bench, toy tool, role play, play tent, den kit, den making kit, tea set tin, toy tea set, toy cleaning set, play house | roleplay toys | 3-8
       costume, dressing up, dress up, fancy dress, dressing up set, cape, fairy wing, tutu, superhero outfit, foam sword, wooden sword, princess dress, dressing up box, pirate outfit, knight outfit, ~outfit, ~wand, ~mask | dressup toys | 3-12
-      craft kit, craft set, make your own, paint your own, create your own, design your own, decorate your own, friendship bracelet kit, bracelet maker, bead set, bead kit, loom band, slime kit, slime, clay kit, modelling clay, play dough, play doh, sticker set, sticker book, colouring set, sewing kit for kids, sequin art, scratch art, pottery wheel, mosaic kit, origami, spin art, stamp set, slime making, tie dye kit, hama bead, diamond painting kit, make and do | craft toys | 5-12
+      craft kit, craft set, !make your own, !paint your own, !create your own, !design your own, !decorate your own, friendship bracelet kit, bracelet maker, bead set, bead kit, loom band, slime kit, slime, clay kit, modelling clay, play dough, play doh, sticker set, sticker book, colouring set, sewing kit for kids, sequin art, scratch art, pottery wheel, mosaic kit, origami, spin art, stamp set, slime making, tie dye kit, hama bead, diamond painting kit, make and do | craft toys | 5-12
       science kit, science set, chemistry set, volcano kit, crystal growing, crystal kit, microscope, robot kit, robotics kit, electronic kit, circuit kit, stem kit, stem toy, slime lab, ant farm, solar system kit, coding kit, coding robot, science lab, experiment kit, globe, ~lab | science educational toys | 7-15
       learning toy, educational toy, flash card, wooden clock toy, alphabet puzzle, number puzzle, abacus, shape sorter, phonics, learning tablet, spelling game, counting game, montessori | educational toys | 2-7
       scooter, stunt scooter, kick scooter, pogo stick | outdoorplay toys | 3-12
@@ -240,17 +241,17 @@ export const DEPARTMENTS: {
     shelf: 'toys',
     subjects: 'games',
     family: 'toys',
-    names: 'game, game and puzzle, board game, parlour game, puzzle',
+    names: 'game, tabletop, game and puzzle, board game, parlour game, puzzle',
     kinds: `
       !jigsaw, !jigsaw puzzle, puzzle, floor puzzle, wooden jigsaw, wooden puzzle, 1000 piece puzzle | puzzles | 5+
-      board game, connect 4, jenga, guess who, hungry hippos, twister, operation game, family game, strategy game, quiz game, trivia game, escape room game, monopoly, scrabble, cluedo, tabletop game, domino, dominoes, charades, bingo, bingo set, lotto, family board game, quiz, trivia | games | 5+
+      board game, connect 4, jenga, guess who, hungry hippos, twister, operation game, family game, strategy game, quiz game, trivia game, escape room game, monopoly, scrabble, cluedo, tabletop game, warhammer, d and d, dungeons and dragons, domino, dominoes, charades, bingo, bingo set, lotto, family board game, quiz, trivia | games | 5+
       memory game | games | 3-10
       dice game, party game, murder mystery game | games party | 18+
       chess, chess set, chess board, draughts, backgammon, solitaire, cribbage, mahjong, classic game, compendium, games compendium, checkers | games | 6+
       card game, playing card, deck of cards, pack of cards, trivia card, conversation card, tarot card | games | 18+
       !uno, !top trumps, !dobble, !exploding kittens, ~snap, happy families | games | 5+
       brain teaser, metal puzzle, puzzle box, puzzle cube, rubiks cube, speed cube, 3d puzzle, logic puzzle, escape puzzle, escape room in a box, escape game, wooden brain teaser, sudoku | puzzles games | 8+
-      drinking game, adult party game, !adult game, beer pong, adult card game, !adult party game | party games rude alcohol | 18+
+      drinking game, drinking roulette, shot game, shot glass roulette, cards against humanity, adult party game, !adult game, beer pong, adult card game, !adult party game | party games rude alcohol | 18+
       poker set, poker chip, dart, dartboard, dart board, snooker cue, roulette | games sport | 18+
       pool table, table football, table tennis, air hockey | games sport | 6+
       tooth fairy, party bag | | 3-10
@@ -267,7 +268,7 @@ export const DEPARTMENTS: {
       fantasy novel, fantasy book, @fantasy, science fiction, sci fi, @dystopian, ~novel | fantasy | 18+
       horror novel, horror book, @horror, romantasy | fantasy | 18+
       romance novel, @romance, romance book, romantic fiction, romcom, love story, ~novel | romance | 18+
-      dark romance, dark romance novel, mafia romance, spicy romance, spicy read, erotica, erotic novel, erotic fiction, smut | rude romance | 18+
+      dark romance, fifty shades, mature reader, steamy romance, strip poker, mafia romance, spicy romance, spicy read, erotica, erotic novel, erotic fiction, smut | rude romance | 18+
       biography, autobiography, memoir, my autobiography, life story | history | 14+
       history book, military history, @history, @politics, @war, world war | history | 14+
       cookbook, cook book, cookery book, recipe book, @cookery, @recipe, baking book, @food and drink | cooking baking | 14+
@@ -277,7 +278,7 @@ export const DEPARTMENTS: {
       hobby book, craft book, knitting book, nature book, bird book, art book, photography book, music book, sport book, humour book, joke book, field guide, film book, football book, car book, @humour, @art and photography | | 13+
       puzzle book, @crossword, crossword book, sudoku book, word search, wordsearch, @brain training, quiz book, cryptic crossword | puzzles | 10+
       picture book, board book, story book, storybook, bedtime story, bedtime stories, nursery rhyme, lift the flap, sound book, early reader, @little one | kidsbooks | 0-7
-      children's book, childrens book, childrens story, childrens fiction, kids book, childrens novel, @annual, @childrens, @children, @kids, chapter book, middle grade, 9 12 fiction | kidsbooks | 6-12
+      children's book, childrens book, childrens story, childrens fiction, kids book, childrens novel, @annual, @childrens, @children, @kids, chapter book, middle grade, 9 12 fiction | kidsbooks | 5-12
       children's non fiction, encyclopedia, encyclopaedia, fact book, activity book, colouring book, young explorer, facts and activity, childrens non fiction | kidsbooks educational science | 5-12
       teen book, young adult, ya fiction, ya book, ya, @teen, teenage fiction, teen fiction | | 12-17
       !manga, graphic novel | | 18+
@@ -325,7 +326,7 @@ export const DEPARTMENTS: {
       metal detector | history outdoors gadgets | 8+
       binoculars, binocular, telescope, spotting scope, monocular, magnifier, night vision | birds outdoors | 8+
       gadget, projector, key finder, smart plug, smart light, smart bulb, digital photo frame, digital notebook, smart notebook, smart home, translator, charging station, charging stand, video doorbell, smart doorbell, usb gadget, multi tool pen, phone sanitiser, label maker, 3d printer | gadgets | 18+
-      power bank, phone stand, wireless charger, levitating, plasma ball, desk fan, digital clock, star projector, 3d pen | gadgets | 8+
+      power bank, phone stand, wireless charger, levitating, plasma ball, desk fan, digital clock, star projector, galaxy projector, light projector, galaxy light, 3d pen | gadgets | 8+
       phone case, screen protector, phone cover, charger, cable, hdmi lead, lead hdmi, battery, batteries, adapter, memory stick, usb stick, extension lead, toner, ink cartridge, cartridge, plug, bulb led, wallet phone case, light bulb | | 13+ everyday
     `,
   },
@@ -364,7 +365,7 @@ export const DEPARTMENTS: {
       walking pole, trekking pole, compass, walking sock, hiking sock, walking stick, gaiter, hiking boot, walking boot, map case, hydration pack, os map, walking map, boot bag, hiking, walking | hiking walking outdoors | 8+
       fishing rod, fishing reel, fishing lure, fly fishing, tackle box, fishing chair, fishing set, fishing kit, fishing net, lure, fly box, carp rod, fishing fly, fishing tackle, bait box, angler, fishing | fishing outdoors | 8+
       rucksack, backpack, daypack, day pack, roll top backpack, school bag, kitbag, bum bag | travel hiking | 3+
-      pocket knife, penknife, multi tool, multitool, axe, hatchet, bushcraft knife, swiss army knife, machete, kukri, dagger, tomahawk, hunting knife, crossbow, catapult, air rifle, air pistol | outdoors camping blade | 18+
+      pocket knife, penknife, leatherman, multi tool, multitool, axe, hatchet, bushcraft knife, swiss army knife, machete, kukri, dagger, tomahawk, hunting knife, crossbow, catapult, air rifle, air pistol | outdoors camping blade | 18+
     `,
   },
   {
@@ -388,7 +389,7 @@ export const DEPARTMENTS: {
     kinds: `
       knitting kit, knitting, crochet kit, crochet set, crochet, wool, yarn, cross stitch, cross stitch kit, embroidery kit, embroidery, tapestry kit, needle felting, felting kit, punch needle, macrame kit, knitting needle, knitting bag, latch hook, needlepoint, wool bundle, knitting set, macrame, weaving loom | knitting craft sewing | 10+
       sewing box, sewing basket, sewing kit, sewing machine, dressmaking scissors, fabric, fabric bundle, fat quarter, pin cushion, pincushion, quilting, dressmaking, tape measure sewing, sewing set, thread set, sewing, sewing pattern, mannequin | sewing craft | 13+
-      art set, paint set, paint, acrylic paint, watercolour, watercolour set, oil paint, easel, sketchbook, sketch pad, sketching set, drawing set, drawing pencil, colouring pencil, coloured pencil, pastel, paint by number, paintbrush set, brush pen, calligraphy set, calligraphy, artist set, lino printing kit, pencil set, marker set, felt tip, diamond art, diamond painting | art craft | 5+
+      art set, paint set, paint, marker pen, ~marker, crayon, finger paint, acrylic paint, watercolour, watercolour set, oil paint, easel, sketchbook, sketch pad, sketching set, drawing set, drawing pencil, colouring pencil, coloured pencil, pastel, paint by number, paintbrush set, brush pen, calligraphy set, calligraphy, artist set, lino printing kit, pencil set, marker set, felt tip, diamond art, diamond painting | art craft | 5+
       candle making kit, soap making kit, candle making, soap making, jewellery making kit, jewellery making, pottery kit, resin kit, craft box, craft kit for adults, leather craft kit, wreath making kit, mosaic, wood carving kit, whittling kit, bookbinding, terrarium kit, cutting machine, craft | craft | 18+
       air dry clay, beading kit, paper craft, flower press, rubber stamp, scrapbooking | craft | 8+
       model kit, !scale model, model railway, model train, model ship, model plane, model car kit, airfix, model aircraft, tank kit, model set, train model, wooden model, 3d wooden model, metal model, miniature kit, model locomotive | models collecting trains planes | 8+
@@ -408,7 +409,7 @@ export const DEPARTMENTS: {
       calendar, wall planner, desk calendar, perpetual calendar, year planner | stationery | 5+
       desk organiser, desk tidy, paperweight, desk accessory, mouse pad, laptop stand, laptop bag, desk mat, document wallet, briefcase, laptop sleeve, newtons cradle, desk toy, letter opener, pen pot, monitor stand, cable tidy, sand timer, leather mouse mat | stationery | 8+
       bookmark, reading light, book light, book stand, reading journal, book sleeve, book lamp, book embosser, page holder, book holder, book nook, library kit, book accessory, book cushion, ~book lover | reading stationery | 8+
-      gift wrap, wrapping paper, gift bag, tissue paper, gift tag, ribbon, greeting card, birthday card, christmas card, thank you card, envelope, gift wrap and card, balloon, party decoration, party supply | | 5+ everyday
+      gift wrap, wrapping paper, gift bag, tissue paper, gift tag, ribbon, greeting card, birthday card, christmas card, thank you card, envelope, gift wrap and card, balloon, sparkler, party decoration, party supply | | 5+ everyday
     `,
   },
   {
@@ -448,7 +449,7 @@ export const DEPARTMENTS: {
       name puzzle, wooden name, name train, birth print, height chart | keepsake | 0-8
       star map, name sign, personalised print, family print, family tree print, song lyric print, keyring, key ring, keychain, photo block, photo tile, message in a bottle, photo magnet, hand casting kit, handprint kit, love token, memory jar, memory box, keepsake box | keepsake | 8+
       thank you teacher, best teacher, teaching assistant | thanks keepsake | 14+
-      anniversary, wedding, mr and mrs, couple, engagement, valentine, date night box | romance keepsake | 18+
+      anniversary, wedding, mr and mrs, ~couple, engagement, valentine, date night box | romance keepsake | 18+
     `,
   },
   {
@@ -494,7 +495,7 @@ export const DEPARTMENTS: {
     names: `@mature, @adults only, @adult only, @adult toy, @adult gift, @erotic, @sex, @sexual wellness, @sexual health, @sexual pleasure
       @intimate, @intimacy, @fetish, @hen party, @hen night, @hen do, @stag party, @stag do, @bachelorette, @rude, @naughty`,
     kinds: `
-      rude, ~dick, ~cock, ~tit, ~arse, ~piss, ~pleasure, ~stimulator, ~restraint, ~climax, cunt, bellend, clit, clitoral, kegel, foreplay, ~naked, ~naughty, ~dirty, ~stripper, ~anal, ~lubricant, ~lube, ~for couples, ~after dark, erotic, erotica, explicit, sexy, saucy, adults only, x rated, kinky, sweary, swearing, bollocks, shit, bitch, wanker, arsehole, bastard, fuck, fucking, willy, boob, boobie, pecker, edible underwear, edible knicker, g string, g spot, swear word, sex, sex toy, vibrator, dildo, butt plug, masturbator, cock ring, love egg, condom, handcuff, filthy, penis, orgasm, kama sutra, sensual, truth or dare couples, date night dice, position of the day, bondage, sexual wellness, nsfw, crotchless, body paint, bodystocking, adult toy, adult gift, adult novelty, adult party edition, hen party, hen do, hen night, bachelorette, stag do, stag party, stag night | rude funny | 18+
+      rude, durex, cannabis, bullet massager, game for lovers, massage candle, see you next tuesday, twat, topless, nude calendar, hunk, ~dick, ~cock, ~tit, ~arse, ~piss, ~pleasure, ~stimulator, ~restraint, ~climax, cunt, bellend, clit, clitoral, kegel, foreplay, ~naked, ~naughty, ~dirty, ~stripper, ~anal, ~lubricant, ~lube, ~after dark, erotic, erotica, explicit, sexy, saucy, adults only, x rated, kinky, sweary, swearing, bollocks, shit, bitch, wanker, arsehole, bastard, fuck, fucking, willy, boob, boobie, pecker, edible underwear, edible knicker, g string, g spot, swear word, sex, sex toy, vibrator, dildo, butt plug, masturbator, cock ring, love egg, condom, handcuff, filthy, penis, orgasm, kama sutra, sensual, truth or dare couples, date night dice, position of the day, bondage, sexual wellness, nsfw, crotchless, body paint, bodystocking, adult toy, adult gift, adult novelty, adult party edition, hen party, hen do, hen night, bachelorette, stag do, stag party, stag night | rude funny | 18+
     `,
   },
   {

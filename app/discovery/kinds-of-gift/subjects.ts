@@ -52,7 +52,7 @@ export const SUBJECTS = `
   wine: wine, wine lover, sommelier, vineyard
   beer: beer, ale, home brewing, brewing, brewery, cider
   rum: rum, vodka, tequila
-  alcohol: alcohol, booze, tipple, prosecco, champagne, irish cream, cocktail, liqueur, brandy, spirit, boozy, baileys, aperol, campari, pimms, malibu, disaronno, amaretto, smirnoff, jagermeister, scrumpy, guinness, jack daniels, bacardi, kahlua, cointreau, sambuca, tipsy, bartender, bartending, drunk
+  alcohol: alcohol, booze, tipple, prosecco, champagne, irish cream, cocktail, liqueur, brandy, spirit, boozy, baileys, aperol, campari, pimms, malibu, disaronno, amaretto, smirnoff, jagermeister, scrumpy, guinness, jack daniels, bacardi, kahlua, cointreau, sambuca, tipsy, bartender, bartending, drunk, drunken
   hosting: hosting, entertaining, dinner party, host, hostess
   candles: candle
   beauty: beauty
@@ -113,7 +113,7 @@ export const SUBJECTS = `
   keepsake: keepsake, sentimental, memory, memories, thoughtful, meaningful
   funny: funny, novelty, joke, silly, hilarious, humorous, humour, quirky, fun, cheeky
   rude: rude
-  romance: romantic, romance, valentine, anniversary, love
+  romance: romantic, romance, valentine, anniversary, love, date night, couple, mr and mrs
   party: party, partying, hen party, hen do, stag do, stag party
   christmas: christmas, xmas, festive
   charity: charity, charitable
@@ -122,16 +122,18 @@ export const SUBJECTS = `
 
 /** The same as people say it of somebody. In a title, such words are about something else: "Cold Harbour, a thriller". */
 export const SAID_OF_PEOPLE = `
-  cosy: cold, chilly, freezing, keep warm, feel the cold
+  cosy: cold, chilly, freezing, keep warm, keeping warm, feel the cold
   tea: brew, cuppa
   gardening: shed
   diy: shed, man cave
   cars: new driver, learner driver, driving test, first car
   fitness: keep fit, keeping fit, get fit, getting fit
   wellness: stress, stressed, tired, exhausted, insomnia, unwind
+  home: room, bedroom, uni room
+  romance: for couples, date night
   family: whole family, as a family, family time, family night
   student: student, uni, university, college, fresher, halls of residence
-  newhome: housewarming, new home, new house, new flat, first home, first flat, moving house, moving in, moved house
+  newhome: housewarming, new home, new house, new flat, first home, first flat, moving house, moving in, moved house, wedding, engagement
   thanks: thankyou, neighbour, host
   unwell: get well, poorly, unwell, in hospital, operation, surgery, recovering, cheer up, broken leg
 `

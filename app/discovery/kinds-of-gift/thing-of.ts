@@ -35,13 +35,14 @@ export interface Fed {
 }
 
 /** What makes up so much of a shop that all that is unclear there is of the same kind. */
-export type Trade = 'rude' | 'adults' | 'pets' | 'children'
+export type Trade = 'rude' | 'adults' | 'pets' | 'books' | 'children'
 
 /** What a product is and is about, by its title and by where its shop files it, as in "Clothing > Men > Slippers". */
 export function thingOf(fed: Fed): Thing {
   const { title, category } = fed
   const titled = meaningsIn(title)
-  const shelves = shelvesIn(isForPets(fed, titled) ? `Pets > ${category}` : category).map(meaningsIn)
+  const shop = isForPets(fed, titled) ? 'Pets > ' : isBook(fed, titled) ? 'Books > ' : ''
+  const shelves = shelvesIn(shop + category).map(meaningsIn)
   const filed = shelves.map(departmentsIn)
   const all = filed.flat()
   const settled = titled.find(({ department, sign }) => department && sign === '!')?.department
@@ -71,8 +72,9 @@ export function thingOf(fed: Fed): Thing {
     isProven,
     isTold:
       titled.some((named) => named.kind && named.kind === kind && named.sign !== '~') ||
-      (kind?.department.id === 'toy' &&
+      (kind !== undefined &&
         kind.id !== 'toy' &&
+        (kind.department.id === 'toy' || !MAY_BE_ANYTHING.has(kind.department.id)) &&
         shelves.flat().some((some) => some.kind === kind)) ||
       (!others.some(({ ages }) => ages[0] >= 18) &&
         (isWithinToys(filed) || (titled.length > 0 && filedIn?.shelf !== 'toys'))),
@@ -80,7 +82,10 @@ export function thingOf(fed: Fed): Thing {
     mentions: subjectsIn(titled),
     shelves: subjectsIn(shelves.flat()),
     isRude: isRude(fed, { titled, shelves, filedIn, kind }),
-    contents: others.flatMap(({ subjects }) => subjects),
+    contents: [
+      ...others.flatMap(({ subjects }) => subjects),
+      ...(department?.subjects.includes('drinks') ? ['alcohol'] : []),
+    ],
   }
 }
 
@@ -90,10 +95,15 @@ function isForPets({ title, category, trade }: Fed, titled: Placed[]) {
   return trade === 'pets' || namesThing || forPets.test(title)
 }
 
+/** A bookshop has cookbooks on "Food & Drink", and some jigsaws. */
+const isBook = ({ trade }: Fed, titled: Placed[]) =>
+  trade === 'books' &&
+  !titled.some(({ kind, sign }) => kind && sign !== '~' && sign !== '@' && kind.department.id !== 'book')
+
 const forOwners = /\b(?:lover|owner|parent|mum|mummy|dad|daddy|walk(?:er|ing)|human)s?\b/i
 /** "Coat for dogs" and "Dog DNA test". */
 const forPets =
-  /\bfor (?:dogs|cats|puppies|kittens|rabbits|hamsters|guinea pigs|parrots|pets)\b|\b(?:dog|puppy|cat|kitten|pet|parrot|hamster)\b.*\b(?:dna|feeder|teething|chews?|treats?|collar|harness)\b/i
+  /\bfor (?:dogs|cats|puppies|kittens|rabbits|hamsters|guinea pigs|parrots|pets)\b|\b(?:treat dispenser|tug rope|rope tug)|\b(?:dog|puppy|cat|kitten|pet|parrot|hamster)\b.*\b(?:dna|tunnel|playhouse|feeder|teething|chews?|treats?|collar|harness)\b/i
 
 interface Placing extends Pick<Thing, 'kind' | 'filedIn'> {
   titled: Placed[]
@@ -110,11 +120,20 @@ function isRude({ title, category, ages = '', trade }: Fed, { titled, shelves, f
   if (shelves.some((shelf) => shelf.some(speaksOfSex) && !isOther(shelf))) return true
   // Shops mark whisky as for adults, too.
   if (filedIn?.id !== 'wine-beer-spirit' && meaningsIn(ages).some(speaksOfSex)) return true
-  return trade === 'rude' && (!kind || isOpen(kind)) && !forChildren.test(`${title} / ${category}`)
+  if ((!kind || isOpen(kind)) && hasSpeeds.test(title) && isSoft.test(title)) return true
+  return (
+    trade === 'rude' &&
+    !(kind && filedIn && isOf(kind, filedIn) && !isOpen(kind)) &&
+    !forChildren.test(`${title} / ${category}`)
+  )
 }
 
 const speaksOfSex = ({ kind, department }: Pick<Meaning, 'kind' | 'department'>) =>
   (kind ?? department)?.subjects.includes('rude') ?? false
+
+/** "Dolphin, 7 speeds" is none for the bath. */
+const isSoft = /\b(?:silicone|waterproof|rechargeable|usb|quiet)\b/i
+const hasSpeeds = /\b(?:[5-9]|[1-9]\d)[\s-]?(?:speed|mode|function)s?\b/i
 
 /** "F*ck". */
 const isCensored = (text: string) => /\p{L}\*+\p{L}|\p{L}\*{2}/u.test(text)
@@ -142,6 +161,11 @@ const departmentsIn = (shelf: Meaning[]) =>
 
 /** The names in "Clothing > Men", however a shop separates them. */
 export const shelvesIn = (category: string) => category.split(/\s[-–]\s|[^\p{L}\p{N}\s&'’().,+-]+/u)
+
+/** "Kids & Baby" says of nothing there that it is for a baby. */
+export const withoutBabies = (category: string) => category.replace(alsoForBabies, '$1$2')
+const alsoForBabies =
+  /\b(?:bab(?:y|ies) ?(?:&|and|\+) ?(kids?|child(?:ren)?|toys?)|(kids?|child(?:ren)?|toys?) ?(?:&|and|\+) ?bab(?:y|ies))\b/gi
 
 /** `isWhole` where it takes more than one word. */
 type Placed = Meaning & { place: number; isWhole: boolean }
@@ -177,15 +201,25 @@ function kindOf(title: string, shelves: Placed[][], department?: Department) {
   }
   // Few books say in their titles what they are.
   const byShelf = department?.id === 'book' ? 10 : -20
-  for (const { kind, sign } of filed ?? []) speak(kind, sign === '!' ? 40 : sign === '@' ? -10 : byShelf)
-  for (const { kind, sign, place } of named) speak(kind, place / 100 + weightOf(sign, kind))
+  for (const { kind, sign } of filed ?? [])
+    speak(kind, sign === '!' ? 40 : sign === '@' ? -10 : kind?.id === 'video-game' ? -12 : byShelf)
+  for (const { kind, sign, place } of named)
+    speak(
+      kind,
+      place / 100 + (kind?.id === 'video-game' && isPlayedOn.test(title) ? 25 : weightOf(sign, kind)),
+    )
   return [...scores].sort(([, a], [, b]) => b - a)[0]?.[0]
 }
+
+/** "Football Manager PS5" */
+const isPlayedOn = /\b(?:ps[45]|xbox(?: one| series x)?|switch(?: 2)?)\W*$/i
 
 function weightOf(sign: Meaning['sign'], kind?: Kind) {
   if (sign === '!') return 40
   if (sign === '~') return 1
   if (sign === '@') return 5
+  // A "teether toy" is a teether.
+  if (kind?.id === 'toy') return 15
   return kind && GIVES_TASTE.has(kind.department.id) ? 10 : 20
 }
 
@@ -194,7 +228,8 @@ const GIVES_TASTE = new Set(['food-hamper', 'wine-beer-spirit', 'flower-more'])
 
 /** Games are toys too. */
 export const isOf = ({ department: own }: Kind, department?: Department) =>
-  own === department || (own.shelf === 'toys' && department?.shelf === 'toys')
+  own === department || (isToPlay(own) && isToPlay(department))
+const isToPlay = (department?: Department) => department?.shelf === 'toys' || department?.id === 'baby'
 
 /** Anything may lie among "Toys", but not among "Toys > Vehicles". */
 const isWithinToys = (filed: Department[][]) =>

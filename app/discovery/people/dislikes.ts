@@ -3,7 +3,7 @@ import type { RecommendationProduct } from '../products/recommendation-product'
 import { uniqueIgnoringCase } from '../words/preference-list'
 import { cleanText, firstThirty, singularise } from '../words/search-tokens'
 import { eitherOf } from '../words/word-list'
-import { isNeed, mayHold } from './needs'
+import { isIngredient, isNeed, mayHold } from './needs'
 
 const FILLERS = new Set(
   `anything thing things stuff really very much please and or any all severe mild allergy allergic intolerant intolerance to is has
@@ -13,10 +13,13 @@ const FILLERS = new Set(
 const saysDislike = new RegExp(
   `^(?:(?:i|they|he|she)\\s+)?(?:${eitherOf(`
     do(es) not like, do(es)nt like, do(es)n['|’]t like
-    dislike(s), hate(s), avoid, no, not into, not a fan of
+    dislike(s), hate(s), avoid, no more, no, nothing [with|too], nothing, not into, not a fan of
   `)})\\s+`,
   'i',
 )
+
+/** "Chicken upsets his tummy" */
+const whatItDoes = /(?<=\w)\s+(?:upsets?|makes?|gives?|sets? off)\s(?!.*migraine).*$/i
 
 interface Profile {
   dislikes: string | null
@@ -82,7 +85,7 @@ const saysWithout =
   /\b(?:[a-z]+(?:\s*[,/&]\s*|\s+(?:and|or)\s+))*[a-z]+[\s-]free\b(?! from| of)|\b(?:not|no|non|without|free from|free of|allergic to)[\s-](?:(?:any|made|of|from|with|in|containing)\s)*[a-z]+(?:(?:\s*[,/&]\s*|\s+(?:and|or)\s+)[a-z]+)*/gi
 const aroundNeeds = /^(?:not|no|non|without|free|from|of|allergic|to|any|made|with|in|containing|and|or|)$/i
 const saysWhoTheyAre =
-  /\b(?:vegan|vegetarian|veggie|c(?:o?e)liac|halal|muslim|kosher|diabetic|pregnant|sober|teetotal|[a-z]+ (?:allergy|intoleran(?:t|ce)))\b/gi
+  /\b(?:vegan|vegetarian|veggie|c(?:o?e)liac|halal|unscented|muslim|kosher|diabetic|pregnant|sober|teetotal|[a-z]+ (?:allergy|intoleran(?:t|ce)))\b/gi
 
 /** What a note warns of, as in "Allergic to nuts" and "Hates candles", and what else it says: something to look for. */
 export function readNote(note: string) {
@@ -111,18 +114,25 @@ const warns = new RegExp(
 export const needsOf = (dislikes: string) => [...new Set(parseDislikes(dislikes).flatMap(needsIn))]
 
 /** Whether foods or an allergy are among them. Nobody here knows what is in a product. */
-export const namesAllergy = (dislikes: string) => saysAllergy.test(dislikes) || needsOf(dislikes).length > 0
+export const namesAllergy = (dislikes: string) =>
+  saysAllergy.test(dislikes) || needsOf(dislikes).some(isIngredient)
 
 export const parseDislikes = (dislikes: unknown) =>
   uniqueIgnoringCase(
     listEntries(dislikes)
-      .map((entry) => cleanText(entry, 120).replace(saysDislike, '').trim())
+      // "Jehovah's Witness - no Christmas things", "no sweets or slime"
+      .flatMap((entry) => entry.split(/\s[-–—]\s|[.!?()]+(?:\s|$)|\s\(|\bso (?=no\b)|\sor\s/))
+      .map((entry) => cleanText(entry, 120).replace(saysDislike, '').replace(whatItDoes, '').trim())
       .filter(Boolean),
   ).slice(0, 24)
 
 const saysAllergy =
   /allerg|intoleran|anaphyla|c(?:o?e)liac|\bepi-?pen|\w[\s-]free\b|\bcan(?:no|['’])?t (?:eat|have)\b/i
-const needsIn = (dislike: string) => tokensOf(dislike.replace(/[-/]/g, ' ')).filter(isNeed)
+const needsIn = (dislike: string) =>
+  tokensOf(dislike.replace(drinksNothing, 'alcohol').replace(/[-/]/g, ' ')).filter(isNeed)
+/** "Doesn't drink" and "not drinking at the moment", but no "doesn't drink coffee". */
+const drinksNothing =
+  /\b(?:(?:do|does|can)(?:n['’]?t| ?not)|not|never|stopped|no longer|neither(?: of them)?) drink(?:s|ing)?\b(?! (?!any ?more|at |now|much|or |and |since )[a-z])/gi
 
 const tokensOf = (text: unknown) =>
   firstThirty(

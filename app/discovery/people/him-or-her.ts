@@ -2,11 +2,11 @@ const words = (text: string) => new Set(text.trim().split(/\s+/))
 
 export const MEN = words(`
   him he man men gentleman gentlemen gent dad daddy father husband boyfriend fiance grandad granddad grandpa grandfather
-  brother uncle hubby stepdad stepfather godfather
+  mr brother uncle hubby stepdad stepfather godfather
 `)
 export const WOMEN = words(`
   her she woman women lady ladies mum mummy mom mother wife girlfriend fiancee nan nana nanna nanny gran granny grandma
-  grandmother girly sister aunt auntie aunty mam stepmum stepmother godmother
+  mrs grandmother girly sister aunt auntie aunty mam stepmum stepmother godmother
 `)
 export const BOYS = words('boy son grandson nephew stepson godson')
 export const GIRLS = words('girl daughter granddaughter niece stepdaughter goddaughter')

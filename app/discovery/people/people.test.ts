@@ -40,12 +40,22 @@ test.each([
   ['Lock knife', 'knives', true],
   ["Grandma's fudge", 'nut allergy', true],
   ["The Explorer's Atlas", 'nickel', false],
+  ['Craft beer box', "doesn't drink anymore", true],
+  ['Craft beer box', "doesn't drink coffee", false],
+  ['Foam dart blaster', 'no toy guns', true],
+  ['Baby walker with sounds', 'no noisy toys please!!', true],
+  ['Soy candle', 'perfume gives her migraines - nothing scented', true],
+  ['Unscented candle', 'nothing scented', false],
+  ['Christmas jumper', "Jehovah's Witness - no Christmas things", true],
+  ['Slime kit', 'no sweets or slime', true],
+  ['Waffle dressing gown, fashion', 'coeliac', false],
 ])('"%s" against "%s"', (text, dislikes, hit) => expect(dislikeFinder(dislikes)(text)).toBe(hit))
 
 test.each([
   ['gluten and dairy free biscuits', 'gluten and dairy free', 'biscuits'],
   ['wallet, not leather', 'not leather', 'wallet,'],
   ['something for a vegan cook', 'vegan', 'something for a vegan cook'],
+  ['unscented candle', 'unscented', 'unscented candle'],
   ['hands free torch, not red', '', 'hands free torch, not red'],
 ])('"%s" must not be "%s"', (typed, avoids, rest) => expect(typedDislikes(typed)).toEqual({ avoids, rest }))
 
@@ -66,7 +76,7 @@ test('an allergy counts wherever it is written, and leaves the like beside it', 
     true,
     false,
   ])
-  expect([namesAllergy(avoids), namesAllergy('spiders, pink')]).toEqual([true, false])
+  expect([namesAllergy(avoids), namesAllergy('spiders, no noisy toys')]).toEqual([true, false])
   expect(splitPreferenceList(likes)).toEqual(['Running', 'chocolate'])
 })
 

@@ -13,6 +13,8 @@ export function peopleIn(text: string, [from, to]: Ages): Ages | null {
   // A "womens costume" is no child's.
   if (to < 18 && ages[1] > 18) return ADULTS
   if (to > 18) return ages[1] > 18 ? [Math.max(ages[0], from), 99] : ages
+  // Among children's things, a teether is still for a baby.
+  if (to < ages[0]) return [from, to]
   const both: Ages = [Math.max(ages[0], from), Math.min(ages[1], to)]
   // What is made for toddlers needs no older child.
   return both[0] < both[1] && ages[1] > 4 ? both : ages
@@ -31,7 +33,7 @@ const PEOPLE: { words: RegExp; ages: Ages }[] = [
   },
   {
     words: wordList("adult(s), (wo)men(')s, (wo)men, ladies, gents, (gran)dad, husband, wife"),
-    ages: [14, 99],
+    ages: [13, 99],
   },
   { words: wordList("newborn(s), baby, baby's, babies, nursery·toy(s), teether(s)"), ages: [0, 2] },
   { words: wordList('toddler(s), pre-school, balance·bike(s)'), ages: [1, 4] },

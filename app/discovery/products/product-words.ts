@@ -12,6 +12,8 @@ export const mark = {
   subcategory: (category: string, id: string) => `s=${category}/${id}`,
   platform: (id: string) => `p=${id}`,
   audience: (id: 'him' | 'her') => `for=${id}`,
+  /** It says so itself. */
+  onlyFor: (id: 'him' | 'her') => `only=${id}`,
   /** Whom it mostly suits: each year of childhood, and 18 for all adults. */
   age: (years: number) => `age=${years}`,
   /** Who may not have it. */
@@ -39,6 +41,8 @@ export const mark = {
   bundle: 'bundle=',
   bestseller: 'best=',
 }
+
+export const AUDIENCES = ['him', 'her'] as const
 
 /** The condition of a text search: what has the word, or the mark. */
 export const has = (word: string) => `'${word.replace(/['\\]/g, '$&$&')}'`

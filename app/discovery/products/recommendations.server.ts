@@ -79,15 +79,12 @@ interface Answer {
 async function listsFor(query: Query, asked: AskedAsMeant, request: RecommendationRequest, also: string[]) {
   const { min, max } = budgetOf(request, asked)
   const { avoids = '', occasion } = request
-  const alsoWanted = [
-    ...also,
-    ...(occasion === 'birthday' ? [`!${has(mark.festive)}`] : []),
-    ...without(avoids),
-  ]
+  const cantHave = without(avoids)
+  const alsoWanted = [...also, ...(occasion === 'birthday' ? [`!${has(mark.festive)}`] : []), ...cantHave]
   const lists: Answer[] = []
   const found = new Set<number>()
   const isAvoided = dislikeFinder(avoids)
-  for (const { conditions, enough, answers } of await waysWorthTrying(query, asked)) {
+  for (const { conditions, enough, answers } of await waysWorthTrying(query, asked, cantHave)) {
     if (found.size >= enough) continue
     const fitting = await firstProducts<MarkedRow>(query, {
       columns: `${productColumns}, tsvector_to_array(words) as marks`,

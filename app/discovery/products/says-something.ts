@@ -13,7 +13,7 @@ const fillers = words(`
   snob enthusiast owner keen birthday day mate friend family idea buy getting mad obsessed addict aged age turning th st rd nd
   bottle bunch pair set box pack piece size item accessory gear kit bit lot small main luxury useful unusual filler main
   cousin sibling twin triplet relative together always going go gone off start starting passed turning there their whole
-  warm comfy comfortable soft stylish pretty beautiful gorgeous fancy posh quality decent cute elegant unique special
+  wear comfy comfortable soft stylish pretty beautiful gorgeous fancy posh quality decent cute elegant unique special
   amazing fabulous affordable inexpensive practical proper different interesting suitable
   support supporter drinker driver eater player maker just only uk his hers how so not but do doe can
 `)

@@ -11,12 +11,12 @@ import { type ShoppingCategory, SUBCATEGORIES_BY_CATEGORY } from '../categories/
 import { classifyToy } from '../categories/toys'
 import type { Kind } from '../kinds-of-gift/named-in'
 import { wordsOf } from '../kinds-of-gift/names'
-import { type Fed, shelvesIn, type Thing, thingOf } from '../kinds-of-gift/thing-of'
+import { type Fed, shelvesIn, type Thing, thingOf, withoutBabies } from '../kinds-of-gift/thing-of'
 import { occasionsFor, type Receiver, USUAL_PRESENTS } from '../kinds-of-gift/usual-presents'
 import { heldIn } from '../people/needs'
 import { wordList } from '../words/word-list'
 import { isNonFestiveGift } from './festive'
-import { mark, spokenMarks } from './product-words'
+import { AUDIENCES, mark, spokenMarks } from './product-words'
 import { suitedAges } from './suited-ages'
 import { tradeOf } from './trade-of'
 
@@ -42,14 +42,16 @@ export interface ProductPlace {
 /** Sorts a product into the catalogue, once, as it is read; null when it is no gift. */
 export function sortProduct(fed: FedProduct): ProductPlace | null {
   // "Robin mug | Jollypost Toys" is no toy.
-  const product = { ...fed, title: withoutShop(fed.title, fed.retailer) }
+  const title = withoutShop(fed.title, fed.retailer)
+  const product = { ...fed, title, category: withoutBabies(fed.category) }
   if (isNoGift(product)) return null
   const thing = thingOf(product)
   const categories = categoriesOf(product, thing)
   const [category = otherLabel(thing)] = categories
-  const named = `${product.title} ${product.brand ?? ''} ${categories.map((id) => WORDS_OF[id]).join(' ')}`
+  const named = `${title} ${product.brand ?? ''} ${categories.map((id) => WORDS_OF[id]).join(' ')}`
   const marks = marksOf(product, categories, thing)
-  const held = heldIn([product.title, product.brand, product.category, ...spokenMarks(marks)].join(' '))
+  const about = [product.brand, product.category, ...thing.contents, ...spokenMarks(marks)]
+  const held = heldIn(`${title} ${thing.kind?.id}`, about.join(' '))
   return {
     category,
     family: familyOf(product, categories, thing),
@@ -64,13 +66,20 @@ const otherLabel = ({ department }: Thing) =>
 
 const spares = wordList(`
   replacement(s), refill(s), spare(s), [spare|car|auto]·part(s), [printer|ink|toner]·cartridge(s), toner, screen·protector(s)
+  [wall|tv]·bracket(s), inner·tube(s), gas·[cartridge|canister](s), ball·bearings, [aa|aaa]·batteries, hoover·bag(s), tempered·glass, grave·vase(s), paint·thinner
+  flea {9} [treatment|spot|tick](s), wormer(s), worming, pipette(s), [sleep·aid|pain·relief] {9} tablet(s), vape(s), e-liquid, nicotine, #mg, melatonin, slimming, detox, weight·loss, cannabis, cbd, thc, kratom
   school·[uniform|shoes|shirt(s)|skirt(s)|trousers|pinafore|dress(es)]
 `)
-const spareShelves = wordList('spare(s), part(s), school·uniform(s), back·to·school, consumables')
+const spareShelves = wordList(
+  'spare(s), part(s), school·uniform(s), back·to·school, consumables, medicine(s)',
+)
 
-/** What is bought because something broke or ran out, or because the school asks for it. */
-const isNoGift = ({ title, category }: FedProduct) =>
-  NON_GIFT_TECH_PATTERN.test(title) || spares.test(title) || spareShelves.test(category)
+/** What is bought because something broke, hurts or ran out, or because the school asks for it. Books may be called anything. */
+const isNoGift = ({ title, category, trade }: FedProduct) =>
+  spareShelves.test(category) ||
+  (trade !== 'books' &&
+    !/\bbook/i.test(category) &&
+    [NON_GIFT_TECH_PATTERN, spares].some((said) => said.test(title)))
 
 /** "Make-up" is also found as "makeup". */
 const wordsIn = (text: string) =>
@@ -191,24 +200,25 @@ const FAMILY_OF: Partial<Record<ShoppingCategory, GiftFamily>> = {
   food_hampers: 'food_cooking',
 }
 
-const forHim = wordList(`
-  for him, men, mens, men's, menswear, male, gents, boy(s), boy's, gentleman, gentlemen, dad(s), daddy, father(s), husband, boyfriend, grandad, grandfather, brother
-  son, uncle, aftershave, beard, cufflink(s)
-`)
-const forHer = wordList(`
-  for her, women, womens, women's, womenswear, female, ladies, girl(s), girl's, mum(s), mummy, mother(s), wife, girlfriend, nan, nana, grandma, grandmother, sister
-  daughter, auntie, aunt
-`)
+const SAYS = {
+  him: wordList(`
+    for him, men, mens, men's, menswear, male, gents, boy(s), boy's, gentleman, gentlemen, dad(s), daddy, father(s), husband, boyfriend, grandad, grandfather, brother
+    son, uncle, aftershave, beard, cufflink(s)
+  `),
+  her: wordList(`
+    for her, women, womens, women's, womenswear, female, ladies, girl(s), girl's, mum(s), mummy, mother(s), wife, girlfriend, nan, nana, grandma, grandmother, sister
+    daughter, auntie, aunt
+  `),
+}
 
-/** Whom a title speaks of, else its shelf, else whom such things are mostly given to. */
+const audiencesIn = (text: string) => AUDIENCES.filter((whom) => SAYS[whom].test(text))
+
+/** Whom a title speaks of, else its shelf, else whom such things are mostly given to. "Gifts for Him" may be for her, too. */
 function audiencesOf({ title, category }: FedProduct, { kind }: Thing) {
-  const named = [
-    [forHim.test(title), forHer.test(title)],
-    [forHim.test(category), forHer.test(category)],
-    [kind?.mostlyFor === 'him', kind?.mostlyFor === 'her'],
-  ]
-  const [isForHim, isForHer] = named.find((says) => says.includes(true)) ?? []
-  return [...(isForHim ? ['him' as const] : []), ...(isForHer ? ['her' as const] : [])]
+  const usual = kind?.mostlyFor ? [kind.mostlyFor] : []
+  const named = [audiencesIn(title), audiencesIn(category), usual].find((whom) => whom.length > 0) ?? []
+  const only = audiencesIn(`${title} / ${category.replace(/\bgifts?\b.*/i, '')}`)
+  return [...named.map(mark.audience), ...(only.length === 1 ? only.map(mark.onlyFor) : [])]
 }
 
 const adventCalendars = wordList('advent·calendar(s)')
@@ -241,7 +251,7 @@ function marksOf(product: FedProduct, categories: ShoppingCategory[], thing: Thi
     const named = classifyGamingProduct({ title })?.platforms ?? detectGamingPlatforms(title)
     marks.push(...named.map(mark.platform))
   }
-  marks.push(...audiencesOf(product, thing).map(mark.audience))
+  marks.push(...audiencesOf(product, thing))
   if (!isNonFestiveGift(product) || [...subjects, ...mentions].includes('christmas')) marks.push(mark.festive)
   if (adventCalendars.test(title)) marks.push(mark.adventCalendar)
   if (bundles.test(title)) marks.push(mark.bundle)

@@ -3,10 +3,12 @@ export type Ages = readonly [from: number, to: number]
 const inMonths =
   /\b(\d{1,2})\s*(?:(?:[-–]|to)\s*(\d{1,2})\s*(?:months|m)\b|(?:m|months?)\s*(?:\+|plus\b|and (?:up|over|above)))|\bfrom (?:birth|newborn)\b/i
 const forBabies =
-  /\b(?:bab(?:y|ies)|toddler|newborn|infant|age[sd]?:? \d{1,2}(?:\s?[-–]\s?\d{1,2})? ?months)/i
+  /\b(?:bab(?:y|ies)|kids?|toys?|toddler|newborn|infant|age[sd]?:? \d{1,2}(?:\s?[-–]\s?\d{1,2})? ?months)/i
 const inYears = [
   // As a shelf: "Books / Children / 5-7" or "Books - Children - 5-7".
   /(?:[>/|]|(?<=\/.*\s)[-–])\s*(\d{1,2})\s*[-–]\s*(\d{1,2})\s*(?:$|[>/|])/,
+  // As a size: "Child 9-11".
+  /\b(?:child(?:ren)?'?s?|kids?|youth|junior|boys|girls) (\d{1,2}) ?[-–] ?(\d{1,2})\b/i,
   /\bage[sd]?:?\s*(\d{1,2})\s*(?:(?:[-–]|to)\s*(\d{1,2})\b|(\+|plus\b|(?:and )?(?:up|over|above|older)))?/i,
   /\b(\d{1,2})\s*(?:[-–]|to)\s*(\d{1,2})\s*(?:years?|yrs?)\b(?!\s*(?:warranty|guarantee|subscription|supply|diary))/i,
   /\b(\d{1,2})()\s*(?:years?|yrs?)\s*(?:old\s*)?(\+|plus\b|(?:and )?(?:up|over|above|older))/i,

@@ -13,7 +13,9 @@ export function suitedAges(product: Fed, thing: Thing): { best: Ages; may: Ages 
   if (isForAdults(product, thing)) return { best: ADULTS, may: ADULTS }
   const usual = agesOfKind(thing, product)
   const stated = statedAges(text, usual, isFilmOrGame(thing))
-  if (stated) return stated
+  // Readers love books for somewhat younger ones.
+  const isRead = thing.department?.id === 'book'
+  if (stated) return isRead ? { ...stated, may: [stated.may[0], stated.may[1] + 2] } : stated
   const best =
     peopleIn(ages, usual) ??
     peopleIn(receiversIn(title, thing, usual), usual) ??
@@ -40,10 +42,10 @@ const FOR_ADULTS = new Set(['pet', 'wine-beer-spirit'])
 const NEVER_FOR_CHILDREN = new Set('alcohol whisky gin wine beer rum blade'.split(' '))
 /** What lies among toys, sweets and gadgets, too, where its shelf says nothing against it. */
 const forAdults = wordList(`
-  [bb|pellet|paintball|stun|air]·[gun|pistol](s), slingshot(s), crossbow(s), knife, knives, knuckle(s), la[s|z]er, [spy|hidden]·camera(s), treble·hook(s)
+  [bb|pellet|paintball|stun|air]·[gun|pistol](s), slingshot(s), crossbow(s), knife, knives, knuckle(s), la[s|z]er, [spy|hidden]·camera(s), treble·hook(s), spray·paint(s)
   [magnet|magnetic|neodymium]·ball(s), [gel|water|gel·ball]·[ball|bead|blaster](s), lighter(s), firework(s), sparkler(s)
   pharmacy, medicine(s), family·planning, smoking, tobacco, weapon(s), vape(s), nicotine, cannabis, hemp, cbd, thc, kratom, edibles, magic·mushroom(s), caffeine, energy·drink(s), melatonin, sleep·gummies
-  supplement(s), vitamin(s), collagen, slimming, detox, breast, mature, ver, massacre
+  supplement(s), vitamin(s), collagen, slimming, detox, breast, mature, ver, massacre, horror, slasher
 `)
 
 /** Whether a thing is what its kind says. Anything may lie among toys and sweets; only books have titles that tell nothing. */
@@ -94,6 +96,6 @@ const INSIDE = new Set(['chocolate', 'sweets', 'toys'])
 
 /** The names of what children watch and play. Others of such films and games say their rating. */
 const forWholeFamily = wordList(`
-  all·ages, lego, super·mario, mario·[kart|party|bros], luigi's, minecraft, animal·crossing, pokemon, pokémon, sonic·[the|superstars|frontiers|mania], kirby, splatoon, just·dance, ea·sports·fc, fifa
+  all·ages, lego, super·mario, mario·[kart|party|bros], luigi's, minecraft, animal·crossing, pokemon, pokémon, sonic·[the|superstars|frontiers|mania], kirby, splatoon, just·dance, ea·sports·fc, ea·fc, fifa
   ravensburger, crayola, vtech, fisher-price, orchard·toys, schleich, gran·turismo, rocket·league, roblox, disney, pixar, paddington, bluey, peppa·pig, paw·patrol, fireman·sam, hot·wheels, playmobil, sylvanian, barbie, harry·potter
 `)

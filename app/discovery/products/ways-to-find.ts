@@ -5,7 +5,7 @@ import { namesOfOthers } from '../people/animals'
 import { needsOf } from '../people/dislikes'
 import { idsOfNeed } from '../people/needs'
 import { type Asked, isAbout, isForAdults, isQuality, type Term } from './asked-for'
-import { eitherOf, has, hasTyped, mark } from './product-words'
+import { AUDIENCES, eitherOf, has, hasTyped, mark } from './product-words'
 
 interface Way {
   /** They all hold. */
@@ -42,7 +42,7 @@ export function waysToFind(asked: Asked, { isThere = true } = {}): Way[] {
 
 /** All that has anything to do with what was asked for, and that somebody may have. */
 export const whatIsThere = (asked: Asked) => [
-  ...(asked.main ? [hasToDoWith(asked.main)] : []),
+  ...(asked.main ? [eitherOf((asked.isEither ? termsOf(asked) : [asked.main]).map(hasToDoWith))] : []),
   ...whatNeverComes(asked),
 ]
 
@@ -53,6 +53,7 @@ function whatNeverComes(asked: Asked) {
     ...mayHave(asked),
     ...platforms.map((platform) => has(mark.platform(platform))),
     ...notRude(asked),
+    ...notOnlyForOthers(asked),
     ...notForPets(asked),
     ...(isForBirthday ? [`!${has(mark.festive)}`] : []),
     ...(main?.meanings.some(({ kind }) => kind?.isEveryday) ? [] : [`!${has(mark.everyday)}`]),
@@ -103,13 +104,17 @@ const forAnyPet = (animal: string[]): Way => ({
   answers: [],
 })
 
+const isNamed = (animals: string[]) => eitherOf(animals.map(has))
+
 /** By its name, or as dogs and cats have things of their own. */
 const isOf = (animal: string[]) =>
   eitherOf(
     animal.flatMap((name) => [
       has(name),
       has(mark.shelf(name)),
-      ...(name === 'dog' || name === 'cat' ? [has(mark.subject(`${name}s`))] : []),
+      ...(name === 'dog' || name === 'cat'
+        ? [`(${has(mark.subject(`${name}s`))}&!${isNamed(namesOfOthers(animal))})`]
+        : []),
     ]),
   )
 
@@ -135,6 +140,17 @@ function whomItMaySuit({ years, audience, isAudienceSaid }: Asked) {
 
 const notFor = (audience: Asked['audience']) =>
   audience ? [`!${has(mark.audience(audience === 'him' ? 'her' : 'him'))}`] : []
+
+/**
+ * "Ladies' socks" and the "Best Nan Ever" mug are for no uncle, and no guess for a friend of whom nobody says more. Girls
+ * love boys' dinosaurs.
+ */
+function notOnlyForOthers({ audience, years, isUnasked, isAnyThing, isSmall }: Asked) {
+  if ((years?.at(-1) ?? 18) < 13) return []
+  const isGuess = isUnasked || isAnyThing || isSmall
+  const others = AUDIENCES.filter((whom) => (audience ? whom !== audience : isGuess))
+  return others.map((whom) => `!${has(mark.onlyFor(whom))}`)
+}
 
 /** Conditions for what somebody can't have, which is noted with each product. */
 export const without = (avoids: string) =>
@@ -168,7 +184,7 @@ function answersTo(main: Term, { others, audience, years, isEither }: Asked): Wa
   const where = (isSo: boolean, ...ways: Way[]) => (isSo ? ways : [])
   return [
     // A teacher gets what says so first. Of what is new, too much says so.
-    ...where(subjectsIn(main).some(isOccasion) && !main.words.includes('new'), way([it, named], [main])),
+    ...where(subjectsIn(main).some(isOccasion) && !main.words.includes('new'), way([named], [main])),
     ...where(alike.length === 0, way([it, named, ...rest], all)),
     ...where(
       isSubject(main) && madeForThem.length > 0,
@@ -184,10 +200,10 @@ function answersTo(main: Term, { others, audience, years, isEither }: Asked): Wa
     ),
     // A toy shop may sell a metal detector too.
     ...where(main.words.length > 1, way([named], [main], SOME)),
-    // What only speaks of books is none.
-    way([around], alike, isDepartment(main) ? 1 : SOME),
     // Soft drinks are also drinks, though they stand among food.
     ...subjectsNamed(main).map((id) => way([has(mark.subject(id))], [main], SOME)),
+    // What only speaks of books is none.
+    way([around], alike, isDepartment(main) ? 1 : SOME),
     // Who likes "farm animals and drawing" likes either.
     ...where(
       isEither,
@@ -198,9 +214,14 @@ function answersTo(main: Term, { others, audience, years, isEither }: Asked): Wa
 
 /** For who asks for what nobody has, or what they may not have: other things for the same people. */
 const insteadOf = (main: Term): Way[] =>
-  kindsIn(main)
-    .flatMap(({ subjects: [subject] }) => subject ?? [])
-    .map((subject) => ({ conditions: [has(mark.subject(subject))], answers: [], enough: 1 }))
+  kindsIn(main).flatMap(({ subjects, department }) =>
+    (subjects.includes('drinks') ? ['drinks'] : subjects.slice(0, 1)).map((subject) => ({
+      conditions: [has(mark.subject(subject))],
+      answers: [],
+      // Who looks for a craft kit or a party game is glad of others.
+      enough: department.shelf === 'toys' ? SOME : 1,
+    })),
+  )
 
 /** What people give who know nothing of what somebody likes. */
 function usualPresents({ main, namesThing, isAnyThing, years, audience, isSmall, animal }: Asked): Way[] {
@@ -214,7 +235,11 @@ function usualPresents({ main, namesThing, isAnyThing, years, audience, isSmall,
   const ways = animal
     ? []
     : oldest < 13
-      ? [[has(mark.forChildren), toPlayOrRead], [has(mark.forChildren)]]
+      ? [
+          ...(isSmall ? [[has(mark.usual('small'))]] : []),
+          [has(mark.forChildren), toPlayOrRead],
+          [has(mark.forChildren)],
+        ]
       : [(oldest < 18 && !isSmall ? ['teen' as const] : usual).map((receiver) => has(mark.usual(receiver)))]
   return [...ways, years || animal ? [] : [`!${has(mark.forChildren)}`]].map((conditions) => ({
     conditions,
@@ -229,11 +254,14 @@ const isSubject = (term: Term) => subjectsIn(term).length > 0 && !term.meanings.
 /** Its kinds, or else the department it names. "Gardening" means more than what the garden department sells. */
 function thingsIn(term: Term) {
   const kinds = kindsIn(term)
-  if (kinds.length > 0) return kinds.map(({ id }) => mark.thing(id))
+  if (kinds.length > 0) return kinds.flatMap(({ id }) => [id, ...(FOR_ALL[id] ?? [])]).map(mark.thing)
   return isSubject(term)
     ? []
     : term.meanings.flatMap(({ department }) => (department ? mark.department(department.id) : []))
 }
+
+/** Card and party games may be for adults. Those for the whole family are kinds of their own. */
+const FOR_ALL: Record<string, string[]> = { 'card-game': ['uno'], 'dice-game': ['uno', 'board-game'] }
 
 /** Those of a department that go by its name. */
 const subjectsNamed = ({ meanings, words }: Term) =>

@@ -3,12 +3,21 @@ import { firstProducts } from '~/server/products/first-products'
 import type { Asked } from './asked-for'
 import { waysToFind, whatIsThere } from './ways-to-find'
 
-/** Children may have nothing of much that is asked for. Finding that out once spares them each way of asking. */
-export async function waysWorthTrying(query: Query, asked: Asked) {
-  const isChild = asked.years?.every((year) => year < 18)
+/**
+ * Children, and who can't have something, may have nothing of what is asked for. Finding that out once spares them each
+ * way of asking.
+ */
+export async function waysWorthTrying(query: Query, asked: Asked, cantHave: string[]) {
+  const mayHaveAll = cantHave.length === 0 && !asked.years?.every((year) => year < 18)
   const found =
     !asked.main ||
-    !isChild ||
-    (await firstProducts(query, { columns: 'products.id', words: whatIsThere(asked), limit: 1 })).length > 0
+    mayHaveAll ||
+    (
+      await firstProducts(query, {
+        columns: 'products.id',
+        words: [...whatIsThere(asked), ...cantHave],
+        limit: 1,
+      })
+    ).length > 0
   return waysToFind(asked, { isThere: found })
 }
