@@ -274,6 +274,10 @@ async function countGifts(database: Database) {
       ),
     )
   }
-  // Searches are planned by what is there now, not by what was there before.
-  await database.asServer((query) => query.script('analyze products, product_prices'))
+  // Searches are planned by what is there now, and its words are looked up in their index alone.
+  await database.asServer((query) =>
+    query.script(`
+      analyze products, product_prices, shops;
+      select gin_clean_pending_list('products_words_idx')`),
+  )
 }
