@@ -7,19 +7,27 @@ import { isIngredient, isNeed, mayHold } from './needs'
 
 const FILLERS = new Set(
   `anything thing things stuff really very much please and or any all severe mild allergy allergic intolerant intolerance to is has
-   she he they with carry epipen free from can cant have eat`.split(/\s+/),
+   she he they that colour anymore with carry epipen free from can cant have eat`.split(/\s+/),
 )
+
+/** What people say before they name it. */
+const aversions = `
+  do(es)[ not|nt|n't|n’t] [like|want|need|wear], [cant|can't|can’t|cannot] stand, dislike(s), hate(s), not into, not keen on, not a fan of
+  not interested in, [scared|frightened|sick] of, already [has|have|got], [has|have|got] [enough|plenty of|loads of|too many]
+  gave up, given up, avoid, no more, no
+`
+const articles = '(?:(?:a|an|any|the|more|lots of|plenty of|enough)\\s+)*'
 
 const saysDislike = new RegExp(
-  `^(?:(?:i|they|he|she)\\s+)?(?:${eitherOf(`
-    do(es) not like, do(es)nt like, do(es)n['|’]t like
-    dislike(s), hate(s), avoid, no more, no, nothing [with|too], nothing, not into, not a fan of
-  `)})\\s+`,
+  `^(?:please\\s+)?(?:(?:i|they|he|she)\\s+)?(?:${eitherOf(`${aversions}, nothing [with|too], nothing, not`)})\\s+${articles}`,
   'i',
 )
+/** "Loves anything but pink" */
+const saysAllBut =
+  /^(?:(?:\w+\s+)?(?:loves?|likes?|eats?|wears?)\s+)?(?:any|every)thing (?:but|except)(?: for)?\s+/i
 
 /** "Chicken upsets his tummy" */
-const whatItDoes = /(?<=\w)\s+(?:upsets?|makes?|gives?|sets? off)\s(?!.*migraine).*$/i
+const whatItDoes = /(?<=\w)\s+(?:upsets?|makes?|gives?|sets? off)\s(?!.*(?:migraine|nois)).*$/i
 
 interface Profile {
   dislikes: string | null
@@ -91,11 +99,14 @@ const saysWhoTheyAre =
 export function readNote(note: string) {
   const avoids: string[] = []
   const wishes = note
-    .split(/[\n,;|•]+|[.!?](?:\s|$)|\sbut\s/i)
+    .split(/[\n,;|•]+|[.!?](?:\s|$)|(?<!thing)\sbut\s/i)
     .map((part) => part.trim())
     .filter((part) => {
-      const disliked = part.replace(warns, '')
-      const isNeeded = /\ballerg|intoleran|anaphyla/i.test(part) || tokensOf(part).every(isNeed)
+      const disliked = part.replace(saysAllBut, '').replace(warns, '')
+      // "Vegan" and "nut free" warn; "wool" and "fish" are wishes.
+      const isNeeded =
+        /\ballerg|intoleran|anaphyla/i.test(part) ||
+        ((/\sfree$|-free$/i.test(part) || part.search(saysWhoTheyAre) >= 0) && tokensOf(part).every(isNeed))
       if (part && (disliked !== part || isNeeded)) avoids.push(disliked)
       return part && disliked === part && !isNeeded
     })
@@ -104,9 +115,8 @@ export function readNote(note: string) {
 
 const warns = new RegExp(
   `^(?:\\w+(?:\\s+(?:is|has|have)|['’]s)?\\s+)??(?:${eitherOf(`
-    do(es) not like, do(es)nt like, do(es)n['|’]t like, dislike(s), hate(s), [can't|cant|can’t|cannot] [have|eat|stand]
-    not into, not keen on, not a fan of, gave up, given up, already [has|have|got], avoid, no more, no
-  `)})\\s+(?:(?:a|an|any|the|lots of|plenty of|enough)\\s+)?`,
+    ${aversions}, [can't|cant|can’t|cannot] [have|eat]
+  `)})\\s+${articles}`,
   'i',
 )
 
@@ -120,11 +130,16 @@ export const namesAllergy = (dislikes: string) =>
 export const parseDislikes = (dislikes: unknown) =>
   uniqueIgnoringCase(
     listEntries(dislikes)
-      // "Jehovah's Witness - no Christmas things", "no sweets or slime"
-      .flatMap((entry) => entry.split(/\s[-–—]\s|[.!?()]+(?:\s|$)|\s\(|\bso (?=no\b)|\sor\s/))
-      .map((entry) => cleanText(entry, 120).replace(saysDislike, '').replace(whatItDoes, '').trim())
+      .flatMap((entry) => entry.split(betweenDislikes))
+      .map((entry) =>
+        cleanText(entry, 120).replace(saysAllBut, '').replace(saysDislike, '').replace(whatItDoes, '').trim(),
+      )
       .filter(Boolean),
   ).slice(0, 24)
+
+/** "Jehovah's Witness - no Christmas things", "no sweets or slime", "candles and perfume", but "black and white films". */
+const betweenDislikes =
+  /\s[-–—]\s|[.!?()]+(?:\s|$)|\s\(|\bso (?=no\b)|(?<!thing)\s(?:or|but)\s|\s(?:and|&)\s(?=[\w-]+$)|(?<=\w{3})\/(?=\w{3})/i
 
 const saysAllergy =
   /allerg|intoleran|anaphyla|c(?:o?e)liac|\bepi-?pen|\w[\s-]free\b|\bcan(?:no|['’])?t (?:eat|have)\b/i

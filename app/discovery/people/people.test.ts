@@ -49,6 +49,14 @@ test.each([
   ['Christmas jumper', "Jehovah's Witness - no Christmas things", true],
   ['Slime kit', 'no sweets or slime', true],
   ['Waffle dressing gown, fashion', 'coeliac', false],
+  ['Pink scarf', 'loves anything but pink', true],
+  ['Peanut brittle', 'no nuts - likes anything but pink', true],
+  ['Soy candle', 'candles and perfume', true],
+  ['Black scarf', 'black and white films', false],
+  ['Blue mug', 'She has too many mugs', true],
+  ['Wool socks', "doesn't want any more socks", true],
+  ['Drum kit', 'toys that make noise', true],
+  ['Salami selection', "doesn't eat meat", true],
 ])('"%s" against "%s"', (text, dislikes, hit) => expect(dislikeFinder(dislikes)(text)).toBe(hit))
 
 test.each([
@@ -67,6 +75,10 @@ test.each([
   ['Not keen on pink but loves blue', 'pink', 'loves blue'],
   ['Gluten free cookbook, the big one', '', 'Gluten free cookbook, the big one'],
   ['Noise cancelling headphones', '', 'Noise cancelling headphones'],
+  ['Wool', '', 'Wool'],
+  ['I do like candles', '', 'I do like candles'],
+  ['Nut free', 'Nut free', ''],
+  ['Loves anything but pink', 'pink', ''],
 ])('the note "%s" warns of "%s"', (note, avoids, wish) => expect(readNote(note)).toEqual({ avoids, wish }))
 
 test('an allergy counts wherever it is written, and leaves the like beside it', () => {
