@@ -26,6 +26,11 @@ const shops = {
     Catnip mouse | Cats
     Puppy coat | Coats
     Plush llama | Toys`,
+  'Oak & Purr': `
+    Copper kettle | Kitchen
+    Brass lamp | Lighting
+    Torch with AA batteries | Outdoors
+    Cat mug | Mugs`,
   'Acorn Street': `
     Rag doll | Toys > Dolls
     Plush llama, small | Toys
@@ -133,6 +138,12 @@ test('a shop speaks for what is unclear there', async () => {
     'Wooden train',
   ])
   expect(await find('plush llama', { animal: 'dog' })).toContain('Dog bed, large')
+})
+
+test('neither its name nor a mug with a cat makes a shop one for pets', async () => {
+  expect(await find('kettle')).toContain('Copper kettle')
+  expect(await find('cat mug')).toContain('Cat mug')
+  expect(await find('torch')).toContain('Torch with AA batteries')
 })
 
 test('a bookshop sells books on all its shelves, but some other things, too', async () => {

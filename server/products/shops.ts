@@ -1,5 +1,6 @@
 import type { Trade } from '~/app/discovery/kinds-of-gift/thing-of'
 import { has, mark } from '~/app/discovery/products/product-words'
+import { wordList } from '~/app/discovery/words/word-list'
 import type { Database, Query } from '../database/database'
 
 interface NamedShop {
@@ -36,19 +37,28 @@ const ENOUGH: [Trade, number][] = [
   ['children', 0.5],
 ]
 
+/** "Oak & Purr" may sell cheese boards: such a name only adds to what is sold there. */
+const soundsLikePets = wordList(
+  'pet(s), paw(s), woof, whisker(s), hound(s), pooch(es), kennel(s), fur, wag(s), waggy, waggle, purr(s), meow',
+)
+
 const countOf = (trade: Trade) => `count(*) filter (where words @@ $$${has(mark.trade(trade))}$$::tsquery)`
 
 /** Finds out what each shop sells besides, by what its products say of themselves. Answers whether anything is new. */
 export async function learnTrades(database: Database) {
-  // Whoever sells as much for children is no shop for adults.
-  const shares = ENOUGH.map(
-    ([trade, share]) =>
-      `when ${countOf(trade)} >= greatest(2, ${share} * count(*))
-         ${['children', 'books'].includes(trade) ? '' : `and ${countOf(trade)} > ${countOf('children')}`} then '${trade}'`,
+  const shops = await database.asServer((query) =>
+    query<{ id: string; name: string }>('select id, name from shops'),
   )
-  const shops = await database.asServer((query) => query<{ id: string }>('select id from shops'))
   let isNew = false
-  for (const { id } of shops) {
+  for (const { id, name } of shops) {
+    const shares = ENOUGH.map(([trade, share]) => {
+      if (trade === 'pets' && soundsLikePets.test(name))
+        return `when ${countOf(trade)} >= greatest(2, ${share / 2} * count(*)) then '${trade}'`
+      // Whoever sells as much for children is no shop for adults.
+      const isMore = `and ${countOf(trade)} > ${countOf('children')}`
+      return `when ${countOf(trade)} >= greatest(2, ${share} * count(*))
+        ${['children', 'books'].includes(trade) ? '' : isMore} then '${trade}'`
+    })
     const changed = await database.asServer((query) =>
       query(
         `update shops set trade = sold.trade

@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = 'c870a487fcbf9a77d2d464bd5cf7a48ce06255da'
+export const SORTING_RULES = '679237769a035149dba4f51157749515b6a88f81'

@@ -45,6 +45,8 @@ const goods = `
   Wireless headphones | Electronics > Audio | 40
   Railway set, 60 pieces | Kids & Baby > Toys | 30
   Wooden train with two carriages | Toys > Trains | 24
+  Father Christmas bauble | Christmas > Decorations | 8
+  Little Women (Hardback) | Books > Classics | 15
   Christmas wreath | Christmas > Decorations | 28
   Weekend in a treehouse for two | Experiences > Short Breaks | 180
 18 Islay single malt, 12 year old | Wine & Spirits > Whisky | 48
@@ -226,6 +228,8 @@ test('guesses put gifts in order, and only what says so is for nobody else', asy
   expect(await find('hip flask', { ...adult, recipient: 'her' })).toContain('Steel hip flask')
   expect(await find('mug', { ...adult, recipient: 'him' })).toEqual(['Fishing mug'])
   expect(await find('mug', adult)).toHaveLength(2)
+  expect(await find('bauble', { ...adult, recipient: 'her' })).toContain('Father Christmas bauble')
+  expect(await find('little women', { ...adult, recipient: 'him' })).toContain('Little Women (Hardback)')
   expect(await find('umbrella', { ages: [9] })).toEqual(['Navy umbrella'])
   expect(await find('handbook', { ages: [16] })).toEqual(['Knots and shelters: a handbook'])
   expect(await find('metal detector', { ages: [10] })).toHaveLength(2)

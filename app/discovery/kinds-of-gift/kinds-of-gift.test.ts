@@ -64,6 +64,14 @@ test.each([
   ['Party doll, inflatable', 'Party > Accessories', [18, 99]],
   ['Sl*pper joke mug', 'Home > Mugs', [18, 99]],
   ["New mum's hamper", 'Baby & Toddler > Gifts', [18, 99]],
+  ['Blue tit mug', 'Home > Mugs', [8, 99]],
+  ['Organic bodysuit, newborn', 'Baby > Clothing', [0, 99]],
+  ['Police costume for kids with handcuffs', 'Toys > Dressing Up', [3, 99]],
+  ['Handcuffs, pink', 'Toys', [18, 99]],
+  ['Naughty dice, not for kids', 'Toys > Games', [18, 99]],
+  ['Laser cut wooden puzzle', 'Toys > Puzzles', [5, 99]],
+  ['Magnet cube of 216 spheres', 'Toys > Fidget', [18, 99]],
+  ['Adult colouring book', 'Books > Colouring', [18, 99]],
 ])('"%s" in "%s" may be for those from %j', (title, category, ages) =>
   expect(suitedAges({ title, category }, thingOf({ title, category })).may).toEqual(ages),
 )
@@ -77,6 +85,14 @@ test.each([
   expect(
     suitedAges({ title: 'Wonder', category: 'Gifts', ages }, thingOf({ title: 'Wonder', category: '' })).may,
   ).toEqual(may),
+)
+
+test.each([
+  ['Farm playset with puppy and collar', 'Toys > Figures', 'toy'],
+  ['Peanut feeder', 'Pets & Wildlife > Wild Birds', 'garden'],
+  ['Tug rope with bell', 'Toys', 'pet'],
+])('"%s" in "%s" is among "%s"', (title, category, department) =>
+  expect(thingOf({ title, category }).department?.id).toBe(department),
 )
 
 test('a product is for those who are into it, whether its kind, its shelf or its title says so', () => {

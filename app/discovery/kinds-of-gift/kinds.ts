@@ -49,13 +49,13 @@ export const DEPARTMENTS: {
       shirt, polo shirt, blouse, overshirt | | 14+
       jeans, trouser, chino, legging, shorts, dungaree | | 14+
       trainer, sneaker, pump, plimsoll | sport | 13+
-      boot, ankle boot, ~shoe, sandal, loafer, brogue, flip flop, heel, espadrille | | 14+
+      boot, ankle boot, ~shoe, sandal, loafer, brogue, flip flop, thong sandal, heel, espadrille | | 14+
       clog | | 8+
       wellington, welly, wellies, welly boot | | 3+
       swimwear, swimsuit, swimming costume, bikini, tankini, swim short, boardshort, beachwear, sarong | swimming | 14+
       underwear, boxer, boxer short, trunk, vest, thermal | | 16+
       bra, knicker, shapewear, panty, ~brief, ~tight | | 18+ everyday
-      lingerie, babydoll, !basque, !suspender, suspender belt, negligee, chemise, corset, ~bodysuit, lace teddy, satin teddy, garter, thong, stockings and suspenders | rude romance | 18+ for her
+      lingerie, babydoll, ~basque, !suspender, suspender belt, negligee, chemise, corset, ~bodysuit, lace teddy, satin teddy, ~garter, thong, stockings and suspenders | rude romance | 18+ for her
     `,
   },
   {
@@ -88,7 +88,7 @@ export const DEPARTMENTS: {
       bath bomb, bubble bath | wellness skincare | 8+ for her
       hand cream, hand balm, hand lotion, foot cream, hand care | skincare | 14+
       lip balm | skincare | 8+
-      skincare set, moisturiser, face mask, sheet mask, face cream, facial set, facial, cleanser, jade roller, face roller | skincare wellness | 14+ for her
+      skincare set, moisturiser, face mask, sheet mask, face cream, facial set, facial, cleanser, toner, face brush, jade roller, face roller | skincare wellness | 14+ for her
       serum, facial kit, gua sha, face oil, night cream, eye cream, ~glow | skincare wellness | 18+ for her
       make up, makeup, lipstick, eyeshadow, mascara, palette, blusher, lip gloss, lip kit, highlighter, nail polish, nail varnish, nail set, make up brush, makeup brush, compact mirror, eyeliner | makeup | 13+ for her
       nail kit, foundation, manicure set | makeup | 18+ for her
@@ -223,7 +223,7 @@ export const DEPARTMENTS: {
       learning toy, educational toy, flash card, wooden clock toy, alphabet puzzle, number puzzle, abacus, shape sorter, phonics, learning tablet, spelling game, counting game, montessori | educational toys | 2-7
       scooter, stunt scooter, kick scooter, pogo stick | outdoorplay toys | 3-12
       skateboard, roller skate, skates, roller blade, hoverboard | outdoorplay toys | 6-17
-      electric scooter | outdoorplay | 18+
+      electric scooter, e scooter | outdoorplay | 18+
       balance bike, tricycle, trike, kids bike, go kart, ride on, ride on hopper | outdoorplay vehicles toys | 2-10
       bike, bicycle, hybrid bike, mountain bike, road bike, bmx, electric bike | cycling outdoorplay | 10+
       @outdoor toy, trampoline, swing, slide, climbing frame, paddling pool, water table, sand pit, sandpit, bubble machine, bubble, water gun, water pistol, water blaster, foam dart blaster, garden game, giant jenga, skipping rope, swing set, swingball, space hopper, foam blaster, bouncy castle, mud kitchen, garden toy, water toy, bucket and spade, nerf | outdoorplay toys games | 3-12
@@ -231,7 +231,7 @@ export const DEPARTMENTS: {
       magic set, magic kit, magic trick, magic | games toys | 6-13
       @unicorn toy, fairy garden, @mermaid toy, mermaid tail, @fairy toy | unicorns toys | 3-10
       farm set, toy farm, horse stable, stable playset, toy horse, hobby horse, plush pony, pony, farm animal, safari animal, animal figure, noahs ark, pony set, rocking horse | animals horses toys | 2-10
-      toy, fidget toy, spinning top, slinky, jack in the box, novelty toy, collectable toy, surprise egg, musical toy, toy drum, xylophone, toy keyboard, toy guitar, spy kit, dress up set | toys | 3-10
+      toy, interactive pet, electronic pet, fidget toy, spinning top, slinky, jack in the box, novelty toy, collectable toy, surprise egg, musical toy, toy drum, xylophone, toy keyboard, toy guitar, spy kit, dress up set | toys | 3-10
       walkie talkie, yo yo, money box, piggy bank, karaoke machine, karaoke microphone, karaoke, walkie talkies | toys | 5-15
       kids make up, play make up, washable make up, make up set for girls, childrens make up, girls make up | dressup beauty toys | 5-10 for her
     `,
@@ -326,8 +326,8 @@ export const DEPARTMENTS: {
       metal detector | history outdoors gadgets | 8+
       binoculars, binocular, telescope, spotting scope, monocular, magnifier, night vision | birds outdoors | 8+
       gadget, projector, key finder, smart plug, smart light, smart bulb, digital photo frame, digital notebook, smart notebook, smart home, translator, charging station, charging stand, video doorbell, smart doorbell, usb gadget, multi tool pen, phone sanitiser, label maker, 3d printer | gadgets | 18+
-      power bank, phone stand, wireless charger, levitating, plasma ball, desk fan, digital clock, star projector, galaxy projector, light projector, galaxy light, 3d pen | gadgets | 8+
-      phone case, screen protector, phone cover, charger, cable, hdmi lead, lead hdmi, battery, batteries, adapter, memory stick, usb stick, extension lead, toner, ink cartridge, cartridge, plug, bulb led, wallet phone case, light bulb | | 13+ everyday
+      power bank, handheld fan, phone stand, wireless charger, levitating, plasma ball, desk fan, digital clock, star projector, galaxy projector, light projector, galaxy light, 3d pen | gadgets | 8+
+      phone case, screen protector, phone cover, charger, cable, hdmi lead, lead hdmi, battery, batteries, adapter, memory stick, usb stick, extension lead, @toner, ink cartridge, cartridge, plug, bulb led, wallet phone case, light bulb | | 13+ everyday
     `,
   },
   {
@@ -389,7 +389,7 @@ export const DEPARTMENTS: {
     kinds: `
       knitting kit, knitting, crochet kit, crochet set, crochet, wool, yarn, cross stitch, cross stitch kit, embroidery kit, embroidery, tapestry kit, needle felting, felting kit, punch needle, macrame kit, knitting needle, knitting bag, latch hook, needlepoint, wool bundle, knitting set, macrame, weaving loom | knitting craft sewing | 10+
       sewing box, sewing basket, sewing kit, sewing machine, dressmaking scissors, fabric, fabric bundle, fat quarter, pin cushion, pincushion, quilting, dressmaking, tape measure sewing, sewing set, thread set, sewing, sewing pattern, mannequin | sewing craft | 13+
-      art set, paint set, paint, marker pen, ~marker, crayon, finger paint, acrylic paint, watercolour, watercolour set, oil paint, easel, sketchbook, sketch pad, sketching set, drawing set, drawing pencil, colouring pencil, coloured pencil, pastel, paint by number, paintbrush set, brush pen, calligraphy set, calligraphy, artist set, lino printing kit, pencil set, marker set, felt tip, diamond art, diamond painting | art craft | 5+
+      art set, paint set, paint, marker pen, ~marker, crayon, finger paint, face paint, face and body paint, acrylic paint, watercolour, watercolour set, oil paint, easel, sketchbook, sketch pad, sketching set, drawing set, drawing pencil, colouring pencil, coloured pencil, pastel, paint by number, paintbrush set, brush pen, calligraphy set, calligraphy, artist set, lino printing kit, pencil set, marker set, felt tip, diamond art, diamond painting | art craft | 5+
       candle making kit, soap making kit, candle making, soap making, jewellery making kit, jewellery making, pottery kit, resin kit, craft box, craft kit for adults, leather craft kit, wreath making kit, mosaic, wood carving kit, whittling kit, bookbinding, terrarium kit, cutting machine, craft | craft | 18+
       air dry clay, beading kit, paper craft, flower press, rubber stamp, scrapbooking | craft | 8+
       model kit, !scale model, model railway, model train, model ship, model plane, model car kit, airfix, model aircraft, tank kit, model set, train model, wooden model, 3d wooden model, metal model, miniature kit, model locomotive | models collecting trains planes | 8+
@@ -423,7 +423,7 @@ export const DEPARTMENTS: {
       dog bed, dog toy, dog collar, dog lead, dog coat, dog jumper, dog bandana, dog treat, dog bowl, dog harness, dog biscuit, dog birthday, dog advent calendar, dog towel, snuffle mat, lick mat, puppy set, chew toy, dog tag, dog walking bag, dog blanket, dog raincoat, dog ball, ball launcher, dog tug, @dog, @puppy | dogs | 18+
       cat toy, cat bed, cat collar, cat tree, cat tunnel, cat treat, cat bowl, scratching post, cat scratcher, catnip, catnip toy, cat teepee, teaser wand, cat cave, cat hammock, cat advent calendar, cat flap toy, cat igloo, @cat | cats | 18+
       rabbit hutch, @rabbit toy, hamster cage, hamster wheel, guinea pig, rabbit hide, small animal, fish tank, aquarium tank, hay box, small pet, hamster, bird cage, tortoise table, fish tank starter, small animals and fish, reptile, horse treat, horse grooming, grooming brush set for horses | rabbits | 18+
-      pet portrait, pet bed, pet camera, pet bowl, pet blanket, pet carrier, paw print kit, pet bandana, pet tag, pet memorial, pet toy, pet treat | dogs cats | 18+
+      pet portrait, pet bed, pet camera, pet bowl, pet blanket, pet carrier, paw print kit, pet bandana, pet tag, pet memorial, pet toy, interactive pet toy, pet treat | dogs cats | 18+
       pet food, dog food, cat food, cat litter, flea treatment, wormer, poo bag, litter tray, worming tablet, puppy pad, pet shampoo, flea | | 18+ everyday
     `,
   },
@@ -434,7 +434,7 @@ export const DEPARTMENTS: {
     names: 'baby, baby and toddler, infant, nursery, newborn, little one gift',
     kinds: `
       baby toy, rattle, teether, baby gym, play mat, playmat, stacking cup, stacking ring, stacker, cot mobile, baby mobile, activity cube, activity centre, sensory toy, crinkle book, cloth book, bath toy, push along, pull along, sensory card, sensory ball, sensory set, comfort blanket, comforter, baby walker, jumperoo, baby toy set, touch and feel | sensory toys | 0-2
-      baby gift set, baby hamper, baby grow, babygrow, baby blanket, muslin, swaddle, baby keepsake, hand and footprint kit, milestone card, baby memory book, baby record book, baby bootie, first year book, baby robe, baby towel, baby bib, bib, cellular blanket, christening bracelet, silver money box, baby shoe, baby hat, sleepsuit, baby outfit, baby memory, memory book, footprint kit, baby grow and hat | baby keepsake | 0-1
+      baby gift set, baby hamper, baby grow, babygrow, baby bodysuit, baby blanket, muslin, swaddle, baby keepsake, hand and footprint kit, milestone card, baby memory book, baby record book, baby bootie, first year book, baby robe, baby towel, baby bib, bib, cellular blanket, christening bracelet, silver money box, baby shoe, baby hat, sleepsuit, baby outfit, baby memory, memory book, footprint kit, baby grow and hat | baby keepsake | 0-1
       pregnancy pillow, mum to be, bump balm, maternity, pregnancy journal, maternity pyjama, new mum | wellness | 18+ for her
       nappy, nappies, wipe, baby wipe, formula, steriliser, bottle steriliser, breast pump, baby monitor, car seat, pushchair, pram, cot, highchair, stair gate, changing mat, baby bottle, nappy bin, baby food | | 0+ everyday
     `,
@@ -495,7 +495,7 @@ export const DEPARTMENTS: {
     names: `@mature, @adults only, @adult only, @adult toy, @adult gift, @erotic, @sex, @sexual wellness, @sexual health, @sexual pleasure
       @intimate, @intimacy, @fetish, @hen party, @hen night, @hen do, @stag party, @stag do, @bachelorette, @rude, @naughty`,
     kinds: `
-      rude, durex, cannabis, bullet massager, game for lovers, massage candle, see you next tuesday, twat, topless, nude calendar, hunk, ~dick, ~cock, ~tit, ~arse, ~piss, ~pleasure, ~stimulator, ~restraint, ~climax, cunt, bellend, clit, clitoral, kegel, foreplay, ~naked, ~naughty, ~dirty, ~stripper, ~anal, ~lubricant, ~lube, ~after dark, erotic, erotica, explicit, sexy, saucy, adults only, x rated, kinky, sweary, swearing, bollocks, shit, bitch, wanker, arsehole, bastard, fuck, fucking, willy, boob, boobie, pecker, edible underwear, edible knicker, g string, g spot, swear word, sex, sex toy, vibrator, dildo, butt plug, masturbator, cock ring, love egg, condom, handcuff, filthy, penis, orgasm, kama sutra, sensual, truth or dare couples, date night dice, position of the day, bondage, sexual wellness, nsfw, crotchless, body paint, bodystocking, adult toy, adult gift, adult novelty, adult party edition, hen party, hen do, hen night, bachelorette, stag do, stag party, stag night | rude funny | 18+
+      rude, durex, cannabis, bullet massager, game for lovers, massage candle, see you next tuesday, twat, topless, nude calendar, hunk, ~dick, ~cock, ~tit, ~arse, ~piss, ~pleasure, ~stimulator, ~restraint, ~climax, cunt, bellend, clit, clitoral, kegel, foreplay, ~naked, ~naughty, ~dirty, ~stripper, ~anal, ~lubricant, ~lube, ~after dark, erotic, erotica, explicit, sexy, ~saucy, adults only, x rated, kinky, sweary, swearing, bollocks, shit, bitch, wanker, arsehole, bastard, fuck, fucking, willy, boob, boobie, pecker, edible underwear, edible knicker, g string, g spot, swear word, sex, sex toy, vibrator, dildo, butt plug, masturbator, cock ring, love egg, condom, ~handcuff, filthy, penis, orgasm, kama sutra, sensual, truth or dare couples, date night dice, position of the day, bondage, sexual wellness, nsfw, crotchless, body paint, bodystocking, adult toy, adult gift, adult novelty, adult party edition, hen party, hen do, hen night, bachelorette, stag do, stag party, stag night | rude funny | 18+
     `,
   },
   {
@@ -526,7 +526,7 @@ export const DEPARTMENTS: {
       zoo, zoo keeper, keeper for a day, zoo keeper experience, falconry, animal encounter, alpaca walk, alpaca trekking, wildlife park, ~safari, ~aquarium, owl encounter, ~meerkat, penguin encounter, meet the animals, sheepdog, birds of prey, farm experience, bird of prey, ~beekeeping, ~husky, wolf walk, llama trekking, meerkats, safari park | animals | 6+
       workshop, ~class, masterclass, ~lesson, ~course, pottery class, ~pottery, painting class, photography course, ring making, glass blowing, flower arranging class, silver clay, dance lesson, singing lesson, golf lesson, life drawing, online course, learn something, craft class, willow weaving, blacksmith, jewellery making workshop, baking class, bread making class, recording studio | craft | 18+
       short break, night stay, one night, two night, overnight stay, overnight break, hotel break, weekend away, getaway, city break, hotel stay, mini break, glamping, country inn, treehouse stay, night break, weekend break, ~hotel, inn break, cottage stay, bed and breakfast, staycation, night away | travel | 18+
-      theatre ticket, ticket to a show, ticket for a show, ~theatre, west end, comedy club, comedy night, concert ticket, ballet, cinema ticket, show ticket, musical ticket, opera, cinema trip, theatre and music, ~concert, theatre break, comedy show, ~musical | theatre music films | 13+
+      theatre ticket, ticket to a show, ticket for a show, ~theatre, west end, comedy club, comedy night, concert ticket, ballet ticket, @ballet, cinema ticket, show ticket, musical ticket, opera, cinema trip, theatre and music, ~concert, theatre break, comedy show, ~musical | theatre music films | 13+
       river cruise, thames cruise, sightseeing, escape room, axe throwing, stadium tour, train journey, lunch cruise, day trip, treasure hunt, studio tour, ~tour, city tour, ~cruise, escape game, boat hire, murder mystery night, shard, football stadium tour, ~distillery | family | 18+
       theme park, theme park ticket, ~bowling, mini golf, museum, family day out, adventure golf, ~steam train, steam train ride, boat trip, ~attraction | family | 5+
       experience voucher, @experience day, experience for two, @day out | | 18+

@@ -4,7 +4,7 @@
  */
 export const SUBJECTS = `
   gardening: gardening, gardener, garden lover, green fingered, allotment, garden, horticulture, veg patch
-  birds: bird, birdwatching, bird watching, birdwatcher, birder, twitcher, robin, owl, puffin, garden bird, kingfisher
+  birds: bird, birdwatching, bird watching, birdwatcher, birder, twitcher, robin, owl, puffin, garden bird, kingfisher, blue tit, great tit, coal tit, tailed tit
   dogs: dog, puppy, puppies, doggy, canine, labrador, spaniel, dachshund, sausage dog, collie, terrier, whippet, pug, cockapoo, greyhound, retriever, corgi, schnauzer
   cats: cat, kitten, kitty, feline, moggy
   horses: horse, pony, ponies, horse riding, equestrian, horsey, unicorn pony
@@ -38,7 +38,7 @@ export const SUBJECTS = `
   adventure: adventure, adventurous, thrill seeker, adrenaline
   travel: travel, traveller, travelling, backpacking, globetrotter
   baking: baking, baker, bake off, cake maker
-  cooking: cooking, cook, chef, foodie, bbq, barbecue, culinary
+  cooking: cooking, cook, chef, foodie, bbq, barbecue, hot dog, culinary
   food: food, snack, treat box
   spicy: spicy, chilli, hot sauce
   cheese: cheese
@@ -78,12 +78,12 @@ export const SUBJECTS = `
   history: history, historical, war history, medieval
   science: science, scientist, experiment, stem, chemistry, physics, biology
   educational: educational, learning, education
-  music: music, musician, musical, band, singer, singing
+  music: music, sex pistols, never mind the bollocks, musician, musical, band, singer, singing
   drums: drum, drummer, drumming, percussion
   guitar: guitar, guitarist
   piano: piano, pianist
   vinyl: vinyl, record collector
-  theatre: theatre, west end, musical theatre
+  theatre: theatre, ballet, west end, musical theatre
   films: film, movie, movies, cinema, film buff, tv, willy wonka
   gaming: gaming, gamer, video game, video games, esports
   technology: technology, tech, gadget, techie, geek, electronic

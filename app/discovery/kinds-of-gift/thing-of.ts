@@ -42,7 +42,7 @@ export function thingOf(fed: Fed): Thing {
   const { title, category } = fed
   const titled = meaningsIn(title)
   const shop = isForPets(fed, titled) ? 'Pets > ' : isBook(fed, titled) ? 'Books > ' : ''
-  const shelves = shelvesIn(shop + category).map(meaningsIn)
+  const shelves = shelvesIn(shop + category.replace(besidesPets, '')).map(meaningsIn)
   const filed = shelves.map(departmentsIn)
   const all = filed.flat()
   const settled = titled.find(({ department, sign }) => department && sign === '!')?.department
@@ -90,15 +90,26 @@ export function thingOf(fed: Fed): Thing {
 }
 
 function isForPets({ title, category, trade }: Fed, titled: Placed[]) {
-  if (forOwners.test(`${title} / ${category}`)) return false
+  if (forOwners.test(`${title} / ${category}`) || titled.some(isForPeople)) return false
   const namesThing = titled.some(({ kind, isWhole }) => isWhole && kind?.department.id === 'pet')
-  return trade === 'pets' || namesThing || forPets.test(title)
+  return trade === 'pets' || namesThing || (trade !== 'children' && forPets.test(title))
 }
+
+/** "Pets & Wildlife" and "Pet & Wild Bird" have feeders for the garden. */
+const besidesPets = /\bpets? ?(?:&|and|,) ?(?=wild|birds?\b.*\bwild)/gi
 
 /** A bookshop has cookbooks on "Food & Drink", and some jigsaws. */
 const isBook = ({ trade }: Fed, titled: Placed[]) =>
   trade === 'books' &&
   !titled.some(({ kind, sign }) => kind && sign !== '~' && sign !== '@' && kind.department.id !== 'book')
+
+/** No pet reads, and a mug or a playset with a puppy is for who loves dogs. */
+export const isForPeople = ({ kind, sign }: Pick<Meaning, 'kind'> & Partial<Meaning>) =>
+  kind !== undefined &&
+  sign !== '~' &&
+  sign !== '@' &&
+  (FOR_PEOPLE.has(kind.department.id) || FOR_PEOPLE.has(kind.id))
+const FOR_PEOPLE = new Set('book stationery mug wall-art slipper-sock action-figure doll'.split(' '))
 
 const forOwners = /\b(?:lover|owner|parent|mum|mummy|dad|daddy|walk(?:er|ing)|human)s?\b/i
 /** "Coat for dogs" and "Dog DNA test". */
@@ -112,8 +123,12 @@ interface Placing extends Pick<Thing, 'kind' | 'filedIn'> {
 
 function isRude({ title, category, ages = '', trade }: Fed, { titled, shelves, filedIn, kind }: Placing) {
   if (isCensored(title) || forLovers.test(category)) return true
-  const isStory = TELLS_MORE.has(filedIn?.id ?? '')
-  if (titled.some((named) => named.kind && speaksOfSex(named) && !(named.sign === '~' && isStory)))
+  const isHarmless =
+    TELLS_MORE.has(filedIn?.id ?? '') ||
+    (kind?.department === filedIn && PLAYFUL.has(filedIn?.id ?? '')) ||
+    (trade === 'children' && kind && kind.ages[1] < 18) ||
+    onlyForChildren.test(title)
+  if (titled.some((named) => named.kind && speaksOfSex(named) && !(named.sign === '~' && isHarmless)))
     return true
   // "Lingerie & Nightwear" also has pyjamas.
   const isOther = (shelf: Placed[]) => kind && !speaksOfSex({ kind }) && !shelf.every(speaksOfSex)
@@ -141,9 +156,13 @@ const isCensored = (text: string) => /\p{L}\*+\p{L}|\p{L}\*{2}/u.test(text)
 /** Toys "for her" are none for girls. */
 const forLovers = /\btoys\b.*\bfor (?:her|him|women|men|couples)\b/i
 const forChildren = /\b(?:age[sd]? ?\d|kids?\b|child)/i
+/** "Police set for kids, with handcuffs", but nothing that is "not for children". */
+const onlyForChildren = new RegExp(`^(?!.*\\b(?:not|no|adults?|18)\\b).*${forChildren.source}`, 'i')
 
-/** A "naughty" book is a story, and a stripper among tools takes off paint. */
-const TELLS_MORE = new Set(['book', 'film-music', 'game-tech', 'car-diy', 'food-hamper', 'art-craft'])
+/** A "naughty" book is a story, a stripper among tools takes off paint, and babies wear bodysuits. */
+const TELLS_MORE = new Set(['book', 'film-music', 'game-tech', 'car-diy', 'food-hamper', 'art-craft', 'baby'])
+/** A "naked" palette is make-up, and a "naughty" elf a decoration, where they are sold as such. */
+const PLAYFUL = new Set(['beauty-fragrance', 'christma'])
 
 /** Their names are given to much else: "doll", "sweets". A ukulele is one wherever it is sold. */
 const MAY_BE_ANYTHING = new Set(

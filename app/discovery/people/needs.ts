@@ -33,14 +33,14 @@ const NEEDS = `
   alcohol alcoholic booze sober teetotal pregnant recovery | ${drinks} licence spirit | hamper 35cl 50cl 70cl | 0%, 0.0%, mocktail(s), ginger beer, root beer | tea
   halal muslim | ${drinks} ${meat} | hamper sweet | halal, alcohol-free, non-alcoholic | ${noGelatine}
   pork kosher jewish | ${meat} | hamper sweet | kosher, vegan, vegetarian | ${noGelatine}
-  vegetarian veggie gelatine | ${meat} | hamper sweet | vegetarian, veggie, vegan | ${noGelatine}
+  vegetarian veggie gelatine meat | ${meat} | hamper sweet | vegetarian, veggie, vegan | ${noGelatine}
   vegan | ${meat} ${hides} ${wools} silk feather down goose beeswax honey cheese milk | ${foods} ${leatherGoods} ${woollens} | vegan, plant-based, faux | ${fabrics}
   leather suede | ${hides} | ${leatherGoods} | faux, vegan | ${fabrics}
   wool | ${wools} sheepskin | ${woollens} | | ${fabrics} leather
   feather down | goose | pillow duvet cushion | synthetic, vegan | ${fabrics}
   gun weapon shooting sword | nerf blaster soaker cutlass pistol rifle shooter | | |
   noisy noise loud | musical music sound drum karaoke whistle trumpet xylophone maracas recorder keyboard talking singing sings roaring crying walkie siren | | | headphone book
-  scented scent fragranced unscented smell smelly migraine | perfume candle diffuser cologne incense lavender aftershave | bath soap beauty | unscented |
+  scented scent fragrance fragranced unscented smell smelly migraine | perfume candle diffuser cologne incense lavender aftershave | bath soap beauty | unscented |
   gambler gambling casino betting | poker roulette bingo lottery scratchcard | | |
   caffeine | coffee espresso tea | | decaf, herbal, rooibos |
   latex rubber | balloon | | latex-free |

@@ -15,8 +15,9 @@ import { type Fed, shelvesIn, type Thing, thingOf, withoutBabies } from '../kind
 import { occasionsFor, type Receiver, USUAL_PRESENTS } from '../kinds-of-gift/usual-presents'
 import { heldIn } from '../people/needs'
 import { wordList } from '../words/word-list'
+import { audiencesOf } from './audiences'
 import { isNonFestiveGift } from './festive'
-import { AUDIENCES, mark, spokenMarks } from './product-words'
+import { mark, spokenMarks } from './product-words'
 import { suitedAges } from './suited-ages'
 import { tradeOf } from './trade-of'
 
@@ -65,10 +66,12 @@ const otherLabel = ({ department }: Thing) =>
   department && !department.shelf ? department.label : 'More gifts'
 
 const spares = wordList(`
-  replacement(s), refill(s), spare(s), [spare|car|auto]·part(s), [printer|ink|toner]·cartridge(s), toner, screen·protector(s)
+  replacement(s), refill(s), spare(s), [spare|car|auto]·part(s), [printer|ink|toner]·cartridge(s), screen·protector(s)
   [wall|tv]·bracket(s), inner·tube(s), gas·[cartridge|canister](s), ball·bearings, [aa|aaa]·batteries, hoover·bag(s), tempered·glass, grave·vase(s), paint·thinner
-  flea {9} [treatment|spot|tick](s), wormer(s), worming, pipette(s), [sleep·aid|pain·relief] {9} tablet(s), vape(s), e-liquid, nicotine, #mg, melatonin, slimming, detox, weight·loss, cannabis, cbd, thc, kratom
   school·[uniform|shoes|shirt(s)|skirt(s)|trousers|pinafore|dress(es)]
+`)
+const remedies = wordList(`
+  flea {9} [treatment|spot|tick](s), wormer(s), worming, #·pipette(s), [sleep·aid|pain·relief] {9} tablet(s), vape(s), e-liquid, nicotine, #mg, melatonin, slimming, detox {20} [tea|drink|juice|shake|patch|capsule|tablet|pill](s|es), weight·loss, cannabis, cbd, thc, kratom
 `)
 const spareShelves = wordList(
   'spare(s), part(s), school·uniform(s), back·to·school, consumables, medicine(s)',
@@ -79,7 +82,12 @@ const isNoGift = ({ title, category, trade }: FedProduct) =>
   spareShelves.test(category) ||
   (trade !== 'books' &&
     !/\bbook/i.test(category) &&
-    [NON_GIFT_TECH_PATTERN, spares].some((said) => said.test(title)))
+    (remedies.test(title) ||
+      spares.test(title.replace(extras, '')) ||
+      // A toner may also be for the skin.
+      (!/\b(?:beauty|skin)/i.test(category) && NON_GIFT_TECH_PATTERN.test(title))))
+/** "Torch with AA batteries" */
+const extras = /\b(?:with|includes?|including|incl?)\b.*/i
 
 /** "Make-up" is also found as "makeup". */
 const wordsIn = (text: string) =>
@@ -198,27 +206,6 @@ const FAMILY_OF: Partial<Record<ShoppingCategory, GiftFamily>> = {
   flowers: 'gardening',
   experiences: 'experience',
   food_hampers: 'food_cooking',
-}
-
-const SAYS = {
-  him: wordList(`
-    for him, men, mens, men's, menswear, male, gents, boy(s), boy's, gentleman, gentlemen, dad(s), daddy, father(s), husband, boyfriend, grandad, grandfather, brother
-    son, uncle, aftershave, beard, cufflink(s)
-  `),
-  her: wordList(`
-    for her, women, womens, women's, womenswear, female, ladies, girl(s), girl's, mum(s), mummy, mother(s), wife, girlfriend, nan, nana, grandma, grandmother, sister
-    daughter, auntie, aunt
-  `),
-}
-
-const audiencesIn = (text: string) => AUDIENCES.filter((whom) => SAYS[whom].test(text))
-
-/** Whom a title speaks of, else its shelf, else whom such things are mostly given to. "Gifts for Him" may be for her, too. */
-function audiencesOf({ title, category }: FedProduct, { kind }: Thing) {
-  const usual = kind?.mostlyFor ? [kind.mostlyFor] : []
-  const named = [audiencesIn(title), audiencesIn(category), usual].find((whom) => whom.length > 0) ?? []
-  const only = audiencesIn(`${title} / ${category.replace(/\bgifts?\b.*/i, '')}`)
-  return [...named.map(mark.audience), ...(only.length === 1 ? only.map(mark.onlyFor) : [])]
 }
 
 const adventCalendars = wordList('advent·calendar(s)')

@@ -42,10 +42,10 @@ const FOR_ADULTS = new Set(['pet', 'wine-beer-spirit'])
 const NEVER_FOR_CHILDREN = new Set('alcohol whisky gin wine beer rum blade'.split(' '))
 /** What lies among toys, sweets and gadgets, too, where its shelf says nothing against it. */
 const forAdults = wordList(`
-  [bb|pellet|paintball|stun|air]·[gun|pistol](s), slingshot(s), crossbow(s), knife, knives, knuckle(s), la[s|z]er, [spy|hidden]·camera(s), treble·hook(s), spray·paint(s)
-  [magnet|magnetic|neodymium]·ball(s), [gel|water|gel·ball]·[ball|bead|blaster](s), lighter(s), firework(s), sparkler(s)
-  pharmacy, medicine(s), family·planning, smoking, tobacco, weapon(s), vape(s), nicotine, cannabis, hemp, cbd, thc, kratom, edibles, magic·mushroom(s), caffeine, energy·drink(s), melatonin, sleep·gummies
-  supplement(s), vitamin(s), collagen, slimming, detox, breast, mature, ver, massacre, horror, slasher
+  [bb|pellet|paintball|stun|air]·[gun|pistol](s), slingshot(s), crossbow(s), knife, knives, katana, knuckle(s), la[s|z]er {9} [pointer|pen|beam|torch|burning](s), lazer, [spy|hidden]·camera(s), treble·hook(s), spray·paint(s)
+  [magnet|magnetic|neodymium]·ball(s), [magnet|magnetic|neodymium] {20} sphere(s), [gel|water|gel·ball]·[ball|bead|blaster](s), lighter(s), firework(s), sparkler(s)
+  pharmacy, medicine(s), family·planning, smoking, tobacco, weapon(s), vape(s), nicotine, cannabis, hemp, cbd, thc, kratom, edibles, magic·[mushroom|truffle](s), caffeine, energy·drink(s), melatonin, sleep·gummies
+  supplement(s), creatine, vitamin(s), collagen, slimming, detox, breast, mature, ver, massacre, horror, slasher
 `)
 
 /** Whether a thing is what its kind says. Anything may lie among toys and sweets; only books have titles that tell nothing. */
@@ -65,10 +65,16 @@ const isFilmOrGame = ({ kind, department }: Thing) =>
   RATED.has(kind?.id ?? '') || (!kind && department?.id === 'game-tech')
 const RATED = new Set(['dvd', 'video-game', 'vinyl', 'cd'])
 
-/** "Gone Girl" is for no girl, but "Puzzles for girls" are, and a "baby dragon building set" is for no baby. */
-function receiversIn(title: string, { kind, department }: Thing, [from, to]: Ages) {
-  if (department?.id === 'book' || RATED.has(kind?.id ?? ''))
-    return /\b(?:for (?!the\b)|young adult\b).*/i.exec(title)?.[0] ?? ''
+/** "Gone Girl" and "Little Women" say nothing of who reads them. */
+export const tellsStory = ({ kind, department }: Pick<Thing, 'kind' | 'department'>) =>
+  department?.id === 'book' || RATED.has(kind?.id ?? '')
+export const whomItIsFor = (title: string) =>
+  /\b(?:for (?!the\b)|young adult\b|adult colou?ring\b).*/i.exec(title)?.[0] ?? ''
+
+/** "Puzzles for girls" are for girls, but a "baby dragon building set" is for no baby. */
+function receiversIn(title: string, thing: Thing, [from, to]: Ages) {
+  const { kind } = thing
+  if (tellsStory(thing)) return whomItIsFor(title)
   if (STORY.has(kind?.id ?? '')) return /\b(?:for|kids|children|toddler)\b.*/i.exec(title)?.[0] ?? ''
   return from > 2 && to < 18 ? title.replace(/\bbaby\b/gi, '') : title
 }

@@ -1,4 +1,4 @@
-import { type Fed, type Thing, type Trade, thingOf } from '../kinds-of-gift/thing-of'
+import { type Fed, isForPeople, type Thing, type Trade, thingOf } from '../kinds-of-gift/thing-of'
 import { wordList } from '../words/word-list'
 import { isForAdults, suitedAges } from './suited-ages'
 
@@ -7,8 +7,8 @@ export function tradeOf(fed: Fed & { retailer: string }, sorted: Thing): Trade[]
   const product = { ...fed, trade: null }
   const thing = fed.trade ? thingOf(product) : sorted
   if (thing.isRude) return ['rude', 'adults']
-  const isForPets = thing.filedIn?.id === 'pet' || thing.mentions.some((subject) => PETS.has(subject))
-  if (isForPets || forPets.test(fed.retailer)) return ['pets']
+  const speaksOfPets = thing.mentions.some((subject) => PETS.has(subject)) && !isForPeople(thing)
+  if (thing.filedIn?.id === 'pet' || speaksOfPets) return ['pets']
   if (thing.department?.id === 'book' || forReaders.test(fed.retailer)) return ['books']
   if (isForAdults(product, thing)) return ['adults']
   const isAmongToys = thing.shelves.includes('toys') || thing.shelves.includes('baby')
@@ -17,6 +17,3 @@ export function tradeOf(fed: Fed & { retailer: string }, sorted: Thing): Trade[]
 
 const PETS = new Set(['dogs', 'cats', 'rabbits'])
 const forReaders = wordList('books, bookshop(s), bookstore(s), booksellers')
-const forPets = wordList(
-  'pet(s), paw(s), woof, whisker(s), hound(s), pooch(es), kennel(s), fur, wag(s), waggy, waggle, purr(s), meow',
-)
