@@ -307,9 +307,9 @@ Star paper lantern\n£12 £6\nLoad more`,
     [['Fig Perfume', '68']],
   ],
   [
-    'a page with another price for some',
+    'a page with a lower price for now',
     'Copper Bowl\n£120.00\nSale £95.00\nAdd to basket',
-    [['Copper Bowl', '']],
+    [['Copper Bowl', '95']],
   ],
   [
     'a basket with a sum for each product',

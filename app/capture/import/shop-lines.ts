@@ -3,14 +3,15 @@ import { everyPrice, GBP_PRICE_PATTERN, unitPrice } from '../shared-text/shared-
 /** Whether a line holds no more than a price, so that another one says what for. */
 export const isAmountAlone = (line: string) =>
   GBP_PRICE_PATTERN.test(line) &&
-  // "£8.00 Members £7.20", but not "+ £2.80 P&P"
-  (twoPrices.test(line) ||
+  // "+ £2.80 P&P"
+  (priceFirst.test(line) ||
     !/^\+|\p{L}{2}/u.test(line.replace(unitPrice, ' ').replace(everyPrice, ' ').replace(besideAmount, ' ')))
 
-const twoPrices = /^£\s?[\d.,]+ [^£]{0,20}£\s?[\d.,]+$/
+/** "£8.00 Members £7.20", "£13.99 per bottle", but no "£10 book token" */
+const priceFirst = /^£\d+\.\d\d [^£]{0,26}(?:£\d+\.\d\d)?$/
 
 const besideAmount =
-  /\b(?:(?:ex|inc)\w*(?: vat)?|was|now|sale|rrp|qty|quantity|only|each|(?:\w+ )?price|cost|from|about|around|approx|ish|to)\b|^(?:size|colou?r)\b[^|·]*[|·]/gi
+  /\b(?:(?:ex|inc)\w*(?: vat)?|was|now|sale|rrp|qty|quantity|only|each|(?:\w+ )?price|cost|from|about|around|approx|ish|to)\b/gi
 
 /** Whether a line is about what an order costs besides its products. */
 export const isSum = (line = '') => sumPattern.test(line)
@@ -20,7 +21,7 @@ export const isSumAlone = (line = '') =>
   isSum(line) && !/\p{L}/u.test(line.replace(sumPattern, '').replace(/\([^()]*\)/, ''))
 
 const sumPattern =
-  /^(?:(?:\w+ )?(?:sub-?\s?)?total|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|to pay|card sale|payment|refund|budget|spent)\b/i
+  /^(?:(?:\w+ )?(?:(?:sub-?\s?)?total|budget)|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|to pay|card sale|payment|refund|spent)\b/i
 
 /**
  * Whether a text was copied from a shop: it has buttons, or lines with no more than a price or a number. Lists that people
@@ -31,23 +32,15 @@ export function isFromShop(lines: readonly string[], isPerson: (line: string) =>
   const shareOf = (isSo: (line: string) => boolean) => filled.filter(isSo).length / filled.length
   const isTyped =
     lines.includes(' ') || shareOf(isPerson) > 1 / 8 || shareOf((line) => /^\p{Ll}/u.test(line)) > 1 / 3
-  const isPage = filled.some((line) => isAmountAlone(line) || numberPattern.test(line)) || hasFields(filled)
+  const isPage = filled.some((line) => isAmountAlone(line) || numberPattern.test(line))
   return lines.some(isWrittenByShop) || (isPage && !isTyped)
 }
 
-/** "Quantità: 1" again and again */
-function hasFields(lines: readonly string[]) {
-  const labels = lines.flatMap((line) => line.match(/^\p{L}[\p{L} ]*:(?=\P{L}*\d\P{L}*$)/u)?.[0] ?? [])
-  return new Set(labels).size < labels.length
-}
-
-/** "(57)", "24,90 €" */
-const numberPattern = /^[^\p{L}\d]*\d\P{L}*$/u
+/** "(57)", "24,90 €", "Quantità: 1" */
+const numberPattern = /^(?:\p{L}+:)?[^\p{L}£]*\d[^\p{L}£]*$/u
 
 /** Whether a line is a button, or one of those that shops write around what somebody ordered. */
-export const isWrittenByShop = (line: string) => buttonPattern.test(line) || orderPattern.test(line)
+export const isWrittenByShop = (line: string) => shopPattern.test(line)
 
-const buttonPattern =
-  /^(?:add .*\bto\b.*|(?:buy|shop) (?:it )?now|remove|(?:in|out of) stock|sponsored|load more|sort by.*|unsubscribe.*)$/i
-const orderPattern =
-  /\b(?:order (?:#?\d{3,}|number|confirm\w*|no|summary|total|details)|your (?:order|reservation)|sub-?total|dispatched|thank(?:s| you) for (?:your order|shopping))\b/i
+const shopPattern =
+  /^(?:add .*\bto\b.*|(?:buy|shop) (?:it )?now|remove|(?:in|out of) stock|sponsored|load more|sort by.*|unsubscribe.*)$|\b(?:(?:order|invoice) (?:#?\d{3,}|number|confirm\w*|no|summary|total|details)|your (?:order|reservation)|sub-?total|dispatched|thank(?:s| you) for (?:your order|shopping))\b/i

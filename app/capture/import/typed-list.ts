@@ -79,8 +79,8 @@ function giftsApart(line: string, whom: ForWhom) {
 const isPriced = (text: string) => GBP_PRICE_PATTERN.test(text)
 const isLoud = (text: string) => text === text.toUpperCase()
 
-/** "2 x mug" */
-export const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
+/** "2 x mug", "Mug × 2" */
+export const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+|\s[x×]\s?\d{1,2}$/i
 const headingPattern =
   /^(?:things|gifts|presents|ideas)\s[^£]*$|\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list)|birthday|bday|christmas|xmas)\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$/i
 const openPattern =
