@@ -2,7 +2,7 @@ import { sentencePattern } from '~/app/core/text/sentence'
 import { everyPrice, parseSharedPrice, unitPrice } from '../shared-text/shared-price'
 import { isTitle } from '../shared-text/shared-title'
 import type { FoundGift } from './found-gift'
-import { isAmountAlone, isSum, isWrittenByShop } from './shop-lines'
+import { isAmountAlone, isSum, shopPattern } from './shop-lines'
 import { countPattern } from './typed-list'
 
 /**
@@ -10,63 +10,64 @@ import { countPattern } from './typed-list'
  * Where one line stands out beside a price, it is the name. Where none does, all that may be it come in doubt.
  */
 export function giftsOfPage(lines: readonly string[]): FoundGift[] {
-  const { prices, gaps } = partsOf(lines)
-  const second = gaps[1]?.length ?? 0
-  const names = gaps.map((gap) => gap.filter((name) => name !== undefined))
+  const { prices, gaps } = pricesIn(lines)
+  const [first = [], second = []] = gaps
+  const between = gaps.slice(1, -1)
   // Names are below their prices if one follows each, and none is as far above the first price as above the second.
-  const isBelow = prices.length > 1 && gaps.slice(1).every(([name]) => name) && !gaps[0]?.at(-second)
-  // Behind more than a line or two, another list may begin: "You may also like".
-  const isNew = (at: number) => at > 0 && ((names[at]?.length ?? 0) > 2 || (gaps[at]?.length ?? 0) > 10)
+  const isBelow = prices.length > 1 && gaps.slice(1).every(([name]) => name) && !first.at(-second.length)
   // As much as between all other prices belongs to the first one. Above that, the list itself is named.
-  const usual = names[1]?.length ?? 0
-  const isEven = prices.length > 2 && prices.every((_, at) => !at || (!isNew(at) && names[at]?.length === usual))
-  let isOver = false
-  return prices.flatMap((price, at) => {
-    const above = isBelow ? [] : (names[at] ?? []).slice(isEven ? -usual : -MOST)
+  const usual = second.filter(Boolean).length
+  const isEven =
+    between.length > 1 && between.every((gap) => gap.filter(Boolean).length === usual && !isLong(gap))
+  let isDoubtful = false
+  return prices.flatMap(({ price, start }, at) => {
+    const gap = isBelow ? [] : (gaps[at] ?? [])
+    const above = gap.filter(Boolean).slice(isEven ? -usual : -6)
     // What stands below the only price may be the name, too.
-    const below = isBelow || prices.length === 1 ? gaps[at + 1]?.slice(0, 2).find(Boolean) : undefined
-    const near = below ? [...above, below] : above
+    const below = isBelow || prices.length === 1 ? (gaps[at + 1]?.slice(0, 2).filter(Boolean) ?? []) : []
+    const near = [...above, ...below]
     const name = outstanding(near)
-    const isPlain = name && (name !== below || near.length === 1)
-    isOver ||= !isPlain || isNew(at)
-    const isDoubtful = isOver
-    return (isPlain ? [name] : near).map((one) => ({ ...one, price: lowest(price), line: '', isDoubtful }))
+    const isPlain = name && (!above[0] || above.includes(name))
+    // Another list may begin: "You may also like".
+    isDoubtful ||= !isPlain || (at > 0 && isLong(gap))
+    const about = { price: lowest(price), line: '', isDoubtful }
+    return (isPlain ? [name] : near).map((line) => ({
+      ...about,
+      name: line.replace(countPattern, ''),
+      place: lines.indexOf(line, start),
+    }))
   })
 }
 
-/** So many lines beside a price may be the name. */
-const MOST = 6
+const isLong = (gap: readonly string[]) => gap.length > 10 || gap.filter(Boolean).length > 2
 
-/** The prices of a page, and what may be a name above each and behind the last one. */
-function partsOf(lines: readonly string[]) {
+/** The prices of a page, and the lines above each and behind the last one. Those that can't be names are left blank. */
+function pricesIn(lines: readonly string[]) {
   const labels = labelsOf(lines)
-  const prices: string[] = []
-  const gaps: ({ name: string; place: number } | undefined)[][] = [[]]
+  const prices: { price: string; start: number }[] = []
+  const gaps: string[][] = [[]]
   for (const [place, line] of lines.entries()) {
-    const before = lines[place - 1]
+    const [before, gap, last] = [lines[place - 1], gaps.at(-1), prices.at(-1)]
     // An empty basket costs £0.00.
-    const isPrice = isAmountAlone(line) && /^[^-–−]*[1-9]/.test(line) && !isSum(line) && !isSum(before)
-    const isOther = !isPrice && isName(line) && line !== before && !labels.has(withoutDigits(line))
-    if (!isPrice)
-      gaps.at(-1)?.push(isOther ? { name: line.replace(countPattern, ''), place } : undefined)
-    else if (prices.length === 0 || gaps.at(-1)?.some(Boolean)) {
-      prices.push(line)
+    if (!isAmountAlone(line) || !/^[^-–−]*[1-9]/.test(line) || isSum(line) || isSum(before))
+      gap?.push(line !== before && isName(line) && !labels.has(withoutDigits(line)) ? line : '')
+    // Another price of the same.
+    else if (last && !gap?.some(Boolean)) last.price += ` ${line}`
+    else {
+      prices.push({ price: line, start: place - (gap?.length ?? 0) })
       gaps.push([])
     }
-    // Another price of the same.
-    else prices.push(`${prices.pop()} ${line}`)
   }
   return { prices, gaps }
 }
 
 /** Names are longer than what else stands there. Short ones may be an author or a place, unless they stand alone. */
-function outstanding<Line extends { name: string }>(lines: readonly Line[]) {
-  const [one, other] = lines
+function outstanding(lines: readonly string[]) {
+  const [name = '', other = ''] = lines
     // "BESTSELLER"
-    .filter(({ name }) => !/^\p{Lu}+$/u.test(name))
-    .sort((one, other) => other.name.length - one.name.length)
-  const isLongest = one && other && one.name.split(' ').length > 2 && other.name.length <= one.name.length / 2
-  return !other || isLongest ? one : undefined
+    .filter((line) => !/^\p{Lu}+$/u.test(line))
+    .sort((one, other) => other.length - one.length)
+  return !other || (name.split(' ').length > 2 && other.length <= name.length / 2) ? name : ''
 }
 
 /** What stands above different prices, such as "Remove" or "Code 118-204", names no product. */
@@ -74,7 +75,7 @@ function labelsOf(lines: readonly string[]) {
   const prices = new Map<string, string>()
   const labels = new Set<string>()
   let price = ''
-  for (const line of [...lines].reverse()) {
+  for (const line of lines.toReversed()) {
     const text = withoutDigits(line)
     if (isAmountAlone(line)) price = line
     else if ((prices.get(text) ?? price) !== price) labels.add(text)
@@ -87,15 +88,13 @@ const withoutDigits = (line: string) => line.replace(/\d+/g, '')
 
 /** Higher prices are over, or for several: "£55 £27.50", "£26.00 2 £52.00". But "£8 – £18" is open. */
 function lowest(text: string) {
-  const prices = text.replace(unitPrice, ' ').match(everyPrice) ?? []
-  return /\d\s?[–-]/.test(text)
-    ? ''
-    : String(Math.min(...prices.map((price) => Number(parseSharedPrice(price)))))
+  const prices = text.replace(unitPrice, ' ').match(everyPrice)?.map(parseSharedPrice).map(Number) ?? []
+  return /\d\s?[–-]/.test(text) ? '' : String(Math.min(...prices))
 }
 
 const isName = (line: string) =>
-  isTitle(line) && !sentencePattern.test(line) && !aboutProduct.test(line) && !isWrittenByShop(line)
+  isTitle(line) && !sentencePattern.test(line) && !aboutProduct.test(line) && !shopPattern.test(line)
 
 /** "Choose a size", "Colour: Moss", "M / UK 12 · Very good", "38 reviews", a price among words, a number or day, or a mark. */
 const aboutProduct =
-  /^(?:qty|quantity|size|colou?r|by|for|from|or|and|with|per|add|ask|buy|check|choose|collect|continue|edit|make|message|move|notify|pay|remove|see|select|shop|show|view|visit)\b|^[\p{L} ]{2,20}:|\S\s*[·|>•]\s*\S|\s\/\s|^\d[\d,.]*\+? \p{L}+$|[£%]|(?:\d\D*){6}|\d \p{L}{3,9} 20\d\d|^[^\p{L}\d]/iu
+  /^(?:qty|quantity|size|colou?r|by|for|from|or|and|with|per|add|choose|collect|select|show|view)\b|^[\p{L} ]{2,20}:|\S\s*[·|>•]\s*\S|\s\/\s|^\d[\d,.]*\+? \p{L}+$|[£%]|\d\D{1,9}20\d\d|^[^\p{L}\d]/iu

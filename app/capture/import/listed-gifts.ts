@@ -14,7 +14,7 @@ import { ForWhom, findPersonIn } from './for-whom'
 import type { FoundGift } from './found-gift'
 import type { FoundDraft } from './import-queue'
 import { giftsOfTable } from './pasted-table'
-import { isFromShop, isWrittenByShop } from './shop-lines'
+import { isFromShop, shopPattern } from './shop-lines'
 import { countPattern, giftsOfList } from './typed-list'
 
 type Person = { id: string; name: string }
@@ -27,6 +27,7 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
   const lines = text
     .replace(linkPattern, '\t')
     .replace(unsignedPrice, '£$1')
+    .replace(/\b(\d\d)p\b/g, '£0.$1')
     .split('\n')
     .map((line) => collapseWhitespace(line, line.length) || (line.includes('\t') ? ' ' : ''))
   const whom = new ForWhom(lines, people)
@@ -47,14 +48,14 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
 const linkPattern = new RegExp(`:? ?${HTTP_URL_PATTERN.source}`, 'gi')
 /** "bird feeder 12.99", "scooter 55£", "castle, 35 quid" */
 const unsignedPrice =
-  /(?<=\s)(?<![£€$]\s?)(\d{1,4}(?:\.\d\d)?)(?:(?<=\.\d\d)$|\s?(?:£(?!\d)|(?:quid|pounds)\b))/gim
+  /(?<=\s)(?<![£€$]\s?)(\d{1,4}(?:\.\d\d)?)(?:(?<=\.\d\d)(?=$| \()|\s?(?:£(?!\d)|(?:quid|pounds)\b))/gim
 
 /** Products have prices on their own lines. Where none is plain, or no shop's words are there, nothing is left out. */
 function giftsOfShop(lines: readonly string[], whom: ForWhom) {
   const products = giftsOfPage(lines)
   // Menus would fill the queue.
   const isClear = lines.length > 30 || products.some(({ isDoubtful }) => !isDoubtful)
-  if (products.length > 0 && isClear && lines.some(isWrittenByShop)) return products
+  if (products.length > 0 && isClear && lines.some((line) => shopPattern.test(line))) return products
   const places = new Set(products.map(({ place }) => place))
   const others = giftsOfList(lines, whom).filter(({ place }) => !places.has(place))
   // "2 x mug £8"

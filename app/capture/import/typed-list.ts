@@ -13,8 +13,6 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
   const isMentioned = isTalk(filled)
   const isMarkedList = filled.filter((line) => markPattern.test(line)).length > 1
   const isLoudList = filled.every((line) => isLoud(line) && !isPriced(line))
-  // What stands apart from a list is its title.
-  const isTitled = !lines[1] && lines.some((line, place) => place > 0 && line && lines[place + 1])
   const gifts: FoundGift[] = []
   let head: number | undefined
   let above: PurchaseInText
@@ -44,13 +42,9 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
       const isSentence = sentencePattern.test(text)
       const isLikely = isMarked || (isPriced(text) && !isSentence)
       const isOdd = isMarkedList || isSentence || (isLoud(text) && !isLoudList)
-      const isBeside =
-        isHead ||
-        (isTitled && place === 0) ||
-        isSum(text) ||
-        openPattern.test(text) ||
-        areJobs ||
-        jobPattern.test(text)
+      // What stands apart from a list is its title.
+      const isTitle = place === 0 && !lines[1] && !!lines[3]
+      const isBeside = isHead || isTitle || isSum(text) || areJobs || jobPattern.test(text)
       const isDoubtful = isBeside || (isMentioned ? !isMarked : isOdd && !isLikely)
       // Much is mentioned in a long sentence, and the price is that of one thing.
       const isLong = isSentence && text.split(' ').length > 12
@@ -58,9 +52,7 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
       gifts.push({ ...about, line, place, head, person, purchase, isDoubtful })
     }
   }
-  // Between gifts with their prices below them, others may be remarks.
-  const arePriced = lines.filter(isAmountAlone).length > gifts.length / 2
-  return arePriced ? gifts.map((gift) => (gift.price ? gift : { ...gift, isDoubtful: true })) : gifts
+  return gifts
 }
 
 /** "Scarf £20, gloves £15", "Mum: scarf, gloves" and "scarf, gloves, hat" */
@@ -82,9 +74,7 @@ const isLoud = (text: string) => text === text.toUpperCase()
 /** "2 x mug", "Mug × 2" */
 export const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+|\s[x×]\s?\d{1,2}$/i
 const headingPattern =
-  /^(?:things|gifts|presents|ideas)\s[^£]*$|\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list)|birthday|bday|christmas|xmas)\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$/i
-const openPattern =
-  /^(?:\(|(?:qty|quantity|size:|colou?r:|nothing|no idea|not sure|don['’]?t (?:know|need))\b)/i
-/** "ring vet", "wrap presents", "thx to send:", but no "ring light" and no "Call of Duty" */
+  /^(?:things|gifts|presents|ideas)\s[^£]*$|\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list)|birthdays?|bday|christmas|xmas)\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$/i
+/** "Nothing yet", "ring vet", "wrap presents", "thx to send:", but no "ring light" and no "Call of Duty" */
 const jobPattern =
-  /^(?:(?:ask|call|cancel|clean|collect|defrost|email|pay|remember|remind|renew|return|send|tidy|write)\s(?!of\b)|(?:book|phone|post|ring|text|wrap)\s(?:the|my|a|vets?|doctor|dentist|school|parcels?|presents|cards?|letters?|table|tickets?)\b)|\bto (?:call|do|post|ring|send|wrap|write)\b/i
+  /^(?:\(|(?:qty|size:|colou?r:|not|nothing|no idea|don['’]?t|thanks)\b|(?:ask|call|cancel|clean|collect|defrost|email|pay|remember|remind|renew|return|send|tidy|write)\s(?!of\b)|(?:book|phone|post|ring|text|wrap)\s(?:the|my|a|vets?|doctor|dentist|school|parcels?|presents|cards?|letters?|table|tickets?)\b)|\bto (?:call|do|post|ring|send|wrap|write)\b/i
