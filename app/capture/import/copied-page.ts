@@ -1,8 +1,8 @@
 import { sentencePattern } from '~/app/core/text/sentence'
-import { everyPrice, parseSharedPrice, unitPrice } from '../shared-text/shared-price'
+import { everyPrice, formerPrice, parseSharedPrice } from '../shared-text/shared-price'
 import { isTitle } from '../shared-text/shared-title'
 import type { FoundGift } from './found-gift'
-import { isAmountAlone, isSum, shopPattern } from './shop-lines'
+import { isAmountAlone, shopPattern, sumPattern } from './shop-lines'
 import { countPattern } from './typed-list'
 
 /**
@@ -12,26 +12,25 @@ import { countPattern } from './typed-list'
 export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   const { prices, gaps } = pricesIn(lines)
   const [first = [], second = []] = gaps
-  const between = gaps.slice(1, -1)
   // Names are below their prices if one follows each, and none is as far above the first price as above the second.
-  const isBelow = prices.length > 1 && gaps.slice(1).every(([name]) => name) && !first.at(-second.length)
+  const areFollowed = gaps.slice(1).every(([name]) => name) && !first.at(-second.length)
+  const isBelow = prices.length > 1 && (areFollowed || !first.some(Boolean))
   // As much as between all other prices belongs to the first one. Above that, the list itself is named.
   const usual = second.filter(Boolean).length
-  const isEven =
-    between.length > 1 && between.every((gap) => gap.filter(Boolean).length === usual && !isLong(gap))
+  const isUsual = (gap: readonly string[]) => !isLong(gap) && gap.filter(Boolean).length === usual
+  const most = prices.length > 2 && gaps.slice(1, -1).every(isUsual) ? usual : 6
   let isDoubtful = false
   return prices.flatMap(({ price, start }, at) => {
     const gap = isBelow ? [] : (gaps[at] ?? [])
-    const above = gap.filter(Boolean).slice(isEven ? -usual : -6)
+    const near = gap.filter(Boolean).slice(-most)
+    const below = gaps[at + 1]?.slice(0, 2).find(Boolean)
     // What stands below the only price may be the name, too.
-    const below = isBelow || prices.length === 1 ? (gaps[at + 1]?.slice(0, 2).filter(Boolean) ?? []) : []
-    const near = [...above, ...below]
+    if (below && (isBelow || prices.length === 1)) near.push(below)
     const name = outstanding(near)
-    const isPlain = name && (!above[0] || above.includes(name))
     // Another list may begin: "You may also like".
-    isDoubtful ||= !isPlain || (at > 0 && isLong(gap))
+    isDoubtful ||= !name || (name === below && near.length > 1) || (at > 0 && isLong(gap))
     const about = { price: lowest(price), line: '', isDoubtful }
-    return (isPlain ? [name] : near).map((line) => ({
+    return (name && name !== below ? [name] : near).map((line) => ({
       ...about,
       name: line.replace(countPattern, ''),
       place: lines.indexOf(line, start),
@@ -47,9 +46,8 @@ function pricesIn(lines: readonly string[]) {
   const prices: { price: string; start: number }[] = []
   const gaps: string[][] = [[]]
   for (const [place, line] of lines.entries()) {
-    const [before, gap, last] = [lines[place - 1], gaps.at(-1), prices.at(-1)]
-    // An empty basket costs £0.00.
-    if (!isAmountAlone(line) || !/^[^-–−]*[1-9]/.test(line) || isSum(line) || isSum(before))
+    const [before = '', gap, last] = [lines[place - 1], gaps.at(-1), prices.at(-1)]
+    if (!isAmountAlone(line) || sumPattern.test(before))
       gap?.push(line !== before && isName(line) && !labels.has(withoutDigits(line)) ? line : '')
     // Another price of the same.
     else if (last && !gap?.some(Boolean)) last.price += ` ${line}`
@@ -61,10 +59,9 @@ function pricesIn(lines: readonly string[]) {
   return { prices, gaps }
 }
 
-/** Names are longer than what else stands there. Short ones may be an author or a place, unless they stand alone. */
+/** Names are longer than an author or a place. Shorter ones are plain where they stand alone, or below "BESTSELLER". */
 function outstanding(lines: readonly string[]) {
   const [name = '', other = ''] = lines
-    // "BESTSELLER"
     .filter((line) => !/^\p{Lu}+$/u.test(line))
     .sort((one, other) => other.length - one.length)
   return !other || (name.split(' ').length > 2 && other.length <= name.length / 2) ? name : ''
@@ -88,8 +85,9 @@ const withoutDigits = (line: string) => line.replace(/\d+/g, '')
 
 /** Higher prices are over, or for several: "£55 £27.50", "£26.00 2 £52.00". But "£8 – £18" is open. */
 function lowest(text: string) {
-  const prices = text.replace(unitPrice, ' ').match(everyPrice)?.map(parseSharedPrice).map(Number) ?? []
-  return /\d\s?[–-]/.test(text) ? '' : String(Math.min(...prices))
+  const prices = text.replace(formerPrice, ' ').match(everyPrice)?.map(parseSharedPrice) ?? []
+  const [price = ''] = prices.sort((one, other) => Number(one) - Number(other))
+  return /\d\s?[–-]/.test(text) ? '' : price
 }
 
 const isName = (line: string) =>
@@ -97,4 +95,4 @@ const isName = (line: string) =>
 
 /** "Choose a size", "Colour: Moss", "M / UK 12 · Very good", "38 reviews", a price among words, a number or day, or a mark. */
 const aboutProduct =
-  /^(?:qty|quantity|size|colou?r|by|for|from|or|and|with|per|add|choose|collect|select|show|view)\b|^[\p{L} ]{2,20}:|\S\s*[·|>•]\s*\S|\s\/\s|^\d[\d,.]*\+? \p{L}+$|[£%]|\d\D{1,9}20\d\d|^[^\p{L}\d]/iu
+  /^(?:qty|quantity|size|colou?r|by|for|from|or|and|with|per|add|choose|collect|make|select|show|view)\b|^[\p{L} ]{2,20}:|\S\s*[·|>•]\s*\S|\s\/\s|^\d[\d,.]*\+? \p{L}+$|[£%]|\d\D{1,9}20\d\d|^[^\p{L}\d]/iu

@@ -1,30 +1,27 @@
-import { everyPrice, GBP_PRICE_PATTERN, unitPrice } from '../shared-text/shared-price'
+import { everyPrice, unitPrice } from '../shared-text/shared-price'
 
-/** Whether a line holds no more than a price, so that another one says what for. "+ £2.80 P&P" is none. */
+/** Whether a line holds no more than a price, so that another one says what for. "+ £2.80 P&P" and "£0.00" are for nothing. */
 export const isAmountAlone = (line: string) =>
-  GBP_PRICE_PATTERN.test(line) &&
+  /(?:£|GBP).*[1-9]/i.test(line) &&
+  !sumPattern.test(line) &&
   (priceFirst.test(line) ||
-    !/^\+|\p{L}{2}/u.test(line.replace(unitPrice, ' ').replace(everyPrice, ' ').replace(besideAmount, ' ')))
+    !/^[-+−]|\p{L}{2}/u.test(
+      line.replace(unitPrice, ' ').replace(everyPrice, ' ').replace(besideAmount, ' '),
+    ))
 
 /** "£8.00 Members £7.20", "£13.99 per bottle", but no "£10 book token" */
 const priceFirst = /^£\d+\.\d\d [^£]{0,26}(?:£\d+\.\d\d)?$/
-const besideAmount =
-  /\b(?:was|now|sale|rrp|qty|only|each|(?:\w+ )?price|cost|from|about|around|approx|ish|to)\b/gi
-
-/** Whether a line is about what an order costs besides its products. */
-export const isSum = (line = '') => sumPattern.test(line)
+const besideAmount = /\b(?:was|now|sale|rrp|qty|only|each|(?:\w+ )?price|from|about)\b/gi
 
 /** "Gift wrap" and "Delivery (standard)", but no "Gift wrap set" and no "Delivery van". */
-export const isSumAlone = (line = '') =>
-  isSum(line) && !/\p{L}/u.test(line.replace(sumPattern, '').replace(/\([^()]*\)/, ''))
+export const isSumAlone = (line: string) =>
+  sumPattern.test(line) && !/\p{L}/u.test(line.replace(sumPattern, '').replace(/\([^()]*\)/, ''))
 
-const sumPattern =
-  /^(?:(?:\w+ )?(?:(?:sub-?\s?)?total|budget)|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee)|p&p|vat|discount|promo\w*|gift wrap(?:ping)?|paid|to pay|payment|refund|spent)\b/i
+/** What an order costs besides its products. */
+export const sumPattern =
+  /^(?:(?:\w+ )?(?:(?:sub-?\s?)?total|budget)|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee)|p&p|vat|discount|gift wrap(?:ping)?|paid|to pay|payment|spent)\b/i
 
-/**
- * Whether a text was copied from a shop: it has buttons, or lines with no more than a price or a number. Lists that people
- * type name somebody, hold links or begin their lines with small letters.
- */
+/** Whether a text has a shop's buttons, or lines with no more than a number. Typed lists name people or begin small. */
 export function isFromShop(lines: readonly string[], isPerson: (line: string) => boolean) {
   const filled = lines.filter(Boolean)
   const shareOf = (isSo: (line: string) => boolean) => filled.filter(isSo).length / filled.length

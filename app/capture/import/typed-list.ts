@@ -4,7 +4,7 @@ import { type ForWhom, markPattern } from './for-whom'
 import type { FoundGift } from './found-gift'
 import { detailPattern, nameAndShop } from './gift-name'
 import { type PurchaseInText, purchaseBelow, withoutPurchase } from './purchase-in-text'
-import { isAmountAlone, isSum, isSumAlone } from './shop-lines'
+import { isAmountAlone, isSumAlone, sumPattern } from './shop-lines'
 import { isTalk, whatIsSaid } from './talk'
 
 /** Every line that may be a gift. Headings, remarks and what else may be none are doubtful. */
@@ -25,7 +25,7 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
       .replace(markPattern, '')
       .replace(countPattern, '')
     if (isAmountAlone(said)) {
-      const above = isSum(lines[place - 1]) ? undefined : gifts.at(-1)
+      const above = sumPattern.test(lines[place - 1] ?? '') ? undefined : gifts.at(-1)
       if (above && !above.price) above.price = onlyPrice(said)
       continue
     }
@@ -44,7 +44,7 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
       const isOdd = isMarkedList || isSentence || (isLoud(text) && !isLoudList)
       // What stands apart from a list is its title.
       const isTitle = place === 0 && !lines[1] && !!lines[3]
-      const isBeside = isHead || isTitle || isSum(text) || areJobs || jobPattern.test(text)
+      const isBeside = isHead || isTitle || sumPattern.test(text) || areJobs || jobPattern.test(text)
       const isDoubtful = isBeside || (isMentioned ? !isMarked : isOdd && !isLikely)
       // Much is mentioned in a long sentence, and the price is that of one thing.
       const isLong = isSentence && text.split(' ').length > 12

@@ -27,7 +27,7 @@ export function onlyPrice(text: string) {
 }
 
 /** What it cost, what that saves, or what it costs others. */
-const formerPrice = new RegExp(
+export const formerPrice = new RegExp(
   `\\b(?:was|rrp|before|saved?)\\W{0,3}${GBP_PRICE_PATTERN.source}|${unitPrice.source}|${GBP_PRICE_PATTERN.source}\\sex\\w*\\.?\\svat`,
   'gi',
 )
