@@ -5,19 +5,17 @@ import type { FoundGift } from './found-gift'
 import { isAmountAlone, shopPattern, sumPattern } from './shop-lines'
 import { countPattern } from './typed-list'
 
-/**
- * The products of a text that was copied from a shop's page, a basket or a mail, where prices stand on their own lines.
- * Where one line stands out beside a price, it is the name. Where none does, all that may be it come in doubt.
- */
+/** The products of a copied page, basket or mail. Where none of the lines beside a price stands out, all are in doubt. */
 export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   const { prices, gaps } = pricesIn(lines)
   const [first = [], second = []] = gaps
   // Names are below their prices if one follows each, and none is as far above the first price as above the second.
   const areFollowed = gaps.slice(1).every(([name]) => name) && !first.at(-second.length)
   const isBelow = prices.length > 1 && (areFollowed || !first.some(Boolean))
-  // As much as between all other prices belongs to the first one. Above that, the list itself is named.
+  // Above as much as is between all other prices, the list itself is named.
   const usual = second.filter(Boolean).length
-  const isUsual = (gap: readonly string[]) => !isLong(gap) && gap.filter(Boolean).length === usual
+  const isUsual = (gap: readonly string[]) =>
+    !isLong(gap) && gap.filter(Boolean).length === usual && gap.some((name) => name.includes(' '))
   const most = prices.length > 2 && gaps.slice(1, -1).every(isUsual) ? usual : 6
   let isDoubtful = false
   return prices.flatMap(({ price, start }, at) => {
@@ -27,8 +25,9 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
     // What stands below the only price may be the name, too.
     if (below && (isBelow || prices.length === 1)) near.push(below)
     const name = outstanding(near)
-    // Another list may begin: "You may also like".
-    isDoubtful ||= !name || (name === below && near.length > 1) || (at > 0 && isLong(gap))
+    isDoubtful ||= !name || (name === below && near.length > 1)
+    // Another list may begin: "You may also like". On a page with more than products, "Hardback" is a choice.
+    isDoubtful ||= at > 0 && (isLong(gap) || (isLong(first) && !name.includes(' ')))
     const about = { price: lowest(price), line: '', isDoubtful }
     return (name && name !== below ? [name] : near).map((line) => ({
       ...about,
@@ -95,4 +94,4 @@ const isName = (line: string) =>
 
 /** "Choose a size", "Colour: Moss", "M / UK 12 · Very good", "38 reviews", a price among words, a number or day, or a mark. */
 const aboutProduct =
-  /^(?:qty|quantity|size|colou?r|by|for|from|or|and|with|per|add|choose|collect|make|select|show|view)\b|^[\p{L} ]{2,20}:|\S\s*[·|>•]\s*\S|\s\/\s|^\d[\d,.]*\+? \p{L}+$|[£%]|\d\D{1,9}20\d\d|^[^\p{L}\d]/iu
+  /^(?:qty|size|colou?r|by|for|from|or|with|add|choose|collect|make|select|view)\b|^[\p{L} ]{2,20}:|\s[·|>•/]\s|^\d[\d,.]*\+? \p{L}+$|[£%]|\d\D{1,9}20\d\d|^[^\p{L}\d]/iu

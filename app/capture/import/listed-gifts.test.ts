@@ -153,6 +153,48 @@ Edit | Remove\nSubtotal £75.00\nDelivery\n£3.50\nCheckout`,
     ],
   ],
   [
+    'a copied page with its menu and buttons above prices that stand first',
+    'Rings\n4 items\nHome\nQuick view\n£38.00\nSilver Hoops\nGold plated\nQuick view\n£45.00\nAcorn Necklace\nBrass\nQuick view\nLoad more',
+    [
+      ['Silver Hoops', '38'],
+      ['Acorn Necklace', '45'],
+    ],
+  ],
+  [
+    'a basket with earlier prices and one thing above the other',
+    'My Bag\n£28.00\nCheck Pyjama Set\nNavy\nSave for later\n£16.00\n£22.00\nLined Slippers\nTan\nSave for later',
+    [
+      ['Check Pyjama Set', '28'],
+      ['Lined Slippers', '16'],
+    ],
+  ],
+  [
+    'a mail with the number of each product behind it',
+    'Order number: 48213\n\nHoop, 8 inch × 1\n£6.50\n\nEmbroidery Kit × 2\n£48.00\n\nTotal £54.50',
+    [
+      ['Hoop, 8 inch', '6.5'],
+      ['Embroidery Kit', '48'],
+    ],
+  ],
+  [
+    'a page with a price for a book in each format',
+    'Fiction\nEvents\nGift vouchers\nThe Clockmaker of Saltmarsh Street\nPaperback\n£9.99\nHardback\n£18.99\neBook\n£5.99\nAdd to basket',
+    [['The Clockmaker of Saltmarsh Street', '9.99']],
+  ],
+  [
+    'a page with its price without tax',
+    'Ratchet Set\n£19.99 INC VAT\n£16.66 EX VAT\nIn stock',
+    [['Ratchet Set', '19.99']],
+  ],
+  [
+    'a list with pence',
+    'bouncy balls 99p\nNOT more felt tips\nkite 4.00',
+    [
+      ['bouncy balls', '0.99'],
+      ['kite', '4'],
+    ],
+  ],
+  [
     'a copied page with a line above its products',
     'Showing 3 of 3 results\nRose Locket\n£34.00\nFeather Bangle\n£28.00\nPearl Studs\n£19.00',
     [

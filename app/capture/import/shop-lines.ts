@@ -1,16 +1,13 @@
-import { everyPrice, unitPrice } from '../shared-text/shared-price'
+import { everyPrice } from '../shared-text/shared-price'
 
-/** Whether a line holds no more than a price, so that another one says what for. "+ £2.80 P&P" and "£0.00" are for nothing. */
+/** Whether a line holds no more than a price, so that another one says what for. "+ £2.80 P&P" and "£0.00" don't. */
 export const isAmountAlone = (line: string) =>
-  /(?:£|GBP).*[1-9]/i.test(line) &&
+  /^(?:GBP|[^-+−£]*£).*[1-9]/i.test(line) &&
   !sumPattern.test(line) &&
-  (priceFirst.test(line) ||
-    !/^[-+−]|\p{L}{2}/u.test(
-      line.replace(unitPrice, ' ').replace(everyPrice, ' ').replace(besideAmount, ' '),
-    ))
+  (priceFirst.test(line) || !/\p{L}{2}/u.test(line.replace(everyPrice, ' ').replace(besideAmount, ' ')))
 
-/** "£8.00 Members £7.20", "£13.99 per bottle", but no "£10 book token" */
-const priceFirst = /^£\d+\.\d\d [^£]{0,26}(?:£\d+\.\d\d)?$/
+/** "£8.00 Members £7.20", "£13.99 per bottle", "£1.75/100g", but no "£10 book token" */
+const priceFirst = /^£\d+\.\d\d\b[^£]{0,26}(?:£\d+\.\d\d\b[^£]{0,12})?$/
 const besideAmount = /\b(?:was|now|sale|rrp|qty|only|each|(?:\w+ )?price|from|about)\b/gi
 
 /** "Gift wrap" and "Delivery (standard)", but no "Gift wrap set" and no "Delivery van". */
@@ -19,7 +16,7 @@ export const isSumAlone = (line: string) =>
 
 /** What an order costs besides its products. */
 export const sumPattern =
-  /^(?:(?:\w+ )?(?:(?:sub-?\s?)?total|budget)|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee)|p&p|vat|discount|gift wrap(?:ping)?|paid|to pay|payment|spent)\b/i
+  /^(?:(?:\w+ )?(?:(?:sub-?\s?)?total|budget)|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee)|p&p|vat|discount|gift wrap(?:ping)?|paid|to pay)\b/i
 
 /** Whether a text has a shop's buttons, or lines with no more than a number. Typed lists name people or begin small. */
 export function isFromShop(lines: readonly string[], isPerson: (line: string) => boolean) {
@@ -32,8 +29,8 @@ export function isFromShop(lines: readonly string[], isPerson: (line: string) =>
 }
 
 /** "(57)", "24,90 €", "Quantità: 1" */
-const numberPattern = /^(?:\p{L}+:)?[^\p{L}£]*\d[^\p{L}£]*$/u
+const numberPattern = /^(?:\p{L}+:)?[^\p{L}\d£]*\d[^\p{L}£]*$/u
 
 /** Buttons, and what shops write around what somebody ordered. */
 export const shopPattern =
-  /^(?:add .*\bto\b.*|buy (?:it )?now|remove|(?:in|out of) stock)$|\b(?:(?:order|invoice) (?:#?\d{3,}|number|confirm\w*|summary)|your (?:order|reservation)|dispatched)\b/i
+  /^(?:add .*\bto\b.*|buy (?:it )?now|remove|(?:in|out of) stock)$|\b(?:(?:order|invoice) (?:#?\d{3,}|number|confirm\w*)|your (?:order|reservation))\b/i
