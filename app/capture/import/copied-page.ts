@@ -5,31 +5,29 @@ import type { FoundGift } from './found-gift'
 import { isAmountAlone, shopPattern, sumPattern } from './shop-lines'
 import { countPattern } from './typed-list'
 
-/** The products of a copied page, basket or mail. Where none of the lines beside a price stands out, all are in doubt. */
+/** The products of a copied page, basket or mail. Where it is open which name belongs to a price, all are in doubt. */
 export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   const { prices, gaps } = pricesIn(lines)
-  const [first = [], second = []] = gaps
-  // Names are below their prices if one follows each, and none is as far above the first price as above the second.
-  const areFollowed = gaps.slice(1).every(([name]) => name) && !first.at(-second.length)
-  const isBelow = prices.length > 1 && (areFollowed || !first.some(Boolean))
-  // Above as much as is between all other prices, the list itself is named.
-  const usual = second.filter(Boolean).length
-  const isUsual = (gap: readonly string[]) =>
-    !isLong(gap) && gap.filter(Boolean).length === usual && gap.some((name) => name.includes(' '))
-  const most = prices.length > 2 && gaps.slice(1, -1).every(isUsual) ? usual : 6
-  let isDoubtful = false
+  // Behind many lines, another list may begin: "You may also like".
+  const end = [...prices.keys(), prices.length].findIndex((at) => at > 0 && !(prices[at]?.isNear))
+  const areAbove = gaps.slice(0, end).filter((gap) => gap.at(-1)).length
+  const areBelow = gaps.slice(1, end + 1).filter(([name]) => name).length
+  const isBelow = areBelow > areAbove
+  // "Paperback" may stand below a name, and "Quick view" above a price.
+  const isBetween = gaps[0]?.some(Boolean) && gaps[0].at(-1) === '' && !gaps[end]?.includes('')
+  const isOpen = end > 1 && (areAbove === areBelow || (isBelow && isBetween))
+  const usual = Math.max(...gaps.slice(1, end).map(namesAbove).filter((names) => names.some((name) => name.includes(' '))).map(({length})=>length))
   return prices.flatMap(({ price, start }, at) => {
-    const gap = isBelow ? [] : (gaps[at] ?? [])
-    const near = gap.filter(Boolean).slice(-most)
-    const below = gaps[at + 1]?.slice(0, 2).find(Boolean)
+    const [above = [], below = []] = gaps.slice(at)
+    const isFollowed = isBelow && (at < end || end > 1)
+    const near = isFollowed ? namesBelow(below) : namesAbove(above).slice(-(usual > 0 ? usual : 6))
+    const [next] = end === 1 && !isBelow ? namesBelow(below) : []
     // What stands below the only price may be the name, too.
-    if (below && (isBelow || prices.length === 1)) near.push(below)
-    const name = outstanding(near)
-    isDoubtful ||= !name || (name === below && near.length > 1)
-    // Another list may begin: "You may also like". On a page with more than products, "Hardback" is a choice.
-    isDoubtful ||= at > 0 && (isLong(gap) || (isLong(first) && !name.includes(' ')))
+    if (at === 0 && next) near.push(next)
+    const name = outstanding(near) || (isFollowed && near[0]) || ''
+    const isDoubtful = isOpen || at >= end || !name || name === next
     const about = { price: lowest(price), line: '', isDoubtful }
-    return (name && name !== below ? [name] : near).map((line) => ({
+    return (name && name !== next ? [name] : near).map((line) => ({
       ...about,
       name: line.replace(countPattern, ''),
       place: lines.indexOf(line, start),
@@ -37,23 +35,40 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   })
 }
 
-const isLong = (gap: readonly string[]) => gap.length > 10 || gap.filter(Boolean).length > 2
+/** What stands between a button and the price below it, or else between them and the button above. */
+const namesAbove = (gap: readonly string[]) => partsOf(gap).at(-1) ?? []
+const namesBelow = (gap: readonly string[]) => partsOf(gap)[0] ?? []
+const partsOf = (gap: readonly string[]) =>
+  gap
+    .join('\n')
+    .split(/\n{2,}/)
+    .map((part) => part.split('\n').filter(Boolean))
+    .filter(({ length }) => length > 0)
 
-/** The prices of a page, and the lines above each and behind the last one. Those that can't be names are left blank. */
+/** The prices of a page, and the names above each and behind the last one, with a blank for each button. */
 function pricesIn(lines: readonly string[]) {
   const labels = labelsOf(lines)
-  const prices: { price: string; start: number }[] = []
+  const prices: { price: string; start: number; isNear: boolean }[] = []
   const gaps: string[][] = [[]]
+  let start = 0
   for (const [place, line] of lines.entries()) {
     const [before = '', gap, last] = [lines[place - 1], gaps.at(-1), prices.at(-1)]
-    if (!isAmountAlone(line) || sumPattern.test(before))
-      gap?.push(line !== before && isName(line) && !labels.has(withoutDigits(line)) ? line : '')
+    if (!isAmountAlone(line) || sumPattern.test(before)) {
+      if (line === before) continue
+      const isLabel = labels.has(withoutDigits(line))
+      if (isLabel ? !/\d/.test(line) : shopPattern.test(line)) gap?.push('')
+      else if (!isLabel && isName(line)) gap?.push(line)
+      continue
+    }
+    // One of several sizes.
+    const price = /^\d+ ?\p{L}+$/u.test(before) ? '' : line
     // Another price of the same.
-    else if (last && !gap?.some(Boolean)) last.price += ` ${line}`
+    if (last && !gap?.some(Boolean)) last.price += ` ${price}`
     else {
-      prices.push({ price: line, start: place - (gap?.length ?? 0) })
+      prices.push({ price, start, isNear: place - start < 12 && (gap?.filter(Boolean).length??0) < 3 })
       gaps.push([])
     }
+    start = place
   }
   return { prices, gaps }
 }
@@ -90,8 +105,9 @@ function lowest(text: string) {
 }
 
 const isName = (line: string) =>
-  isTitle(line) && !sentencePattern.test(line) && !aboutProduct.test(line) && !shopPattern.test(line)
+  isTitle(line) && !fieldPattern.test(line) && !sentencePattern.test(line) && !aboutProduct.test(line) && !shopPattern.test(line)
 
 /** "Choose a size", "Colour: Moss", "M / UK 12 · Very good", "38 reviews", a price among words, a number or day, or a mark. */
 const aboutProduct =
-  /^(?:qty|size|colou?r|by|for|from|or|with|add|choose|collect|make|select|view)\b|^[\p{L} ]{2,20}:|\s[·|>•/]\s|^\d[\d,.]*\+? \p{L}+$|[£%]|\d\D{1,9}20\d\d|^[^\p{L}\d]/iu
+  /^(?:qty|size|colou?r|by|for|from|or|with|add|choose|collect|make|select|view)\b|\s[·|>•/]\s|^\d[\d,.]*\+? \p{L}+$|[£%]|\d\D{1,9}20\d\d|^[^\p{L}\d]/iu
+const fieldPattern = /^\p{L}+(?: \p{Ll}+)*:/u
