@@ -9,23 +9,29 @@ import { countPattern } from './typed-list'
 export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   const { prices, gaps } = pricesIn(lines)
   // Behind many lines, another list may begin: "You may also like".
-  const end = [...prices.keys(), prices.length].findIndex((at) => at > 0 && !(prices[at]?.isNear))
-  const areAbove = gaps.slice(0, end).filter((gap) => gap.at(-1)).length
-  const areBelow = gaps.slice(1, end + 1).filter(([name]) => name).length
-  const isBelow = areBelow > areAbove
+  const end = [...prices, { isFar: true }].findIndex(({ isFar }, at) => at > 0 && isFar)
+  const [first = [], last = []] = [gaps[0], gaps[end]]
+  const inner = gaps.slice(1, end).map(namesAbove)
+  const usual = Math.max(0, ...inner.flatMap((names) => (names.join().includes(' ') ? names.length : [])))
+  const above = gaps.slice(0, end).filter((gap) => gap.at(-1)).length
+  const below = gaps.slice(1, end + 1).filter(([name]) => name).length
+  const isLonger = usual > 0 && (last[0] ?? '').length > (first.at(-1) ?? '').length
+  const isOpenEnded = first.some(Boolean) && last.some(Boolean)
+  const isBelow = isOpenEnded
+    ? end > 1 && (below > above || (below === above && isLonger))
+    : !first.some(Boolean)
   // "Paperback" may stand below a name, and "Quick view" above a price.
-  const isBetween = gaps[0]?.some(Boolean) && gaps[0].at(-1) === '' && !gaps[end]?.includes('')
-  const isOpen = end > 1 && (areAbove === areBelow || (isBelow && isBetween))
-  const usual = Math.max(...gaps.slice(1, end).map(namesAbove).filter((names) => names.some((name) => name.includes(' '))).map(({length})=>length))
+  const isBetween = isBelow && !first.at(-1) && !last.includes('')
+  let isDoubtful = end > 1 && isOpenEnded && (above === below || isBetween)
+  const areChoices = usual === 0 && first.filter(Boolean).length > 2
   return prices.flatMap(({ price, start }, at) => {
-    const [above = [], below = []] = gaps.slice(at)
-    const isFollowed = isBelow && (at < end || end > 1)
-    const near = isFollowed ? namesBelow(below) : namesAbove(above).slice(-(usual > 0 ? usual : 6))
-    const [next] = end === 1 && !isBelow ? namesBelow(below) : []
+    const areBelow = isBelow && (at < end || end > 1)
+    const near = areBelow ? namesBelow(gaps[at + 1]) : namesAbove(gaps[at]).slice(-(usual || 6))
     // What stands below the only price may be the name, too.
-    if (at === 0 && next) near.push(next)
-    const name = outstanding(near) || (isFollowed && near[0]) || ''
-    const isDoubtful = isOpen || at >= end || !name || name === next
+    const [next] = at === 0 && end === 1 && !isBelow ? namesBelow(last) : []
+    if (next) near.push(next)
+    const name = outstanding(near) || (areBelow && near[0]) || ''
+    isDoubtful ||= at >= end || !name || name === next || (at > 0 && areChoices)
     const about = { price: lowest(price), line: '', isDoubtful }
     return (name && name !== next ? [name] : near).map((line) => ({
       ...about,
@@ -35,9 +41,9 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   })
 }
 
-/** What stands between a button and the price below it, or else between them and the button above. */
-const namesAbove = (gap: readonly string[]) => partsOf(gap).at(-1) ?? []
-const namesBelow = (gap: readonly string[]) => partsOf(gap)[0] ?? []
+/** The names next to a price, as far as no button parts them. */
+const namesAbove = (gap: readonly string[] = []) => partsOf(gap).at(-1) ?? []
+const namesBelow = (gap: readonly string[] = []) => partsOf(gap)[0] ?? []
 const partsOf = (gap: readonly string[]) =>
   gap
     .join('\n')
@@ -48,36 +54,35 @@ const partsOf = (gap: readonly string[]) =>
 /** The prices of a page, and the names above each and behind the last one, with a blank for each button. */
 function pricesIn(lines: readonly string[]) {
   const labels = labelsOf(lines)
-  const prices: { price: string; start: number; isNear: boolean }[] = []
+  const prices: { price: string; start: number; isFar: boolean }[] = []
   const gaps: string[][] = [[]]
   let start = 0
   for (const [place, line] of lines.entries()) {
-    const [before = '', gap, last] = [lines[place - 1], gaps.at(-1), prices.at(-1)]
-    if (!isAmountAlone(line) || sumPattern.test(before)) {
-      if (line === before) continue
-      const isLabel = labels.has(withoutDigits(line))
-      if (isLabel ? !/\d/.test(line) : shopPattern.test(line)) gap?.push('')
-      else if (!isLabel && isName(line)) gap?.push(line)
-      continue
-    }
-    // One of several sizes.
-    const price = /^\d+ ?\p{L}+$/u.test(before) ? '' : line
-    // Another price of the same.
-    if (last && !gap?.some(Boolean)) last.price += ` ${price}`
-    else {
-      prices.push({ price, start, isNear: place - start < 12 && (gap?.filter(Boolean).length??0) < 3 })
-      gaps.push([])
-    }
-    start = place
+    const [before = '', gap = [], last] = [lines[place - 1], gaps.at(-1), prices.at(-1)]
+    if (isAmountAlone(line) && !sumPattern.test(before)) {
+      // One of several sizes.
+      const price = /^\d+ ?\p{L}{1,2}$/u.test(before) ? '' : line
+      // Another price of the same.
+      if (last && !gap.some(Boolean)) last.price += ` ${price}`
+      else {
+        prices.push({ price, start, isFar: place - start > 11 || gap.filter(Boolean).length > 2 })
+        gaps.push([])
+      }
+      start = place
+    } else if (
+      labels.has(withoutDigits(line))
+        ? !/\d/.test(line)
+        : shopPattern.test(line) || /^[\p{Lu} ]+$/u.test(line)
+    )
+      gap.push('')
+    else if (line !== before && isName(line) && !labels.has(withoutDigits(line))) gap.push(line)
   }
   return { prices, gaps }
 }
 
 /** Names are longer than an author or a place. Shorter ones are plain where they stand alone, or below "BESTSELLER". */
 function outstanding(lines: readonly string[]) {
-  const [name = '', other = ''] = lines
-    .filter((line) => !/^\p{Lu}+$/u.test(line))
-    .sort((one, other) => other.length - one.length)
+  const [name = '', other = ''] = lines.toSorted((one, other) => other.length - one.length)
   return !other || (name.split(' ').length > 2 && other.length <= name.length / 2) ? name : ''
 }
 
@@ -105,7 +110,11 @@ function lowest(text: string) {
 }
 
 const isName = (line: string) =>
-  isTitle(line) && !fieldPattern.test(line) && !sentencePattern.test(line) && !aboutProduct.test(line) && !shopPattern.test(line)
+  isTitle(line) &&
+  !fieldPattern.test(line) &&
+  !sentencePattern.test(line) &&
+  !aboutProduct.test(line) &&
+  !sumPattern.test(line)
 
 /** "Choose a size", "Colour: Moss", "M / UK 12 · Very good", "38 reviews", a price among words, a number or day, or a mark. */
 const aboutProduct =
