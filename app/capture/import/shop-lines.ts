@@ -4,11 +4,11 @@ import { everyPrice } from '../shared-text/shared-price'
 export const isAmountAlone = (line: string) =>
   /^(?:GBP|[^-+−£]*£).*[1-9]/i.test(line) &&
   !sumPattern.test(line) &&
-  (priceFirst.test(line) || !/\p{L}{2}/u.test(line.replace(everyPrice, ' ').replace(besideAmount, ' ')))
+  !/\p{L}{2}/u.test(line.replace(everyPrice, ' ').replace(besideAmount, ' '))
 
-/** "£8.00 Members £7.20", "£13.99 per bottle", "£1.75/100g", but no "£10 book token" */
-const priceFirst = /^£\d+\.\d\d\b[^£]{0,26}(?:£\d+\.\d\d\b[^£]{0,12})?$/
-const besideAmount = /\b(?:was|now|sale|rrp|qty|only|each|(?:\w+ )?price|from|about)\b/gi
+/** "£8.00 Members £7.20", "£13.99 per bottle", "Sale £9 (was £12)", but no "£10 book token" */
+const besideAmount =
+  /^ +(?:a|includes|per|when|with)\s.*|\([^()]*\)|\b(?:was|now|sale|rrp|qty|only|each|(?:\w+ )?price|from|about|ish|members|(?:inc|ex) vat)\b/gi
 
 /** "Gift wrap" and "Delivery (standard)", but no "Gift wrap set" and no "Delivery van". */
 export const isSumAlone = (line: string) =>
