@@ -26,6 +26,7 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
   // A line that only held a link parts nothing: it keeps a blank.
   const lines = text
     .replace(linkPattern, '\t')
+    .replace(/^(?:item|product): /gim, '')
     .replace(unsignedPrice, '£$1')
     .replace(/\b(\d\d)p\b/g, '£0.$1')
     .split('\n')

@@ -118,7 +118,10 @@ function giftsIn(rows: readonly Row[], columns: readonly string[], isPerson: IsP
         shop: cells[columns.indexOf('shop')],
         url: extractProductUrls(filled.join(' '), 1)[0],
         isDoubtful:
-          isBeside || filled.some((cell) => /^(?:received|party expense|extra expenses)$/i.test(cell)),
+          isBeside ||
+          // "Coupon code", "Apply coupon"
+          /^\p{L}[^\d£]*$/u.test(cells[columns.indexOf('price')] ?? '') ||
+          filled.some((cell) => /^(?:received|party expense|extra expenses)$/i.test(cell)),
       }
     })
   })

@@ -13,6 +13,7 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
   const isMentioned = isTalk(filled)
   const isMarkedList = filled.filter((line) => markPattern.test(line)).length > 1
   const isLoudList = filled.every((line) => isLoud(line) && !isPriced(line))
+  const isToBuy = filled.filter((line) => /^\W*buy\s/i.test(line)).length > filled.length / 2
   const gifts: FoundGift[] = []
   let head: number | undefined
   let above: PurchaseInText
@@ -31,7 +32,7 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
     }
     const isHead = whom.heads.has(place)
     if (isHead) head = place
-    areJobs ||= isHead && jobPattern.test(said)
+    areJobs ||= (isHead && jobPattern.test(said)) || /\b(?:to[- ]do|jobs)\b/i.test(said)
     above = purchaseBelow(said, isHead ? undefined : above)
     const isHeading = isHead
       ? said.endsWith(':') || whom.isPerson(said)
@@ -44,7 +45,10 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
       const isOdd = isMarkedList || isSentence || (isLoud(text) && !isLoudList)
       // What stands apart from a list is its title.
       const isTitle = place === 0 && !lines[1] && !!lines[3]
-      const isBeside = isHead || isTitle || sumPattern.test(text) || areJobs || jobPattern.test(text)
+      const isJob =
+        jobPattern.test(text) ||
+        (!isPriced(text) && (areJobs || dayPattern.test(text) || (!isToBuy && /^buy\s/i.test(text))))
+      const isBeside = isHead || isTitle || sumPattern.test(text) || isJob
       const isDoubtful = isBeside || (isMentioned ? !isMarked : isOdd && !isLikely)
       // Much is mentioned in a long sentence, and the price is that of one thing.
       const isLong = isSentence && text.split(' ').length > 12
@@ -77,4 +81,7 @@ const headingPattern =
   /^(?:things|gifts|presents|ideas)\s[^£]*$|\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list)|birthdays?|bday|christmas|xmas)\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$/i
 /** "Nothing yet", "ring vet", "wrap presents", "thx to send:", but no "ring light" and no "Call of Duty" */
 const jobPattern =
-  /^(?:\(|(?:qty|size:|colou?r:|not|nothing|no idea|don['’]?t|thanks)\b|(?:ask|call|cancel|clean|collect|defrost|email|pay|remember|remind|renew|return|send|tidy|write)\s(?!of\b)|(?:book|phone|post|ring|text|wrap)\s(?:the|my|a|vets?|doctor|dentist|school|parcels?|presents|cards?|letters?|table|tickets?)\b)|\bto (?:call|do|post|ring|send|wrap|write)\b/i
+  /^(?:\(|(?:qty|size:|colou?r:|not|nothing|no idea|don['’]?t|thanks)\b|(?:ask|call|cancel|clean|collect|defrost|email|need|pay|remember|remind|renew|return|send|tidy|write)\s(?!of\b|for\b)|(?:book|check|drop|get|order|phone|pick|post|ring|sort|take|text|wrap)\s(?:the|my|a|off|out|up|vets?|doctor|dentist|school|parcels?|presents|cards?|letters?|table|tickets?)\b)|\bto (?:call|do|post|ring|send|wrap|write)\b/i
+/** "pick up turkey 23rd", "parents evening Thursday" */
+const dayPattern =
+  /\b(?:\d{1,2}(?:st|nd|rd|th)|(?:mon|tues|wednes|thurs|fri|satur|sun)day|tues|thurs|\d{1,2}[ap]m)\W*$/i
