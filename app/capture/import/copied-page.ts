@@ -11,29 +11,28 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   // Behind many lines, another list may begin: "You may also like".
   const end = [...prices, { isFar: true }].findIndex(({ isFar }, at) => at > 0 && isFar)
   const [first = [], last = []] = [gaps[0], gaps[end]]
-  const inner = gaps.slice(1, end).map(namesAbove)
-  const usual = Math.max(0, ...inner.flatMap((names) => (names.join().includes(' ') ? names.length : [])))
+  const sizes = gaps.slice(1, end).map((gap) => (gap.join().includes(' ') ? namesAbove(gap).length : 0))
+  const usual = Math.max(0, ...sizes)
+  // Names stand next to their prices, and buttons between products. Else the longer end of the list is no menu.
   const above = gaps.slice(0, end).filter((gap) => gap.at(-1)).length
   const below = gaps.slice(1, end + 1).filter(([name]) => name).length
   const isLonger = usual > 0 && (last[0] ?? '').length > (first.at(-1) ?? '').length
-  const isOpenEnded = first.some(Boolean) && last.some(Boolean)
-  const isBelow = isOpenEnded
-    ? end > 1 && (below > above || (below === above && isLonger))
-    : !first.some(Boolean)
+  const isBelow = !first.some(Boolean) || (end > 1 && below + Number(isLonger) / 2 > above)
   // "Paperback" may stand below a name, and "Quick view" above a price.
-  const isBetween = isBelow && !first.at(-1) && !last.includes('')
-  let isDoubtful = end > 1 && isOpenEnded && (above === below || isBetween)
-  const areChoices = usual === 0 && first.filter(Boolean).length > 2
+  const isBetween = isBelow && first.at(-1) === '' && !last.includes('')
+  let isDoubtful = end > 1 && last.some(Boolean) && (above === below || isBetween)
   return prices.flatMap(({ price, start }, at) => {
-    const areBelow = isBelow && (at < end || end > 1)
-    const near = areBelow ? namesBelow(gaps[at + 1]) : namesAbove(gaps[at]).slice(-(usual || 6))
+    const next = gaps[at + 1]?.find(Boolean) ?? ''
+    const near = isBelow ? [next] : namesAbove(gaps[at]).slice(-(usual || 6))
     // What stands below the only price may be the name, too.
-    const [next] = at === 0 && end === 1 && !isBelow ? namesBelow(last) : []
-    if (next) near.push(next)
-    const name = outstanding(near) || (areBelow && near[0]) || ''
-    isDoubtful ||= at >= end || !name || name === next || (at > 0 && areChoices)
+    const isOnly = end === 1 && at === 0 && !isBelow
+    if (isOnly) near.push(next)
+    const name = outstanding(near.filter(Boolean))
+    // "Hardback" is a choice.
+    const isChoice = at > 0 && usual === 0 && first.length > 2
+    isDoubtful ||= at >= end || !name || (isOnly && name === next) || isChoice
     const about = { price: lowest(price), line: '', isDoubtful }
-    return (name && name !== next ? [name] : near).map((line) => ({
+    return (name && !(isOnly && name === next) ? [name] : near.filter(Boolean)).map((line) => ({
       ...about,
       name: line.replace(countPattern, ''),
       place: lines.indexOf(line, start),
@@ -41,15 +40,9 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   })
 }
 
-/** The names next to a price, as far as no button parts them. */
-const namesAbove = (gap: readonly string[] = []) => partsOf(gap).at(-1) ?? []
-const namesBelow = (gap: readonly string[] = []) => partsOf(gap)[0] ?? []
-const partsOf = (gap: readonly string[]) =>
-  gap
-    .join('\n')
-    .split(/\n{2,}/)
-    .map((part) => part.split('\n').filter(Boolean))
-    .filter(({ length }) => length > 0)
+/** The names above a price, up to the next button. */
+const namesAbove = (gap: readonly string[] = []) =>
+  gap.slice(gap.lastIndexOf('', gap.findLastIndex(Boolean)) + 1).filter(Boolean)
 
 /** The prices of a page, and the names above each and behind the last one, with a blank for each button. */
 function pricesIn(lines: readonly string[]) {
@@ -69,13 +62,9 @@ function pricesIn(lines: readonly string[]) {
         gaps.push([])
       }
       start = place
-    } else if (
-      labels.has(withoutDigits(line))
-        ? !/\d/.test(line)
-        : shopPattern.test(line) || /^[\p{Lu} ]+$/u.test(line)
-    )
-      gap.push('')
-    else if (line !== before && isName(line) && !labels.has(withoutDigits(line))) gap.push(line)
+    } else if (labels.has(withoutDigits(line)) || shopPattern.test(line) || /^[A-Z ]+$/.test(line)) {
+      if (!/\d/.test(line)) gap.push('')
+    } else if (isName(line)) gap.push(line)
   }
   return { prices, gaps }
 }
