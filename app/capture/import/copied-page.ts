@@ -8,34 +8,34 @@ import { countPattern } from './typed-list'
 /** The products of a copied page, basket or mail. Where it is open which name belongs to a price, all are in doubt. */
 export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   const { prices, gaps } = pricesIn(lines)
-  // Behind many lines, another list may begin: "You may also like".
-  const end = [...prices, { isFar: true }].findIndex(({ isFar }, at) => at > 0 && isFar)
+  // Behind several names, another list may begin: "You may also like".
+  const end = gaps.findIndex((gap, at) => at === prices.length || (at > 0 && gap.filter(Boolean).length > 2))
   const [first = [], last = []] = [gaps[0], gaps[end]]
   const sizes = gaps.slice(1, end).map((gap) => (gap.join().includes(' ') ? namesAbove(gap).length : 0))
   const usual = Math.max(0, ...sizes)
   // Names stand next to their prices, and buttons between products. Else the longer end of the list is no menu.
   const above = gaps.slice(0, end).filter((gap) => gap.at(-1)).length
   const below = gaps.slice(1, end + 1).filter(([name]) => name).length
-  const isLonger = usual > 0 && (last[0] ?? '').length > (first.at(-1) ?? '').length
+  const isLonger = usual > 0 && `${last[0]}`.length > `${first.at(-1)}`.length
   const isBelow = !first.some(Boolean) || (end > 1 && below + Number(isLonger) / 2 > above)
   // "Paperback" may stand below a name, and "Quick view" above a price.
   const isBetween = isBelow && first.at(-1) === '' && !last.includes('')
   let isDoubtful = end > 1 && last.some(Boolean) && (above === below || isBetween)
-  return prices.flatMap(({ price, start }, at) => {
+  return prices.flatMap(({ price }, at) => {
     const next = gaps[at + 1]?.find(Boolean) ?? ''
     const near = isBelow ? [next] : namesAbove(gaps[at]).slice(-(usual || 6))
     // What stands below the only price may be the name, too.
-    const isOnly = end === 1 && at === 0 && !isBelow
-    if (isOnly) near.push(next)
-    const name = outstanding(near.filter(Boolean))
-    // "Hardback" is a choice.
-    const isChoice = at > 0 && usual === 0 && first.length > 2
-    isDoubtful ||= at >= end || !name || (isOnly && name === next) || isChoice
-    const about = { price: lowest(price), line: '', isDoubtful }
-    return (name && !(isOnly && name === next) ? [name] : near.filter(Boolean)).map((line) => ({
-      ...about,
+    const other = end === 1 && at === 0 && !isBelow ? next : ''
+    const names = [...near, other].filter(Boolean)
+    const name = outstanding(names)
+    // On a page with more than products, "Hardback" is a choice.
+    isDoubtful ||= at >= end || !name || name === other || (at > 0 && !usual && first.length > 2)
+    return (name && name !== other ? [name] : names).map((line) => ({
       name: line.replace(countPattern, ''),
-      place: lines.indexOf(line, start),
+      price: lowest(price),
+      line: '',
+      place: lines.indexOf(line, prices[at - 1]?.place),
+      isDoubtful,
     }))
   })
 }
@@ -47,24 +47,19 @@ const namesAbove = (gap: readonly string[] = []) =>
 /** The prices of a page, and the names above each and behind the last one, with a blank for each button. */
 function pricesIn(lines: readonly string[]) {
   const labels = labelsOf(lines)
-  const prices: { price: string; start: number; isFar: boolean }[] = []
+  const prices: { price: string; place: number }[] = []
   const gaps: string[][] = [[]]
-  let start = 0
   for (const [place, line] of lines.entries()) {
-    const [before = '', gap = [], last] = [lines[place - 1], gaps.at(-1), prices.at(-1)]
+    const [before = '', gap, last] = [lines[place - 1], gaps.at(-1), prices.at(-1)]
     if (isAmountAlone(line) && !sumPattern.test(before)) {
-      // One of several sizes.
-      const price = /^\d+ ?\p{L}{1,2}$/u.test(before) ? '' : line
-      // Another price of the same.
-      if (last && !gap.some(Boolean)) last.price += ` ${price}`
-      else {
-        prices.push({ price, start, isFar: place - start > 11 || gap.filter(Boolean).length > 2 })
+      if (!last || gap?.some(Boolean)) {
+        prices.push({ price: line, place })
         gaps.push([])
-      }
-      start = place
+        // Another price of the same, unless it is for another size.
+      } else if (!/^\d+ ?\p{L}{1,2}$/u.test(before)) last.price += ` ${line}`
     } else if (labels.has(withoutDigits(line)) || shopPattern.test(line) || /^[A-Z ]+$/.test(line)) {
-      if (!/\d/.test(line)) gap.push('')
-    } else if (isName(line)) gap.push(line)
+      if (!/\d/.test(line)) gap?.push('')
+    } else if (isName(line)) gap?.push(line)
   }
   return { prices, gaps }
 }
@@ -99,13 +94,8 @@ function lowest(text: string) {
 }
 
 const isName = (line: string) =>
-  isTitle(line) &&
-  !fieldPattern.test(line) &&
-  !sentencePattern.test(line) &&
-  !aboutProduct.test(line) &&
-  !sumPattern.test(line)
+  isTitle(line) && ![sentencePattern, sumPattern, aboutProduct].some((pattern) => pattern.test(line))
 
 /** "Choose a size", "Colour: Moss", "M / UK 12 · Very good", "38 reviews", a price among words, a number or day, or a mark. */
 const aboutProduct =
-  /^(?:qty|size|colou?r|by|for|from|or|with|add|choose|collect|make|select|view)\b|\s[·|>•/]\s|^\d[\d,.]*\+? \p{L}+$|[£%]|\d\D{1,9}20\d\d|^[^\p{L}\d]/iu
-const fieldPattern = /^\p{L}+(?: \p{Ll}+)*:/u
+  /^(?:[Bb]y|[Ff]rom|For|Qty|Add|Choose|Select|View)\b|^\p{L}+(?: \p{Ll}+)*:|\s[·|>•/]\s|^\d[\d,.]*\+? \p{L}+$|[£%]|\d\D{1,9}20\d\d|^[^\p{L}\d]/u
