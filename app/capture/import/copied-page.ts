@@ -2,31 +2,30 @@ import { sentencePattern } from '~/app/core/text/sentence'
 import { everyPrice, formerPrice, parseSharedPrice } from '../shared-text/shared-price'
 import { isTitle } from '../shared-text/shared-title'
 import type { FoundGift } from './found-gift'
-import { isAmountAlone, shopPattern, sumPattern } from './shop-lines'
+import { isAmountAlone, isSumAlone, shopPattern, sumPattern } from './shop-lines'
 import { countPattern } from './typed-list'
 
 /** The products of a copied page, basket or mail. Where it is open which name belongs to a price, all are in doubt. */
 export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   const { prices, gaps } = pricesIn(lines)
-  // Behind several names, another list may begin: "You may also like".
-  const end = gaps.findIndex((gap, at) => at === prices.length || (at > 0 && gap.filter(Boolean).length > 2))
+  // Behind many lines, another list may begin: "You may also like".
+  const end = [...prices, { isFar: true }].findIndex(({ isFar }) => isFar)
   const [first = [], last = []] = [gaps[0], gaps[end]]
   const sizes = gaps.slice(1, end).map((gap) => (gap.join().includes(' ') ? namesAbove(gap).length : 0))
   const usual = Math.max(0, ...sizes)
   // Names stand next to their prices, and buttons between products. Else the longer end of the list is no menu.
   const above = gaps.slice(0, end).filter((gap) => gap.at(-1)).length
   const below = gaps.slice(1, end + 1).filter(([name]) => name).length
-  const isLonger = usual > 0 && `${last[0]}`.length > `${first.at(-1)}`.length
+  const isLonger = usual > 0 && (last[0] ?? '').length > (first.at(-1) ?? '').length
   const isBelow = !first.some(Boolean) || (end > 1 && below + Number(isLonger) / 2 > above)
   // "Paperback" may stand below a name, and "Quick view" above a price.
   const isBetween = isBelow && first.at(-1) === '' && !last.includes('')
   let isDoubtful = end > 1 && last.some(Boolean) && (above === below || isBetween)
   return prices.flatMap(({ price }, at) => {
     const next = gaps[at + 1]?.find(Boolean) ?? ''
-    const near = isBelow ? [next] : namesAbove(gaps[at]).slice(-(usual || 6))
     // What stands below the only price may be the name, too.
     const other = end === 1 && at === 0 && !isBelow ? next : ''
-    const names = [...near, other].filter(Boolean)
+    const names = (isBelow ? [next] : [...namesAbove(gaps[at]).slice(-(usual || 6)), other]).filter(Boolean)
     const name = outstanding(names)
     // On a page with more than products, "Hardback" is a choice.
     isDoubtful ||= at >= end || !name || name === other || (at > 0 && !usual && first.length > 2)
@@ -47,19 +46,22 @@ const namesAbove = (gap: readonly string[] = []) =>
 /** The prices of a page, and the names above each and behind the last one, with a blank for each button. */
 function pricesIn(lines: readonly string[]) {
   const labels = labelsOf(lines)
-  const prices: { price: string; place: number }[] = []
+  const prices: { price: string; place: number; isFar: boolean }[] = []
   const gaps: string[][] = [[]]
   for (const [place, line] of lines.entries()) {
-    const [before = '', gap, last] = [lines[place - 1], gaps.at(-1), prices.at(-1)]
-    if (isAmountAlone(line) && !sumPattern.test(before)) {
-      if (!last || gap?.some(Boolean)) {
-        prices.push({ price: line, place })
+    const [before = '', gap = [], last] = [lines[place - 1], gaps.at(-1), prices.at(-1)]
+    const names = gap.filter(Boolean).length
+    const isName = isTitle(line) && ![sentencePattern, sumPattern, aboutProduct].some((no) => no.test(line))
+    if (isAmountAlone(line) && !isSumAlone(before)) {
+      // "30ml" may be one of several sizes.
+      const price = /^\d+ ?\p{L}{1,2}$/u.test(before) ? `${before} ${line}` : line
+      if (!last || names > 0) {
+        prices.push({ price, place, isFar: !!last && (names > 2 || place - last.place > 12) })
         gaps.push([])
-        // Another price of the same, unless it is for another size.
-      } else if (!/^\d+ ?\p{L}{1,2}$/u.test(before)) last.price += ` ${line}`
-    } else if (labels.has(withoutDigits(line)) || shopPattern.test(line) || /^[A-Z ]+$/.test(line)) {
-      if (!/\d/.test(line)) gap?.push('')
-    } else if (isName(line)) gap?.push(line)
+      } else last.price += ` ${price}`
+    } else if (labels.has(line.replace(/\d+/g, '')) || shopPattern.test(line) || /^[A-Z ]+$/.test(line)) {
+      if (!/\d/.test(line)) gap.push('')
+    } else if (isName) gap.push(line)
   }
   return { prices, gaps }
 }
@@ -76,7 +78,7 @@ function labelsOf(lines: readonly string[]) {
   const labels = new Set<string>()
   let price = ''
   for (const line of lines.toReversed()) {
-    const text = withoutDigits(line)
+    const text = line.replace(/\d+/g, '')
     if (isAmountAlone(line)) price = line
     else if ((prices.get(text) ?? price) !== price) labels.add(text)
     else prices.set(text, price)
@@ -84,18 +86,13 @@ function labelsOf(lines: readonly string[]) {
   return labels
 }
 
-const withoutDigits = (line: string) => line.replace(/\d+/g, '')
-
 /** Higher prices are over, or for several: "£55 £27.50", "£26.00 2 £52.00". But "£8 – £18" is open. */
 function lowest(text: string) {
-  const prices = text.replace(formerPrice, ' ').match(everyPrice)?.map(parseSharedPrice) ?? []
-  const [price = ''] = prices.sort((one, other) => Number(one) - Number(other))
-  return /\d\s?[–-]/.test(text) ? '' : price
+  const prices = text.replace(formerPrice, ' ').match(everyPrice)?.map(parseSharedPrice).map(Number)
+  const isOpen = /\d\s?[–-]|^\d.*£.*\p{L} £|\(\d+ ?\p{L}+\).*£/u.test(text)
+  return prices && !isOpen ? String(Math.min(...prices)) : ''
 }
-
-const isName = (line: string) =>
-  isTitle(line) && ![sentencePattern, sumPattern, aboutProduct].some((pattern) => pattern.test(line))
 
 /** "Choose a size", "Colour: Moss", "M / UK 12 · Very good", "38 reviews", a price among words, a number or day, or a mark. */
 const aboutProduct =
-  /^(?:[Bb]y|[Ff]rom|For|Qty|Add|Choose|Select|View)\b|^\p{L}+(?: \p{Ll}+)*:|\s[·|>•/]\s|^\d[\d,.]*\+? \p{L}+$|[£%]|\d\D{1,9}20\d\d|^[^\p{L}\d]/u
+  /^(?:[Bb]y|[Ff]rom|For|Qty|Add|Choose|Select|View)\b|^\p{L}+(?: \p{Ll}+)*:|\s[·|>•/]\s|^\d[\d,.]*\+? ?\p{L}+$|[£%]|\d\D{1,9}20\d\d|^[^\p{L}\d]/u

@@ -24,12 +24,11 @@ export function isFromShop(lines: readonly string[], isPerson: (line: string) =>
   const shareOf = (isSo: (line: string) => boolean) => filled.filter(isSo).length / filled.length
   const isTyped =
     lines.includes(' ') || shareOf(isPerson) > 1 / 8 || shareOf((line) => /^\p{Ll}/u.test(line)) > 1 / 3
-  const isPage = filled.some((line) => isAmountAlone(line) || numberPattern.test(line))
-  return lines.some((line) => shopPattern.test(line)) || (isPage && !isTyped)
+  // "(57)", "24,90 €", "Quantità: 1"
+  const isNumber = (line: string) => /^(?:\p{L}+:)?[^\p{L}\d£]*\d[^\p{L}£]*$/u.test(line)
+  const isPage = !isTyped && filled.some((line) => isNumber(line) || isAmountAlone(line))
+  return isPage || lines.some((line) => shopPattern.test(line))
 }
-
-/** "(57)", "24,90 €", "Quantità: 1" */
-const numberPattern = /^(?:\p{L}+:)?[^\p{L}\d£]*\d[^\p{L}£]*$/u
 
 /** Buttons, and what shops write around what somebody ordered. */
 export const shopPattern =

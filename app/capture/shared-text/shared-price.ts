@@ -23,9 +23,9 @@ export function onlyPrice(text: string) {
   return prices.size === 1 && !rangePattern.test(text) ? price : ''
 }
 
-/** What it cost, what that saves, or what it costs others. */
+/** What it cost, what that saves, or what it costs others or in another size. */
 export const formerPrice = new RegExp(
-  `\\b(?:was|rrp|before|saved?)\\W{0,3}${GBP_PRICE_PATTERN.source}|${unitPrice.source}|${GBP_PRICE_PATTERN.source}\\sex\\w*\\.?\\svat`,
+  `\\b(?:was|rrp|before|saved?)\\W{0,3}${GBP_PRICE_PATTERN.source}|${unitPrice.source}|${GBP_PRICE_PATTERN.source}\\sex\\w*\\.?\\svat|(?<=£.{0,99})\\b\\d+\\s?[a-z]{1,2}\\s${GBP_PRICE_PATTERN.source}`,
   'gi',
 )
 const rangePattern = /£\s?\d[\d.,]*\s?(?:-|–|to)\s?£?\d(?!\d*%)/i
