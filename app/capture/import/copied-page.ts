@@ -16,7 +16,7 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   // Names stand next to their prices, and buttons between products. Else the longer end of the list is no menu.
   const above = gaps.slice(0, end).filter((gap) => gap.at(-1)).length
   const below = gaps.slice(1, end + 1).filter(([name]) => name).length
-  const isLonger = usual > 0 && (last[0] ?? '').length > (first.at(-1) ?? '').length
+  const isLonger = usual > 0 && (last.find(Boolean) ?? '').length > (first.findLast(Boolean) ?? '').length
   const isBelow = !first.some(Boolean) || (end > 1 && below + Number(isLonger) / 2 > above)
   // "Paperback" may stand below a name, and "Quick view" above a price.
   const isBetween = isBelow && first.at(-1) === '' && !last.includes('')

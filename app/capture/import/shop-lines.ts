@@ -8,7 +8,7 @@ export const isAmountAlone = (line: string) =>
 
 /** "£8.00 Members £7.20", "£13.99 per bottle", "Sale £9 (was £12)", but no "£10 book token" */
 const besideAmount =
-  /^ +(?:a|includes|per|when|with)\s.*|\([^()]*\)|\b(?:was|now|sale|rrp|qty|only|each|(?:\w+ )?price|from|about|ish|members|(?:inc|ex) vat)\b/gi
+  /(?:^| ) (?:a|includes|per|when|with)\s.*|\([^()]*\)|\b(?:was|now|sale|rrp|qty|only|each|(?:\w+ )?price|from|about|ish|members|(?:inc|ex) vat)\b/gi
 
 /** "Gift wrap" and "Delivery (standard)", but no "Gift wrap set" and no "Delivery van". */
 export const isSumAlone = (line: string) =>
