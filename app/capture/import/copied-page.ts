@@ -43,7 +43,7 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
 const namesAbove = (gap: readonly string[] = []) =>
   gap.slice(gap.lastIndexOf('', gap.findLastIndex(Boolean)) + 1).filter(Boolean)
 
-/** The prices of a page, and the names above each and behind the last one, with a blank for each button. */
+/** The prices of a page, and the names above each and behind the last one, with a blank for each button, cost or "SOLD OUT". */
 function pricesIn(lines: readonly string[]) {
   const labels = labelsOf(lines)
   const prices: { price: string; place: number; isFar: boolean }[] = []
@@ -51,7 +51,7 @@ function pricesIn(lines: readonly string[]) {
   for (const [place, line] of lines.entries()) {
     const [before = '', gap = [], last] = [lines[place - 1], gaps.at(-1), prices.at(-1)]
     const names = gap.filter(Boolean).length
-    const isName = isTitle(line) && ![sentencePattern, sumPattern, aboutProduct].some((no) => no.test(line))
+    const isBreak = shopPattern.test(line) || sumPattern.test(line) || /^[A-Z ]+$/.test(line)
     if (isAmountAlone(line) && !isSumAlone(before)) {
       // "30ml" may be one of several sizes.
       const price = /^\d+ ?\p{L}{1,2}$/u.test(before) ? `${before} ${line}` : line
@@ -59,9 +59,9 @@ function pricesIn(lines: readonly string[]) {
         prices.push({ price, place, isFar: !!last && (names > 2 || place - last.place > 12) })
         gaps.push([])
       } else last.price += ` ${price}`
-    } else if (labels.has(line.replace(/\d+/g, '')) || shopPattern.test(line) || /^[A-Z ]+$/.test(line)) {
-      if (!/\d/.test(line)) gap.push('')
-    } else if (isName) gap.push(line)
+    } else if (labels.has(line.replace(/\d+/g, '')) || isBreak) {
+      if (!/^[^£]*\d/.test(line)) gap.push('')
+    } else if (isTitle(line) && !sentencePattern.test(line) && !aboutProduct.test(line)) gap.push(line)
   }
   return { prices, gaps }
 }

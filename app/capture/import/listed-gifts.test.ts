@@ -379,6 +379,74 @@ Star paper lantern\n£12 £6\nLoad more`,
       ['belt', '22'],
     ],
   ],
+  [
+    'a page of results with its prices first, between a menu and a footer',
+    `Filter\nAges\n£24.99\nFoxes of Fenmoor\nAdd to trolley\n£17.50\nLantern Harbour: Second Tide\nAdd to trolley
+£9.99\nPocket Puffins\nAdd to trolley\nStore finder\nNext`,
+    [
+      ['Foxes of Fenmoor', '24.99'],
+      ['Lantern Harbour: Second Tide', '17.5'],
+      ['Pocket Puffins', '9.99'],
+    ],
+  ],
+  [
+    'a page with a price for each size',
+    'Fig Perfume\n£58.00\n30ml\n£42.00\n50ml\n£58.00\nAdd to basket',
+    [['Fig Perfume', '58']],
+  ],
+  [
+    'a page that leaves open which size it names',
+    'Fig Perfume\n30ml\n£42.00\n50ml\n£58.00\nAdd to basket',
+    [['Fig Perfume', '']],
+  ],
+  [
+    'a mail with a label before each name',
+    'Track my parcel\nItem: Waxed Cap\nColour: Olive\nPrice: £29.95\n\nItem: Hip Flask\nPrice: £25.00\nOrder total: £54.95',
+    [
+      ['Waxed Cap', '29.95'],
+      ['Hip Flask', '25'],
+    ],
+  ],
+  [
+    'a basket copied as a table',
+    'Product\tPrice\tQuantity\nMerino Buff\t£21.00\t1\nHead Torch\t£34.95\t1\nCoupon code\tApply coupon',
+    [
+      ['Merino Buff', '21'],
+      ['Head Torch', '34.95'],
+    ],
+  ],
+  [
+    'a list with prices first',
+    '£15 candle\n£9.99 reindeer socks\nNeed wrapping paper too',
+    [
+      ['candle', '15'],
+      ['reindeer socks', '9.99'],
+    ],
+  ],
+  [
+    'a list of things to do',
+    'To do this weekend\n- buy stamps\n- card game £22\n- book train to York\n- take the car for MOT',
+    [['card game', '22']],
+  ],
+  [
+    'a list of things to buy',
+    'buy lego £20\nbuy a candle\npick up turkey 23rd\nbuy slippers',
+    [
+      ['buy lego', '20'],
+      ['buy a candle', ''],
+      ['buy slippers', ''],
+    ],
+  ],
+  [
+    'a list of gifts that are called like jobs',
+    'ring light\nbook about trains\npick and mix\nTake That tickets',
+    [
+      ['ring light', ''],
+      ['book about trains', ''],
+      ['pick and mix', ''],
+      ['Take That tickets', ''],
+    ],
+  ],
 ])('%s becomes gifts with their own prices', (_what, text, gifts) =>
   // An amount may be written with or without its last noughts.
   expect(found(text)).toEqual(gifts.map(([name, price]) => [name, price && String(Number(price))])),
@@ -398,6 +466,10 @@ test.each([
   [
     'a page that may name its product above or below the price',
     'Hand made in Whitby\n£28\nOak keyring, engraved\nAdd to basket',
+  ],
+  [
+    'a page that may name its products above or below the prices',
+    'Gifts\n£33.00\nWool Throw\n£17.00\nMerino Socks\n£68.50\nPocket Puffins\nContact us',
   ],
   ['a page about a show', 'The Nutcracker\nTheatre Royal\n19 December 2026\nStalls from £28\nFind tickets'],
   ['a recipe', 'Gingerbread\n350g plain flour\n1 tsp soda\n125g butter\n1 egg'],
