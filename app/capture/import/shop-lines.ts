@@ -16,7 +16,7 @@ export const isSumAlone = (line: string) =>
 
 /** What an order costs besides its products. */
 export const sumPattern =
-  /^(?:(?:\w+ )?(?:(?:sub-?\s?)?total|budget)|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee)|p&p|vat|discount|gift wrap(?:ping)?|paid|to pay)\b/i
+  /^(?:(?:\w+ )?(?:(?:sub-?\s?)?total|budget)|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee|charge)|p&p|vat|discount|gift wrap(?:ping)?|paid|to pay)\b/i
 
 /** Whether a text has a shop's buttons, or lines with no more than a number. Typed lists name people or begin small. */
 export function isFromShop(lines: readonly string[], isPerson: (line: string) => boolean) {
