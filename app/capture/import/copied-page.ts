@@ -21,7 +21,12 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   // "Paperback" may stand below a name, and "Quick view" above a price.
   const isBetween = isBelow && first.at(-1) === '' && !last.includes('')
   let isDoubtful = end > 1 && last.some(Boolean) && (above === below || isBetween)
-  return prices.flatMap(({ price }, at) => {
+  // "Currently unavailable" stands where others have a price.
+  const unpriced = gaps
+    .slice(1, end > 1 && !isBelow ? end + 1 : 0)
+    .flatMap((gap) => gap.filter((line, at) => line && gap[at - 1] === '' && gap.lastIndexOf('') > at))
+    .map((name) => ({ name, price: '', line: '', place: lines.indexOf(name), isDoubtful: true }))
+  const priced = prices.flatMap(({ price }, at) => {
     const next = gaps[at + 1]?.find(Boolean) ?? ''
     // What stands below the only price may be the name, too.
     const other = end === 1 && at === 0 && !isBelow ? next : ''
@@ -37,6 +42,7 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
       isDoubtful,
     }))
   })
+  return [...priced, ...unpriced]
 }
 
 /** The names above a price, up to the next button. */
@@ -53,12 +59,13 @@ function pricesIn(lines: readonly string[]) {
     const names = gap.filter(Boolean).length
     const isBreak = shopPattern.test(line) || sumPattern.test(line) || /^[A-Z ]+$/.test(line)
     if (isAmountAlone(line) && !isSumAlone(before)) {
-      // "30ml" may be one of several sizes.
-      const price = /^\d+ ?\p{L}{1,2}$/u.test(before) ? `${before} ${line}` : line
+      // "30ml" or "CD" may be one of several.
+      const isChoice = /^(?:\d+ ?)?\p{L}{1,2}$/u.test(before)
       if (!last || names > 0) {
-        prices.push({ price, place, isFar: !!last && (names > 2 || place - last.place > 12) })
+        const isListed = lines.slice(last?.place, place - 1).some((line) => /\p{L}{3}/u.test(line) && labels.has(line.replace(/\d+/g, '')))
+        prices.push({ price: isChoice ? '' : line, place, isFar: !!last && !isListed && place - last.place > 5 })
         gaps.push([])
-      } else last.price += ` ${price}`
+      } else if (!isChoice) last.price += ` ${line}`
     } else if (labels.has(line.replace(/\d+/g, '')) || isBreak) {
       if (!/^[^£]*\d/.test(line)) gap.push('')
     } else if (isTitle(line) && !sentencePattern.test(line) && !aboutProduct.test(line)) gap.push(line)
@@ -89,10 +96,10 @@ function labelsOf(lines: readonly string[]) {
 /** Higher prices are over, or for several: "£55 £27.50", "£26.00 2 £52.00". But "£8 – £18" is open. */
 function lowest(text: string) {
   const prices = text.replace(formerPrice, ' ').match(everyPrice)?.map(parseSharedPrice).map(Number)
-  const isOpen = /\d\s?[–-]|^\d.*£.*\p{L} £|\(\d+ ?\p{L}+\).*£/u.test(text)
+  const isOpen = /\d\s?[–-]|\(\d+ ?\p{L}+\).*£/u.test(text)
   return prices && !isOpen ? String(Math.min(...prices)) : ''
 }
 
 /** "Choose a size", "Colour: Moss", "M / UK 12 · Very good", "38 reviews", a price among words, a number or day, or a mark. */
 const aboutProduct =
-  /^(?:[Bb]y|[Ff]rom|For|Qty|Add|Choose|Select|View)\b|^\p{L}+(?: \p{Ll}+)*:|\s[·|>•/]\s|^\d[\d,.]*\+? ?\p{L}+$|[£%]|\d\D{1,9}20\d\d|^[^\p{L}\d]/u
+  /^(?:[Bb]y|[Ff]rom|For|Qty|Add|Choose|Select|View)\b|^\p{L}+(?: \p{Ll}+)*:|\s[·|>•/]\s|\bprice$|^\d[\d,.]*\+? ?\p{L}+$|[£%]|\d\D{1,9}20\d\d|^[^\p{L}\d]/u

@@ -2,13 +2,13 @@ import { everyPrice } from '../shared-text/shared-price'
 
 /** Whether a line holds no more than a price, so that another one says what for. "+ £2.80 P&P" and "£0.00" don't. */
 export const isAmountAlone = (line: string) =>
-  /^(?:GBP|[^-+−£]*£).*[1-9]/i.test(line) &&
+  /^(?:-\d+% |)(?:GBP|[^-+−£]*£).*[1-9]/i.test(line) &&
   !sumPattern.test(line) &&
   !/\p{L}{2}/u.test(line.replace(everyPrice, ' ').replace(besideAmount, ' '))
 
 /** "£8.00 Members £7.20", "£13.99 per bottle", "Sale £9 (was £12)", but no "£10 book token" */
 const besideAmount =
-  /(?:^| ) (?:a|includes|per|when|with)\s.*|\([^()]*\)|\b(?:was|now|sale|rrp|qty|only|each|(?:\w+ )?price|from|about|ish|members|(?:inc|ex) vat)\b/gi
+  /(?:^| ) (?:a|includes|per|when|with)\s.*|\([^()]*\)|\b(?:was|now|sale|rrp|qty|only|each|(?:\w+ )?price|from|about|ish|max|gbp|members|(?:inc|ex) vat)\b/gi
 
 /** "Gift wrap" and "Delivery (standard)", but no "Gift wrap set" and no "Delivery van". */
 export const isSumAlone = (line: string) =>
@@ -16,7 +16,7 @@ export const isSumAlone = (line: string) =>
 
 /** What an order costs besides its products. */
 export const sumPattern =
-  /^(?:(?:\w+ )?(?:(?:sub-?\s?)?total|budget)|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee|charge)|p&p|vat|discount|gift wrap(?:ping)?|paid|to pay)\b/i
+  /^(?:(?:\w+ )?(?:(?:sub-?\s?)?total(?: to pay| paid)?|budget)|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee|charge)|p&p|vat|discount|gift wrap(?:ping)?|paid|to pay)\b/i
 
 /** Whether a text has a shop's buttons, or lines with no more than a number. Typed lists name people or begin small. */
 export function isFromShop(lines: readonly string[], isPerson: (line: string) => boolean) {

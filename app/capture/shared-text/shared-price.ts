@@ -14,7 +14,7 @@ export const GBP_PRICE_PATTERN = /(?:£|GBP)\s?(\d{1,3}(?:,\d{3})+(?!\d)(?:\.\d{
 export const everyPrice = new RegExp(GBP_PRICE_PATTERN.source, 'gi')
 
 /** "£2.50/100g", "£136 per 100ml" */
-const unitPrice = new RegExp(`${GBP_PRICE_PATTERN.source}\\s?(?:/\\s?|per\\s(?=\\d))\\d*\\s?\\w+`, 'gi')
+const unitPrice = new RegExp(`${GBP_PRICE_PATTERN.source}\\s?(?:/\\s?|per\\s(?=\\d|month)|a\\s(?=month))\\d*\\s?\\w+`, 'gi')
 
 /** Two prices, such as a range, leave open which it is, unless one of them is over. */
 export function onlyPrice(text: string) {
