@@ -17,10 +17,10 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   const above = gaps.slice(0, end).filter((gap) => gap.at(-1)).length
   const below = gaps.slice(1, end + 1).filter(([name]) => name).length
   const isLonger = usual > 0 && (last.find(Boolean) ?? '').length > (first.findLast(Boolean) ?? '').length
-  const isBelow = !first.some(Boolean) || (end > 1 && below + Number(isLonger) / 2 > above)
-  // "Paperback" may stand below a name, and "Quick view" above a price.
-  const isBetween = isBelow && first.at(-1) === '' && !last.includes('')
-  let isDoubtful = end > 1 && last.some(Boolean) && (above === below || isBetween)
+  // "Paperback" may stand below a name, and "Quick view" above a price: then only the ends can tell.
+  const isBetween = first.at(-1) === '' && below > above && !(isLonger && last.includes('') && last.indexOf('') === gaps[1]?.indexOf(''))
+  const isBelow = !first.some(Boolean) || (end > 1 && last.some(Boolean) && (isBetween ? isLonger : below + Number(isLonger) / 2 > above))
+  let isDoubtful = end > 1 && first.some(Boolean) && last.some(Boolean) && (above === below || Math.min(above, below) > 1 || isBetween)
   // "Currently unavailable" stands where others have a price.
   const unpriced = gaps
     .slice(1, end > 1 && !isBelow ? end + 1 : 0)
@@ -62,12 +62,12 @@ function pricesIn(lines: readonly string[]) {
       // "30ml" or "CD" may be one of several.
       const isChoice = /^(?:\d+ ?)?\p{L}{1,2}$/u.test(before)
       if (!last || names > 0) {
-        const isListed = lines.slice(last?.place, place - 1).some((line) => /\p{L}{3}/u.test(line) && labels.has(line.replace(/\d+/g, '')))
+        const isListed = lines.slice(last?.place, place - 1).some((line) => /\p{L}{3}/u.test(line) && labels.has(textOf(line)))
         prices.push({ price: isChoice ? '' : line, place, isFar: !!last && !isListed && place - last.place > 5 })
         gaps.push([])
       } else if (!isChoice) last.price += ` ${line}`
-    } else if (labels.has(line.replace(/\d+/g, '')) || isBreak) {
-      if (!/^[^£]*\d/.test(line)) gap.push('')
+    } else if (labels.has(textOf(line)) || isBreak) {
+      if (!/^[^£]*\d|^\p{L}+:/u.test(line)) gap.push('')
     } else if (isTitle(line) && !sentencePattern.test(line) && !aboutProduct.test(line)) gap.push(line)
   }
   return { prices, gaps }
@@ -85,13 +85,16 @@ function labelsOf(lines: readonly string[]) {
   const labels = new Set<string>()
   let price = ''
   for (const line of lines.toReversed()) {
-    const text = line.replace(/\d+/g, '')
+    const text = textOf(line)
     if (isAmountAlone(line)) price = line
     else if ((prices.get(text) ?? price) !== price) labels.add(text)
     else prices.set(text, price)
   }
   return labels
 }
+
+/** "Colour: Moss" and "Colour: Tan" are the same. */
+const textOf = (line: string) => line.replace(/\d+|(?<=^\p{L}+:).*/gu, '')
 
 /** Higher prices are over, or for several: "£55 £27.50", "£26.00 2 £52.00". But "£8 – £18" is open. */
 function lowest(text: string) {
