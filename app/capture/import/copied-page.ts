@@ -18,9 +18,18 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   const below = gaps.slice(1, end + 1).filter(([name]) => name).length
   const isLonger = usual > 0 && (last.find(Boolean) ?? '').length > (first.findLast(Boolean) ?? '').length
   // "Paperback" may stand below a name, and "Quick view" above a price: then only the ends can tell.
-  const isBetween = first.at(-1) === '' && below > above && !(isLonger && last.includes('') && last.indexOf('') === gaps[1]?.indexOf(''))
-  const isBelow = !first.some(Boolean) || (end > 1 && last.some(Boolean) && (isBetween ? isLonger : below + Number(isLonger) / 2 > above))
-  let isDoubtful = end > 1 && first.some(Boolean) && last.some(Boolean) && (above === below || Math.min(above, below) > 1 || isBetween)
+  const isBetween =
+    first.at(-1) === '' &&
+    below > above &&
+    !(isLonger && last.includes('') && last.indexOf('') === gaps[1]?.indexOf(''))
+  const isBelow =
+    !first.some(Boolean) ||
+    (end > 1 && last.some(Boolean) && (isBetween ? isLonger : below + Number(isLonger) / 2 > above))
+  let isDoubtful =
+    end > 1 &&
+    first.some(Boolean) &&
+    last.some(Boolean) &&
+    (above === below || Math.min(above, below) > 1 || isBetween)
   // "Currently unavailable" stands where others have a price.
   const unpriced = gaps
     .slice(1, end > 1 && !isBelow ? end + 1 : 0)
@@ -62,8 +71,14 @@ function pricesIn(lines: readonly string[]) {
       // "30ml" or "CD" may be one of several.
       const isChoice = /^(?:\d+ ?)?\p{L}{1,2}$/u.test(before)
       if (!last || names > 0) {
-        const isListed = lines.slice(last?.place, place - 1).some((line) => /\p{L}{3}/u.test(line) && labels.has(textOf(line)))
-        prices.push({ price: isChoice ? '' : line, place, isFar: !!last && !isListed && place - last.place > 5 })
+        const isListed = lines
+          .slice(last?.place, place - 1)
+          .some((line) => /\p{L}{3}/u.test(line) && labels.has(textOf(line)))
+        prices.push({
+          price: isChoice ? '' : line,
+          place,
+          isFar: !!last && !isListed && place - last.place > 5,
+        })
         gaps.push([])
       } else if (!isChoice) last.price += ` ${line}`
     } else if (labels.has(textOf(line)) || isBreak) {
@@ -105,4 +120,4 @@ function lowest(text: string) {
 
 /** "Choose a size", "Colour: Moss", "M / UK 12 · Very good", "38 reviews", a price among words, a number or day, or a mark. */
 const aboutProduct =
-  /^(?:[Bb]y|[Ff]rom|For|Qty|Add|Choose|Select|View)\b|^\p{L}+(?: \p{Ll}+)*:|\s[·|>•/]\s|\bprice$|^\d[\d,.]*\+? ?\p{L}+$|[£%]|\d\D{1,9}20\d\d|^[^\p{L}\d]/u
+  /^(?:[Bb]y|[Ff]rom|For|Qty|Add|Choose|Select|View)\b|^\p{L}+(?: \p{Ll}+)*:(?! (?:The|A) \S+ )|\s[·|>•/]\s|\bprice$|^\d[\d,.–+ (-]*\p{L}+\)?$|[£%]|\d\D{1,9}20\d\d|^[^\p{L}\d]/u

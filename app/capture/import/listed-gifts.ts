@@ -24,7 +24,8 @@ type FindPerson = ReturnType<typeof findPersonIn<Person>>
 export function pastedGifts(pasted: string, people: readonly Person[] = []): FoundDraft[] {
   const text = readAtOnce(pasted)
   // A line that only held a link parts nothing: it keeps a blank.
-  const lines = text
+  const areUnsigned = !text.includes('£') && /\d\.\d\d\s*$/m.test(text)
+  const lines = (areUnsigned ? text.replace(wholePrice, '£$&') : text)
     .replace(linkPattern, '\t')
     .replace(/^(?:item|product): /gim, '')
     .replace(unsignedPrice, '£$1')
@@ -50,6 +51,9 @@ const linkPattern = new RegExp(`:? ?${HTTP_URL_PATTERN.source}`, 'gi')
 /** "bird feeder 12.99", "scooter 55£", "castle, 35 quid" */
 const unsignedPrice =
   /(?<=\s)(?<![£€$]\s?)(\d{1,4}(?:\.\d\d)?)(?:(?<=\.\d\d)(?=$| \()|\s?(?:£(?!\d)|(?:quid|pounds)\b))/gim
+
+/** "candle 18" beside "yoga mat 14.50", but no "shoes size 9" */
+const wholePrice = /(?<=\p{L}\)? )(?<!\b(?:age|no|size|uk) )\d{1,3}\s*$/gimu
 
 /** Products have prices on their own lines. Where none is plain, or no shop's words are there, nothing is left out. */
 function giftsOfShop(lines: readonly string[], whom: ForWhom) {

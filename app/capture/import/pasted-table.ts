@@ -20,7 +20,7 @@ const columns = {
   sum: /\b(?:budget|total|limit|est|estimated?)\b/i,
   price: /£|\b(?:prices?|costs?|how much|amount|rrp)\b/i,
   other:
-    /\b(?:url|links?|type|code|number|qty|quantity|date|notes?|comments?|size|colou?r|wrapped|delivery|year)\b/i,
+    /\b(?:url|links?|type|code|number|qty|quantity|date|notes?|comments?|size|colou?r|wrapped|delivery|stock|year)\b/i,
   person: /\b(?:who|for|person|people|recipient|destination|child)\b/i,
   gift: /\b(?:gifts?|presents?|ideas?|items?|products?|titles?|what|description)\b/i,
 }

@@ -1,4 +1,5 @@
 import { everyPrice } from '../shared-text/shared-price'
+import { markPattern } from './for-whom'
 
 /** Whether a line holds no more than a price, so that another one says what for. "+ £2.80 P&P" and "£0.00" don't. */
 export const isAmountAlone = (line: string) =>
@@ -26,10 +27,13 @@ export function isFromShop(lines: readonly string[], isPerson: (line: string) =>
     lines.includes(' ') || shareOf(isPerson) > 1 / 8 || shareOf((line) => /^\p{Ll}/u.test(line)) > 1 / 3
   // "(57)", "24,90 €", "Quantità: 1"
   const isNumber = (line: string) => /^(?:\p{L}+:)?[^\p{L}\d£]*\d[^\p{L}£]*$/u.test(line)
-  const isPage = !isTyped && filled.some((line) => isNumber(line) || isAmountAlone(line))
+  // Prices with pence among a menu
+  const isLong =
+    filled.length > 8 && /£\d+\.\d\d/.test(filled.join(' ')) && !filled.some((line) => markPattern.test(line))
+  const isPage = !isTyped && (isLong || filled.some((line) => isNumber(line) || isAmountAlone(line)))
   return isPage || lines.some((line) => shopPattern.test(line))
 }
 
 /** Buttons, and what shops write around what somebody ordered. */
 export const shopPattern =
-  /^(?:add .*\bto\b.*|buy (?:it )?now|remove|(?:in|out of) stock)$|\b(?:(?:order|invoice) (?:#?\d{3,}|number|confirm\w*)|your (?:order|reservation))\b/i
+  /^(?:add .*\bto\b.*|buy (?:it )?now|remove|(?:in|out of|low) stock|sold out|(?:currently )?unavailable)$|\b(?:(?:order|invoice) (?:#?\d{3,}|number|confirm\w*)|your (?:order|reservation))\b/i

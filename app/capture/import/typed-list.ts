@@ -17,9 +17,18 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
   const gifts: FoundGift[] = []
   let head: number | undefined
   let above: PurchaseInText
-  let areJobs = false
+  // Among errands, gifts have a price, a person or a heading.
+  const isHeadingAt = (place: number) => headingPattern.test(lines[place] ?? '')
+  const areErrands =
+    lines.some((line, place) => place > 0 && partPattern.test(line)) ||
+    (!isToBuy &&
+      !isHeadingAt(0) &&
+      whom.heads.size === 0 &&
+      filled.some((line) => isJob(line.replace(markPattern, ''))))
+  let areJobs = areErrands
   for (const [place, line] of lines.entries()) {
-    areJobs &&= line !== ''
+    if (!line) areJobs = areErrands
+    if (partPattern.test(line)) areJobs = false
     if (!line) continue
     const isMarked = markPattern.test(line)
     const said = (isMentioned ? whatIsSaid(line, whom.isPerson) : line)
@@ -38,22 +47,20 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
       ? said.endsWith(':') || whom.isPerson(said)
       : place === 0 && headingPattern.test(said)
     if (isHeading || isSumAlone(said) || !/\p{L}{2}/u.test(said)) continue
-    for (const { text: written, person = lines[head ?? -1], line } of giftsApart(said, whom)) {
+    for (const { text: written, person: named, line } of giftsApart(said, whom)) {
       const { text, purchase = above } = withoutPurchase(written)
       const isSentence = sentencePattern.test(text)
       const isLikely = isMarked || (isPriced(text) && !isSentence)
       const isOdd = isMarkedList || isSentence || (isLoud(text) && !isLoudList)
       // What stands apart from a list is its title.
       const isTitle = place === 0 && !lines[1] && !!lines[3]
-      const isJob =
-        jobPattern.test(text) ||
-        (!isPriced(text) && (areJobs || dayPattern.test(text) || (!isToBuy && /^buy\s/i.test(text))))
-      const isBeside = isHead || isTitle || sumPattern.test(text) || isJob
+      const isErrand = !isPriced(text) && ((areJobs && !named) || (!isToBuy && /^buy\s/i.test(text)))
+      const isBeside = isHead || isTitle || sumPattern.test(text) || isJob(text) || isErrand
       const isDoubtful = isBeside || (isMentioned ? !isMarked : isOdd && !isLikely)
       // Much is mentioned in a long sentence, and the price is that of one thing.
       const isLong = isSentence && text.split(' ').length > 12
       const about = isLong ? { name: text, price: '' } : { ...nameAndShop(text), price: onlyPrice(text) }
-      gifts.push({ ...about, line, place, head, person, purchase, isDoubtful })
+      gifts.push({ ...about, line, place, head, person: named ?? lines[head ?? -1], purchase, isDoubtful })
     }
   }
   return gifts
@@ -72,6 +79,7 @@ function giftsApart(line: string, whom: ForWhom) {
   return parts.map((part) => ({ line: label + part, person, ...whom.split(part) }))
 }
 
+const isJob = (text: string) => jobPattern.test(text) || (!isPriced(text) && dayPattern.test(text))
 const isPriced = (text: string) => GBP_PRICE_PATTERN.test(text)
 const isLoud = (text: string) => text === text.toUpperCase()
 
@@ -79,9 +87,10 @@ const isLoud = (text: string) => text === text.toUpperCase()
 export const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+|\s[x×]\s?\d{1,2}$/i
 const headingPattern =
   /^(?:things|gifts|presents|ideas)\s[^£]*$|\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list)|birthdays?|bday|christmas|xmas)\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$/i
+const partPattern = /^\W*(?:(?:christmas|xmas) )?(?:gifts|presents|pressies)\W*$/i
 /** "Nothing yet", "ring vet", "wrap presents", "thx to send:", but no "ring light" and no "Call of Duty" */
 const jobPattern =
   /^(?:\(|(?:qty|size:|colou?r:|not|nothing|no idea|don['’]?t|thanks)\b|(?:ask|call|cancel|clean|collect|defrost|email|need|pay|remember|remind|renew|return|send|tidy|write)\s(?!of\b|for\b)|(?:book|check|drop|get|order|phone|pick|post|ring|sort|take|text|wrap)\s(?:the|my|a|off|out|up|vets?|doctor|dentist|school|parcels?|presents|cards?|letters?|table|tickets?)\b)|\bto (?:call|do|post|ring|send|wrap|write)\b/i
 /** "pick up turkey 23rd", "parents evening Thursday" */
 const dayPattern =
-  /\b(?:\d{1,2}(?:st|nd|rd|th)|(?:mon|tues|wednes|thurs|fri|satur|sun)day|tues|thurs|\d{1,2}[ap]m)\W*$/i
+  /\b(?:\d{1,2}(?:st|nd|rd|th)(?: \p{L}+)?|(?:mon|tues|wednes|thurs|fri|satur|sun|boxing )day|tues|thurs|\d{1,2}[ap]m|please)\W*$/iu
