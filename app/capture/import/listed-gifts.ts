@@ -59,7 +59,7 @@ const wholePrice = /(?<=\p{L}\)? )(?<!\b(?:age|no|size|uk) )\d{1,3}\s*$/gimu
 function giftsOfShop(lines: readonly string[], whom: ForWhom) {
   const products = giftsOfPage(lines)
   // Menus would fill the queue.
-  const isClear = lines.length > 30 || products.some(({ isDoubtful }) => !isDoubtful)
+  const isClear = products.some(({ isDoubtful }) => !isDoubtful)
   if (products.length > 0 && isClear && lines.some((line) => shopPattern.test(line))) return products
   const places = new Set(products.map(({ place }) => place))
   const others = giftsOfList(lines, whom).filter(({ place }) => !places.has(place))

@@ -19,19 +19,18 @@ export const isSumAlone = (line: string) =>
 export const sumPattern =
   /^(?:(?:\w+ )?(?:(?:sub-?\s?)?total(?: to pay| paid)?|budget)|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee|charge)|p&p|vat|discount|gift wrap(?:ping)?|paid|to pay)\b/i
 
-/** Whether a text has a shop's buttons, or lines with no more than a number. Typed lists name people or begin small. */
+/** Whether a text has a shop's buttons, lines with no more than a number, or pence in a long menu. */
 export function isFromShop(lines: readonly string[], isPerson: (line: string) => boolean) {
   const filled = lines.filter(Boolean)
   const shareOf = (isSo: (line: string) => boolean) => filled.filter(isSo).length / filled.length
-  const isTyped =
-    lines.includes(' ') || shareOf(isPerson) > 1 / 8 || shareOf((line) => /^\p{Ll}/u.test(line)) > 1 / 3
+  // Typed lists name people, have marks or begin small.
+  const isSmall = (line: string) => /^\p{Ll}/u.test(line) || markPattern.test(line)
+  const isTyped = lines.includes(' ') || shareOf(isPerson) > 1 / 8 || shareOf(isSmall) > 1 / 3
   // "(57)", "24,90 €", "Quantità: 1"
-  const isNumber = (line: string) => /^(?:\p{L}+:)?[^\p{L}\d£]*\d[^\p{L}£]*$/u.test(line)
-  // Prices with pence among a menu
-  const isLong =
-    filled.length > 8 && /£\d+\.\d\d/.test(filled.join(' ')) && !filled.some((line) => markPattern.test(line))
-  const isPage = !isTyped && (isLong || filled.some((line) => isNumber(line) || isAmountAlone(line)))
-  return isPage || lines.some((line) => shopPattern.test(line))
+  const numberPattern = /^(?:\p{L}+:)?[^\p{L}\d£]*\d[^\p{L}£]*$/u
+  const isOfPage = (line: string) =>
+    numberPattern.test(line) || isAmountAlone(line) || (filled.length > 8 && /£\d+\.\d\d/.test(line))
+  return (!isTyped && filled.some(isOfPage)) || lines.some((line) => shopPattern.test(line))
 }
 
 /** Buttons, and what shops write around what somebody ordered. */

@@ -11,7 +11,6 @@ import { isTalk, whatIsSaid } from './talk'
 export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[] {
   const filled = lines.filter(Boolean)
   const isMentioned = isTalk(filled)
-  const isMarkedList = filled.filter((line) => markPattern.test(line)).length > 1
   const isLoudList = filled.every((line) => isLoud(line) && !isPriced(line))
   const isToBuy = filled.filter((line) => /^\W*buy\s/i.test(line)).length > filled.length / 2
   const gifts: FoundGift[] = []
@@ -51,7 +50,7 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
       const { text, purchase = above } = withoutPurchase(written)
       const isSentence = sentencePattern.test(text)
       const isLikely = isMarked || (isPriced(text) && !isSentence)
-      const isOdd = isMarkedList || isSentence || (isLoud(text) && !isLoudList)
+      const isOdd = isSentence || (isLoud(text) && !isLoudList)
       // What stands apart from a list is its title.
       const isTitle = place === 0 && !lines[1] && !!lines[3]
       const isErrand = !isPriced(text) && ((areJobs && !named) || (!isToBuy && /^buy\s/i.test(text)))
