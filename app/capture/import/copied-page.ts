@@ -22,16 +22,12 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
     const name = outstanding(names)
     // On a page with more than products, "Hardback" is a choice.
     isDoubtful ||= at >= end || !name || name === other || (at > 0 && !usual && (gaps[0]?.length ?? 0) > 2)
-    // "Currently unavailable" stands where others have a price.
-    const rest = at + 1 < end ? below.slice(0, below.findLastIndex(Boolean)) : below
-    const isUnpriced = (line: string, at: number) => line && rest[at - 1] === '' && rest.lastIndexOf('') > at
-    const unpriced = end > 1 && at < end && !isBelow ? rest.filter(isUnpriced) : []
-    return [...(name && name !== other ? [name] : names), ...unpriced].map((line) => ({
+    return (name && name !== other ? [name] : names).map((line) => ({
       name: line.replace(countPattern, ''),
-      price: unpriced.includes(line) ? '' : lowest(price),
+      price: lowest(price),
       line: '',
       place: lines.indexOf(line, prices[at - 1]?.place),
-      isDoubtful: isDoubtful || unpriced.includes(line),
+      isDoubtful: isDoubtful || !price,
     }))
   })
 }
@@ -48,7 +44,7 @@ function sideOf(gaps: readonly string[][]) {
   // "Paperback" may stand below a name, and "Quick view" above a price.
   const isBetween = below > above && first.at(-1) === '' && !(isLonger && last.includes(''))
   const isEven = above === below || isBetween
-  return { isBelow: isEven ? isLonger : below > above, isOpen: isEven || Math.min(above, below) > 1 }
+  return { isBelow: isEven ? isLonger : below > above, isOpen: isEven || Math.min(above, below) > gaps.length / 2 }
 }
 
 /** The prices of a page, and the names above each and behind the last one, with a blank for each button, cost or "SOLD OUT". */
@@ -58,13 +54,13 @@ function pricesIn(lines: readonly string[]) {
   const gaps: string[][] = [[]]
   for (const [place, line] of lines.entries()) {
     const [before = '', gap = [], last] = [lines[place - 1], gaps.at(-1), prices.at(-1)]
-    if (isAmountAlone(line) && !isSumAlone(before)) {
+    if (isUnpriced(line) || (isAmountAlone(line) && !isSumAlone(before))) {
       // "30ml" or "CD" may be one of several.
-      const price = /^(?:\d+ ?)?\p{L}{1,2}$/u.test(before) ? '' : line
+      const price = isUnpriced(line) ? '' : (/^(?:\d+ ?)?\p{L}{1,2}$/u.exec(before)?.[0] ?? line)
       if (!last || gap.some(Boolean)) {
         // Where nothing repeats, another list may begin: "You may also like".
-        const between = lines.slice(last?.place ?? place, place - 1).map(textOf)
-        const isFar = between.length > 4 && !between.some((text) => text.length > 3 && labels.has(text))
+        const between = lines.slice(last?.place ?? place, place).map(textOf)
+        const isFar = between.length > 6 && !between.some((text) => text.length > 3 && labels.has(text))
         prices.push({ price, place, isFar })
         gaps.push([])
       } else last.price += ` ${price}`
@@ -74,6 +70,9 @@ function pricesIn(lines: readonly string[]) {
   }
   return { prices, gaps }
 }
+
+/** What stands in place of a price. "SOLD OUT" is a badge. */
+const isUnpriced = (line: string) => /^(?:Sold out|(?:Currently )?[Uu]navailable)/.test(line)
 
 const isBreak = (line: string) => shopPattern.test(line) || sumPattern.test(line) || /^[A-Z ]+$/.test(line)
 
@@ -90,7 +89,7 @@ function labelsOf(lines: readonly string[]) {
   let price = ''
   for (const line of lines.toReversed()) {
     const text = textOf(line)
-    if (isAmountAlone(line)) price = line
+    if (isAmountAlone(line) || isUnpriced(line)) price = line
     else if ((prices.get(text) ?? price) !== price) labels.add(text)
     else prices.set(text, price)
   }
