@@ -19,10 +19,11 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
     // What stands below the only price may be the name, too.
     const other = end === 1 && at === 0 && !isBelow ? next : ''
     const names = (isBelow ? [next] : [...above.filter(Boolean).slice(-(usual || 6)), other]).filter(Boolean)
-    const name = outstanding(names)
+    const likely = outstanding(names)
     // On a page with more than products, "Hardback" is a choice.
-    isDoubtful ||= at >= end || !name || name === other || (at > 0 && !usual && (gaps[0]?.length ?? 0) > 2)
-    return (name && name !== other ? [name] : names).map((line) => ({
+    const isChoice = at > 0 && !usual && (gaps[0]?.length ?? 0) > 2
+    isDoubtful ||= at >= end || likely.length !== 1 || likely[0] === other || isChoice
+    return likely.map((line) => ({
       name: line.replace(countPattern, ''),
       price: lowest(price),
       line: '',
@@ -39,12 +40,11 @@ function sideOf(gaps: readonly string[][]) {
   if (gaps.length < 3 || !last.some(Boolean)) return { isBelow: false, isOpen: false }
   const above = gaps.slice(0, -1).filter((gap) => gap.at(-1)).length
   const below = gaps.slice(1).filter(([name]) => name).length
-  // Else the longer end of the list is no menu.
+  // Else the longer end of the list is no menu. "Paperback" may stand below a name, and "Quick view" above a price.
   const isLonger = (last.find(Boolean) ?? '').length > (first.findLast(Boolean) ?? '').length
-  // "Paperback" may stand below a name, and "Quick view" above a price.
-  const isBetween = below > above && first.at(-1) === '' && !(isLonger && last.includes(''))
-  const isEven = above === below || isBetween
-  return { isBelow: isEven ? isLonger : below > above, isOpen: isEven || Math.min(above, below) > gaps.length / 2 }
+  const isEven = above === below || (first.at(-1) === '' && !(isLonger && last.includes('')))
+  const isBelow = isEven ? isLonger : below > above
+  return { isBelow, isOpen: isEven || (isBelow && above > 1) }
 }
 
 /** The prices of a page, and the names above each and behind the last one, with a blank for each button, cost or "SOLD OUT". */
@@ -54,9 +54,12 @@ function pricesIn(lines: readonly string[]) {
   const gaps: string[][] = [[]]
   for (const [place, line] of lines.entries()) {
     const [before = '', gap = [], last] = [lines[place - 1], gaps.at(-1), prices.at(-1)]
-    if (isUnpriced(line) || (isAmountAlone(line) && !isSumAlone(before))) {
+    // "SOLD OUT" is a badge.
+    const isUnpriced = /^(?:Sold out|(?:Currently )?[Uu]navailable)/.test(line)
+    const isBreak = labels.has(textOf(line)) || breaks.some((pattern) => pattern.test(line))
+    if (isUnpriced || (isAmountAlone(line) && !isSumAlone(before))) {
       // "30ml" or "CD" may be one of several.
-      const price = isUnpriced(line) ? '' : (/^(?:\d+ ?)?\p{L}{1,2}$/u.exec(before)?.[0] ?? line)
+      const price = isUnpriced ? '' : (/^(?:\d+ ?)?\p{L}{1,2}$/u.exec(before)?.[0] ?? line)
       if (!last || gap.some(Boolean)) {
         // Where nothing repeats, another list may begin: "You may also like".
         const between = lines.slice(last?.place ?? place, place).map(textOf)
@@ -64,36 +67,27 @@ function pricesIn(lines: readonly string[]) {
         prices.push({ price, place, isFar })
         gaps.push([])
       } else last.price += ` ${price}`
-    } else if (labels.has(textOf(line)) || isBreak(line)) {
-      if (!/^[^£]*\d|^\p{L}+:/u.test(line)) gap.push('')
-    } else if (isTitle(line) && !sentencePattern.test(line) && !aboutProduct.test(line)) gap.push(line)
+    } else if (isBreak && !/^[^£]*\d|^\p{L}+:/u.test(line)) gap.push('')
+    else if (!isBreak && isTitle(line) && !sentencePattern.test(line) && !aboutProduct.test(line))
+      gap.push(line)
   }
   return { prices, gaps }
 }
 
-/** What stands in place of a price. "SOLD OUT" is a badge. */
-const isUnpriced = (line: string) => /^(?:Sold out|(?:Currently )?[Uu]navailable)/.test(line)
-
-const isBreak = (line: string) => shopPattern.test(line) || sumPattern.test(line) || /^[A-Z ]+$/.test(line)
+const breaks = [shopPattern, sumPattern, /^[A-Z ]+$/]
 
 /** Names are longer than an author or a place. Shorter ones are plain where they stand alone, or below "BESTSELLER". */
-function outstanding(lines: readonly string[]) {
-  const [name = '', other = ''] = lines.toSorted((one, other) => other.length - one.length)
-  return !other || (name.split(' ').length > 2 && other.length <= name.length / 2) ? name : ''
+function outstanding(names: readonly string[]) {
+  const [name = '', other = ''] = names.toSorted((one, other) => other.length - one.length)
+  return name.split(' ').length > 2 && other.length <= name.length / 2 ? [name] : names
 }
 
-/** What stands above different prices, such as "Remove" or "Code 118-204", names no product. */
+/** What stands beside several prices, such as "Remove" or "Code 118-204", names no product. */
 function labelsOf(lines: readonly string[]) {
-  const prices = new Map<string, string>()
-  const labels = new Set<string>()
-  let price = ''
-  for (const line of lines.toReversed()) {
-    const text = textOf(line)
-    if (isAmountAlone(line) || isUnpriced(line)) price = line
-    else if ((prices.get(text) ?? price) !== price) labels.add(text)
-    else prices.set(text, price)
-  }
-  return labels
+  const parts = lines.map((line) => (isAmountAlone(line) ? '\0' : textOf(line))).join('\n')
+  const texts = parts.split('\0').flatMap((part) => [...new Set(part.split('\n'))])
+  const last = new Map(texts.map((text, at) => [text, at]))
+  return new Set(texts.filter((text, at) => last.get(text) !== at))
 }
 
 /** "Colour: Moss" and "Colour: Tan" are the same. */
@@ -102,8 +96,7 @@ const textOf = (line: string) => line.replace(/\d+|(?<=^\p{L}+:).*/gu, '')
 /** Higher prices are over, or for several: "£55 £27.50", "£26.00 2 £52.00". But "£8 – £18" is open. */
 function lowest(text: string) {
   const prices = text.replace(formerPrice, ' ').match(everyPrice)?.map(parseSharedPrice).map(Number)
-  const isOpen = /\d\s?[–-]/.test(text)
-  return prices && !isOpen ? String(Math.min(...prices)) : ''
+  return prices && !/\d\s?[–-]/.test(text) ? String(Math.min(...prices)) : ''
 }
 
 /** "Choose a size", "Colour: Moss", "M / UK 12 · Very good", "38 reviews", a price among words, a number or day, or a mark. */

@@ -1,5 +1,4 @@
 import { everyPrice } from '../shared-text/shared-price'
-import { markPattern } from './for-whom'
 
 /** Whether a line holds no more than a price, so that another one says what for. "+ £2.80 P&P" and "£0.00" don't. */
 export const isAmountAlone = (line: string) =>
@@ -23,13 +22,13 @@ export const sumPattern =
 export function isFromShop(lines: readonly string[], isPerson: (line: string) => boolean) {
   const filled = lines.filter(Boolean)
   const shareOf = (isSo: (line: string) => boolean) => filled.filter(isSo).length / filled.length
-  // Typed lists name people, have marks or begin small.
-  const isSmall = (line: string) => /^\p{Ll}/u.test(line) || markPattern.test(line)
-  const isTyped = lines.includes(' ') || shareOf(isPerson) > 1 / 8 || shareOf(isSmall) > 1 / 3
+  // Typed lists name people or begin small.
+  const isTyped =
+    lines.includes(' ') || shareOf(isPerson) > 1 / 8 || shareOf((line) => /^\p{Ll}/u.test(line)) > 1 / 3
   // "(57)", "24,90 €", "Quantità: 1"
-  const numberPattern = /^(?:\p{L}+:)?[^\p{L}\d£]*\d[^\p{L}£]*$/u
+  const pagePattern = /^(?:\p{L}+:)?[^\p{L}\d£]*\d[^\p{L}£]*$/u
   const isOfPage = (line: string) =>
-    numberPattern.test(line) || isAmountAlone(line) || (filled.length > 8 && /£\d+\.\d\d/.test(line))
+    pagePattern.test(line) || isAmountAlone(line) || (filled.length > 8 && /£\d+\.\d\d/.test(line))
   return (!isTyped && filled.some(isOfPage)) || lines.some((line) => shopPattern.test(line))
 }
 
