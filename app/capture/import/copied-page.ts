@@ -9,20 +9,17 @@ import { countPattern } from './typed-list'
 export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   const { prices, gaps } = pricesIn(lines)
   const end = [...prices, { isFar: true }].findIndex(({ isFar }) => isFar)
-  const { isBelow, isOpen } = sideOf(gaps.slice(0, end + 1))
+  let { isBelow, isDoubtful } = sideOf(gaps.slice(0, end + 1))
   const sizes = gaps.slice(1, end).map((gap) => (gap.join().includes(' ') ? gap.filter(Boolean).length : 0))
   const usual = Math.max(0, ...sizes)
-  let isDoubtful = isOpen
   return prices.flatMap(({ price }, at) => {
-    const [above = [], below = []] = gaps.slice(at)
-    const next = below.find(Boolean) ?? ''
+    const [above = [], below = []] = gaps.slice(at, at + 2).map((gap) => gap.filter(Boolean))
     // What stands below the only price may be the name, too.
-    const other = end === 1 && at === 0 && !isBelow ? next : ''
-    const names = (isBelow ? [next] : [...above.filter(Boolean).slice(-(usual || 6)), other]).filter(Boolean)
-    const likely = outstanding(names)
+    const next = isBelow || end === 1 ? below.slice(0, 1) : []
+    const likely = outstanding([...(isBelow ? [] : above.slice(-(usual || 6))), ...next])
     // On a page with more than products, "Hardback" is a choice.
-    const isChoice = at > 0 && !usual && (gaps[0]?.length ?? 0) > 2
-    isDoubtful ||= at >= end || likely.length !== 1 || likely[0] === other || isChoice
+    const isChoice = at > 0 && (gaps[0]?.length ?? 0) > 2 && !usual
+    isDoubtful ||= at >= end || likely.length !== 1 || isChoice
     return likely.map((line) => ({
       name: line.replace(countPattern, ''),
       price: lowest(price),
@@ -36,15 +33,15 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
 /** Whether names stand below their prices. Mostly they are next to them, with buttons between products. */
 function sideOf(gaps: readonly string[][]) {
   const [first = [], last = []] = [gaps[0], gaps.at(-1)]
-  if (!first.some(Boolean)) return { isBelow: true, isOpen: false }
-  if (gaps.length < 3 || !last.some(Boolean)) return { isBelow: false, isOpen: false }
+  const [top = '', bottom = ''] = [first.findLast(Boolean), last.find(Boolean)]
+  if (!top || !bottom || gaps.length < 3) return { isBelow: !top, isDoubtful: false }
   const above = gaps.slice(0, -1).filter((gap) => gap.at(-1)).length
   const below = gaps.slice(1).filter(([name]) => name).length
   // Else the longer end of the list is no menu. "Paperback" may stand below a name, and "Quick view" above a price.
-  const isLonger = (last.find(Boolean) ?? '').length > (first.findLast(Boolean) ?? '').length
+  const isLonger = bottom.length > top.length
   const isEven = above === below || (first.at(-1) === '' && !(isLonger && last.includes('')))
   const isBelow = isEven ? isLonger : below > above
-  return { isBelow, isOpen: isEven || (isBelow && above > 1) }
+  return { isBelow, isDoubtful: isEven || (isBelow && above > 1) }
 }
 
 /** The prices of a page, and the names above each and behind the last one, with a blank for each button, cost or "SOLD OUT". */
@@ -54,11 +51,11 @@ function pricesIn(lines: readonly string[]) {
   const gaps: string[][] = [[]]
   for (const [place, line] of lines.entries()) {
     const [before = '', gap = [], last] = [lines[place - 1], gaps.at(-1), prices.at(-1)]
-    // "SOLD OUT" is a badge.
     const isUnpriced = /^(?:Sold out|(?:Currently )?[Uu]navailable)/.test(line)
-    const isBreak = labels.has(textOf(line)) || breaks.some((pattern) => pattern.test(line))
+    const isBreak =
+      labels.has(textOf(line)) || [shopPattern, sumPattern, /^[A-Z ]+$/].some((pattern) => pattern.test(line))
     if (isUnpriced || (isAmountAlone(line) && !isSumAlone(before))) {
-      // "30ml" or "CD" may be one of several.
+      // "30ml" or "CD" may be one of several, and "SOLD OUT" is a badge.
       const price = isUnpriced ? '' : (/^(?:\d+ ?)?\p{L}{1,2}$/u.exec(before)?.[0] ?? line)
       if (!last || gap.some(Boolean)) {
         // Where nothing repeats, another list may begin: "You may also like".
@@ -68,13 +65,10 @@ function pricesIn(lines: readonly string[]) {
         gaps.push([])
       } else last.price += ` ${price}`
     } else if (isBreak && !/^[^£]*\d|^\p{L}+:/u.test(line)) gap.push('')
-    else if (!isBreak && isTitle(line) && !sentencePattern.test(line) && !aboutProduct.test(line))
-      gap.push(line)
+    else if (!isBreak && isTitle(line) && !sentencePattern.test(line) && !detail.test(line)) gap.push(line)
   }
   return { prices, gaps }
 }
-
-const breaks = [shopPattern, sumPattern, /^[A-Z ]+$/]
 
 /** Names are longer than an author or a place. Shorter ones are plain where they stand alone, or below "BESTSELLER". */
 function outstanding(names: readonly string[]) {
@@ -100,5 +94,5 @@ function lowest(text: string) {
 }
 
 /** "Choose a size", "Colour: Moss", "M / UK 12 · Very good", "38 reviews", a price among words, a number or day, or a mark. */
-const aboutProduct =
+const detail =
   /^(?:[Bb]y|[Ff]rom|For|Qty|Add|Choose|Select|View)\b|^\p{L}+(?: \p{Ll}+)*:(?! (?:The|A) \S+ )|\s[·|>•/]\s|\bprice$|^\d[\d,.–+ (-]*\p{L}+\)?$|[£%]|\d\D{1,9}20\d\d|^[^\p{L}\d]/u
