@@ -39,8 +39,8 @@ function sideOf(gaps: readonly string[][]) {
   const below = gaps.slice(1).filter(([name]) => name).length
   // Else the longer end of the list is no menu. "Paperback" may stand below a name, and "Quick view" above a price.
   const isLonger = bottom.length > top.length
-  const isEven = above === below || (first.at(-1) === '' && !(isLonger && last.includes('')))
-  const isBelow = isEven ? isLonger : below > above
+  const isEven = below > 1 && (above === below || (first.at(-1) === '' && !(isLonger && last.includes(''))))
+  const isBelow = isEven ? isLonger : below > Math.max(above, 1)
   return { isBelow, isDoubtful: isEven || (isBelow && above > 1) }
 }
 
@@ -73,7 +73,7 @@ function pricesIn(lines: readonly string[]) {
 /** Names are longer than an author or a place. Shorter ones are plain where they stand alone, or below "BESTSELLER". */
 function outstanding(names: readonly string[]) {
   const [name = '', other = ''] = names.toSorted((one, other) => other.length - one.length)
-  return name.split(' ').length > 2 && other.length <= name.length / 2 ? [name] : names
+  return name.split(' ').length > 2 && other.length <= name.length * 0.6 ? [name] : names
 }
 
 /** What stands beside several prices, such as "Remove" or "Code 118-204", names no product. */

@@ -447,6 +447,42 @@ Star paper lantern\n£12 £6\nLoad more`,
       ['Take That tickets', ''],
     ],
   ],
+  [
+    'a basket with buttons between names and prices',
+    'Your trolley\nBeeswax Candles, Box of 6\nRemove | Save for later\n£12.00\t2\t£24.00\nButter Dish\nRemove | Save for later\n£28.00\t1\t£28.00\nLinen Apron\nRemove | Save for later\n£22.50\t1\t£22.50\nWINTER10 applied\nTotal to pay\n£74.50',
+    [],
+  ],
+  [
+    'a page with a monthly price and things to go with it',
+    'Watches\nHarbour Automatic 40mm Men’s Watch\n£395.00\nFrom £16.46 per month\nAdd to bag\nBook an appointment\nFree gift wrapping\nSpecification\nRecently viewed\nField Quartz 36mm\n£180.00',
+    [['Harbour Automatic 40mm Men’s Watch', '395']],
+  ],
+  [
+    'a list with whole prices beside one with pence',
+    'LUCY\nyoga mat 22\ntea sampler 9.50\nslippers size 5',
+    [
+      ['yoga mat', '22'],
+      ['tea sampler', '9.5'],
+      ['slippers size 5', ''],
+    ],
+  ],
+  [
+    'a list of errands with a part for presents',
+    'milk, bread, cat food\nlibrary books back\n\nPRESENTS\nearrings £19\ngardening gloves\n\nhaircut 3pm',
+    [
+      ['earrings', '19'],
+      ['gardening gloves', ''],
+    ],
+  ],
+  [
+    "a list with somebody's name among relatives",
+    'Mum\nsilk scarf\n£30\nDad\nnew flask\n£22\nEllie\nroller skates\n£45',
+    [
+      ['silk scarf', '30'],
+      ['new flask', '22'],
+      ['roller skates', '45'],
+    ],
+  ],
 ])('%s becomes gifts with their own prices', (_what, text, gifts) =>
   // An amount may be written with or without its last noughts.
   expect(found(text)).toEqual(gifts.map(([name, price]) => [name, price && String(Number(price))])),
@@ -472,6 +508,10 @@ test.each([
     'Gifts\n£33.00\nWool Throw\n£17.00\nMerino Socks\n£68.50\nPocket Puffins\nContact us',
   ],
   ['a page about a show', 'The Nutcracker\nTheatre Royal\n19 December 2026\nStalls from £28\nFind tickets'],
+  [
+    'a menu around names with their prices',
+    'Shop home\nPrints\nJewellery\nGifts under £30\nRoman Jigsaw – £18.00\nRubber Stamps – £12.50\nEnamel Pin – £8.00\nPage 1 of 1\nOpening times',
+  ],
   ['a recipe', 'Gingerbread\n350g plain flour\n1 tsp soda\n125g butter\n1 egg'],
   ['an address', 'Mr & Mrs Holt\n22 Beacon Road\nSY3 7PQ'],
 ])('of %s, nothing is imported unless somebody says so', (_what, text) => {
@@ -621,6 +661,11 @@ test.each([
     'a spreadsheet that names no columns',
     'Alfie\tBeth\nScooter\tJewellery box\nPuzzle\t',
     ['(Alfie)', '(Beth)', '(Scooter)', '(Jewellery box)', '(Puzzle)'],
+  ],
+  [
+    'a wish list with something that is sold out',
+    'Saved\nBedside Lamp\n£36.00\nAdd to basket\nVelvet Footstool\n£85.00\nAdd to basket\nRibbed Glass Vase\nCurrently unavailable\nSee similar',
+    ['Bedside Lamp', 'Velvet Footstool', '(Ribbed Glass Vase)'],
   ],
   [
     'an order without prices',

@@ -27,7 +27,8 @@ export function isFromShop(lines: readonly string[], isPerson: (line: string) =>
     lines.includes(' ') || shareOf(isPerson) > 1 / 8 || shareOf((line) => /^\p{Ll}/u.test(line)) > 1 / 3
   // "(57)", "24,90 €", "Quantità: 1"
   const pagePattern = /^(?:\p{L}+:)?[^\p{L}\d]*\d[^\p{L}]*$/u
-  const isOfPage = (line: string) => pagePattern.test(line) || (filled.length > 8 && /£\d+\.\d\d/.test(line))
+  const isOfPage = (line: string) =>
+    pagePattern.test(line) || isAmountAlone(line) || (filled.length > 8 && /£\d+\.\d\d/.test(line))
   return (!isTyped && filled.some(isOfPage)) || lines.some((line) => shopPattern.test(line))
 }
 

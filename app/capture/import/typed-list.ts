@@ -17,17 +17,13 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
   let head: number | undefined
   let above: PurchaseInText
   // Among errands, gifts have a price, a person or a heading.
-  const isHeadingAt = (place: number) => headingPattern.test(lines[place] ?? '')
+  const isList = isToBuy || whom.heads.size > 0 || headingPattern.test(lines[0] ?? '')
   const areErrands =
     lines.some((line, place) => place > 0 && partPattern.test(line)) ||
-    (!isToBuy &&
-      !isHeadingAt(0) &&
-      whom.heads.size === 0 &&
-      filled.some((line) => isJob(line.replace(markPattern, ''))))
+    (!isList && filled.some((line) => isJob(line.replace(markPattern, ''))))
   let areJobs = areErrands
   for (const [place, line] of lines.entries()) {
-    if (!line) areJobs = areErrands
-    if (partPattern.test(line)) areJobs = false
+    if (!line || partPattern.test(line)) areJobs = !line && areErrands
     if (!line) continue
     const isMarked = markPattern.test(line)
     const said = (isMentioned ? whatIsSaid(line, whom.isPerson) : line)
