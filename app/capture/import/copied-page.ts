@@ -18,8 +18,7 @@ export function giftsOfPage(lines: readonly string[]): FoundGift[] {
     const next = isBelow || end === 1 ? below.slice(0, 1) : []
     const likely = outstanding([...(isBelow ? [] : above.slice(-(usual || 6))), ...next])
     // On a page with more than products, "Hardback" is a choice.
-    const isChoice = at > 0 && (gaps[0]?.length ?? 0) > 2 && !usual
-    isDoubtful ||= at >= end || likely.length !== 1 || isChoice
+    isDoubtful ||= at >= end || likely.length !== 1 || (at > 0 && !usual && (gaps[0]?.length ?? 0) > 2)
     return likely.map((line) => ({
       name: line.replace(countPattern, ''),
       price: lowest(price),
