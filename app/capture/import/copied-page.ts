@@ -56,13 +56,13 @@ function pricesIn(lines: readonly string[]) {
     if (isUnpriced || (isAmountAlone(line) && !isSumAlone(before))) {
       // "30ml" or "CD" may be one of several, and "SOLD OUT" is a badge.
       const price = isUnpriced ? '' : (/^(?:\d+ ?)?\p{L}{1,2}$/u.exec(before)?.[0] ?? line)
+      const between = lines.slice(last?.place ?? place, place).map(textOf)
       if (!last || gap.some(Boolean)) {
         // Where nothing repeats, another list may begin: "You may also like".
-        const between = lines.slice(last?.place ?? place, place).map(textOf)
         const isFar = between.length > 6 && !between.some((text) => text.length > 3 && labels.has(text))
         prices.push({ price, place, isFar })
         gaps.push([])
-      } else last.price += ` ${price}`
+      } else if (between.every((text) => text.split(' ').length < 6)) last.price += ` ${price}`
     } else if (isBreak && !/^[^£]*\d|^\p{L}+:/u.test(line)) gap.push('')
     else if (!isBreak && isTitle(line) && !sentencePattern.test(line) && !detail.test(line)) gap.push(line)
   }

@@ -256,6 +256,22 @@ Customers also viewed\nCable Knit Mittens\n£18.00\nFair Isle Socks\n£12.00`,
     ],
   ],
   [
+    'a basket whose rows begin with a button',
+    'Product\tPrice\tQuantity\tSubtotal\n×\tBrass Pencil\t£22.00\t1\t£22.00\nRemove item\tWashi Tape\t£8.00\t3\t£24.00',
+    [
+      ['Brass Pencil', '22'],
+      ['Washi Tape', '8'],
+    ],
+  ],
+  [
+    'a list with a remark that has a price below it',
+    'Head torch\n£18\nChalk bag\n£14.50\nWoolly hat (not grey, he has two of them)\n£12',
+    [
+      ['Head torch', '18'],
+      ['Chalk bag', '14.5'],
+    ],
+  ],
+  [
     'a table with its head',
     'Who\tGift\tCost\nIvy\tMagic set\t£19.50\nHugo\tPaints\t£11',
     [

@@ -31,7 +31,7 @@ const columnCalled = (head: string) =>
 export function giftsOfTable(text: string, isPerson: IsPerson): FoundGift[] | null {
   const lines = text.replace(/^\ufeff/, '').split('\n')
   for (const separator of ['\t', ';', '|', ',']) {
-    const rows = rowsOf(lines, separator)
+    const rows = withoutButtons(rowsOf(lines, separator))
     const wide = rows.filter(({ cells }) => cells.length > 1)
     if (wide.length < 2 || wide.length < rows.length / 2) continue
     const head = wide.slice(0, 10).find(({ cells }) => isHead(cells) || arePeople(cells, isPerson))
@@ -60,6 +60,13 @@ function rowsOf(lines: readonly string[], separator: string) {
     rows.push({ place, cells: cells.map((cell) => cell.replace(/\s+/g, ' ').trim()) })
   }
   return rows.filter(({ cells }) => cells.some((cell) => /[\p{L}\d£]/u.test(cell)))
+}
+
+/** In a copied basket, "Remove item" stands before what the head names. */
+function withoutButtons(rows: Row[]) {
+  if (!rows.some(({ cells }) => cells[0] && isHead(cells))) return rows
+  const isButton = (cell = '') => /^(?:[×✕]|remove\b.*)$/i.test(cell)
+  return rows.map(({ place, cells }) => ({ place, cells: cells.slice(isButton(cells[0]) ? 1 : 0) }))
 }
 
 function isHead(cells: readonly string[]) {
