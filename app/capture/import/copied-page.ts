@@ -1,121 +1,97 @@
 import { sentencePattern } from '~/app/core/text/sentence'
-import { everyPrice, onlyPrice, parseSharedPrice, unitPrice } from '../shared-text/shared-price'
+import { everyPrice, formerPrice, parseSharedPrice } from '../shared-text/shared-price'
 import { isTitle } from '../shared-text/shared-title'
 import type { FoundGift } from './found-gift'
-import { isAmountAlone, isSum, isWrittenByShop } from './shop-lines'
+import { isAmountAlone, isSumAlone, shopPattern, sumPattern } from './shop-lines'
+import { countPattern } from './typed-list'
 
-/**
- * The products of a text that was copied from a shop's page, a basket or a mail, where prices stand on their own lines.
- * Where one line stands out above a price, it is the name. Where none does, all that may be it come in doubt.
- */
+/** The products of a copied page, basket or mail. Where it is open which name belongs to a price, all are in doubt. */
 export function giftsOfPage(lines: readonly string[]): FoundGift[] {
-  const labels = labelsOf(lines)
-  const names = lines.map((line, place) =>
-    isName(line) && line !== lines[place - 1] && !labels.has(withoutDigits(line)) ? line : '',
-  )
-  // An empty basket costs £0.00.
-  const prices = [...lines.entries()].filter(
-    ([place, line]) =>
-      isAmountAlone(line) && /^[^-–−]*[1-9]/.test(line) && !isSum(line) && !isSum(lines[place - 1]),
-  )
-  const places = prices.map(([place]) => place)
-  const isList = prices.length > 1
-  const isBelow = isList && areBelow(names, places)
-  const most = linesOfFirst(names, places)
-  const products: { names: string[]; price: string; start: number; isDoubtful: boolean }[] = []
-  let start = 0
-  let isOver = false
-  for (const [place, price] of prices) {
-    const above = names.slice(start, place).filter(Boolean)
+  const { prices, gaps } = pricesIn(lines)
+  const end = [...prices, { isFar: true }].findIndex(({ isFar }) => isFar)
+  let { isBelow, isDoubtful } = sideOf(gaps.slice(0, end + 1))
+  const sizes = gaps.slice(1, end).map((gap) => (gap.join().includes(' ') ? gap.filter(Boolean).length : 0))
+  const usual = Math.max(0, ...sizes)
+  return prices.flatMap(({ price }, at) => {
+    const [above = [], below = []] = gaps.slice(at, at + 2).map((gap) => gap.filter(Boolean))
     // What stands below the only price may be the name, too.
-    const below = isBelow || !isList ? (names[place + 1] ?? '') : ''
-    const last = products.at(-1)
-    const near = [...(isBelow ? [] : above.slice(last ? -MOST : -most)), below].filter(Boolean)
-    // Behind more than a line or two, or what is in doubt, another list may begin: "You may also like".
-    isOver ||= !!last && (last.isDoubtful || above.length > 2)
-    const name = outstanding(near)
-    if (near[0]) products.push({ names: name ? [name] : near, price, start, isDoubtful: isOver || !name })
-    // Another price of the same.
-    else if (last) last.price += ` ${price}`
-    start = place + 1
-  }
-  const unpriced = isList ? goneBelow(start, lines, names) : []
-  if (unpriced[0]) products.push({ names: unpriced, price: '', start, isDoubtful: true })
-  return products.flatMap(({ names, price, start, isDoubtful }) =>
-    names.map((name) => ({
-      name,
-      price: onlyPrice(price) || (price && products.length > 1 ? lowest(price) : ''),
+    const next = isBelow || end === 1 ? below.slice(0, 1) : []
+    const likely = outstanding([...(isBelow ? [] : above.slice(-(usual || 6))), ...next])
+    // On a page with more than products, "Hardback" is a choice.
+    isDoubtful ||= at >= end || likely.length !== 1 || (at > 0 && !usual && (gaps[0]?.length ?? 0) > 2)
+    return likely.map((line) => ({
+      name: line.replace(countPattern, ''),
+      price: lowest(price),
       line: '',
-      place: lines.indexOf(name, start),
-      isDoubtful,
-    })),
-  )
+      place: lines.indexOf(line, prices[at - 1]?.place),
+      isDoubtful: isDoubtful || !price,
+    }))
+  })
 }
 
-/** Whether products have their prices above them. Only the first price may have a heading right above it. */
-const areBelow = (names: readonly string[], places: readonly number[]) =>
-  !names.slice(0, places[0]).some(Boolean) ||
-  (places.length > 2 && places.every((place, at) => names[place + 1] && !!names[place - 1] === (at === 0)))
-
-/** As much as between the other prices belongs to the first one. Above that, the list itself is named. */
-function linesOfFirst(names: readonly string[], places: readonly number[]) {
-  const [usual = MOST, ...others] = places
-    .slice(1)
-    .map((place, at) => names.slice(places[at], place).filter(Boolean).length)
-    .filter(Boolean)
-  return others.length > 0 && others.every((count) => count === usual) ? usual : MOST
+/** Whether names stand below their prices. Mostly they are next to them, with buttons between products. */
+function sideOf(gaps: readonly string[][]) {
+  const [first = [], last = []] = [gaps[0], gaps.at(-1)]
+  const [top = '', bottom = ''] = [first.findLast(Boolean), last.find(Boolean)]
+  if (!top || !bottom || gaps.length < 3) return { isBelow: !top, isDoubtful: false }
+  const above = gaps.slice(0, -1).filter((gap) => gap.at(-1)).length
+  const below = gaps.slice(1).filter(([name]) => name).length
+  // Else the longer end of the list is no menu. "Paperback" may stand below a name, and "Quick view" above a price.
+  const isLonger = bottom.length > top.length
+  const isEven = below > 1 && (above === below || (first.at(-1) === '' && !(isLonger && last.includes(''))))
+  const isBelow = isEven ? isLonger : below > Math.max(above, 1)
+  return { isBelow, isDoubtful: isEven || (isBelow && above > 1) }
 }
 
-/** So many lines beside a price may be the name. */
-const MOST = 6
-
-/** What stands last may have no price now. */
-function goneBelow(start: number, lines: readonly string[], names: readonly string[]) {
-  const end = lines.findLastIndex((line) => /\b(?:unavailable|out of stock|sold out)\b/i.test(line))
-  return names.slice(start, Math.max(start, end)).filter(Boolean).slice(0, MOST)
-}
-
-/** Names are longer than what else stands there. Short ones may be an author or a place, unless they stand alone. */
-function outstanding(lines: readonly string[]) {
-  const [name = '', other = ''] = lines
-    // "BESTSELLER"
-    .filter((line) => !/^\p{Lu}+$/u.test(line))
-    .sort((one, other) => other.length - one.length)
-  return !other || (name.split(' ').length > 2 && other.length <= name.length / 2) ? name : ''
-}
-
-/** What stands above different prices, such as "Remove" or "Code 118-204", names no product. */
-function labelsOf(lines: readonly string[]) {
-  const prices = new Map<string, string>()
-  const labels = new Set<string>()
-  let price = ''
-  for (const line of [...lines].reverse()) {
-    const text = withoutDigits(line)
-    if (isAmountAlone(line)) price = line
-    else if ((prices.get(text) ?? price) !== price) labels.add(text)
-    else prices.set(text, price)
+/** The prices of a page, and the names above each and behind the last one, with a blank for each button, cost or "SOLD OUT". */
+function pricesIn(lines: readonly string[]) {
+  const labels = labelsOf(lines)
+  const prices: { price: string; place: number; isFar: boolean }[] = []
+  const gaps: string[][] = [[]]
+  for (const [place, line] of lines.entries()) {
+    const [before = '', gap = [], last] = [lines[place - 1], gaps.at(-1), prices.at(-1)]
+    const isUnpriced = /^(?:Sold out|(?:Currently )?[Uu]navailable)/.test(line)
+    const isBreak =
+      labels.has(textOf(line)) || [shopPattern, sumPattern, /^[A-Z ]+$/].some((pattern) => pattern.test(line))
+    if (isUnpriced || (isAmountAlone(line) && !isSumAlone(before))) {
+      // "30ml" or "CD" may be one of several, and "SOLD OUT" is a badge.
+      const price = isUnpriced ? '' : (/^(?:\d+ ?)?\p{L}{1,2}$/u.exec(before)?.[0] ?? line)
+      const between = lines.slice(last?.place ?? place, place).map(textOf)
+      if (!last || gap.some(Boolean)) {
+        // Where nothing repeats, another list may begin: "You may also like".
+        const isFar = between.length > 6 && !between.some((text) => text.length > 3 && labels.has(text))
+        prices.push({ price, place, isFar })
+        gaps.push([])
+      } else if (between.every((text) => text.split(' ').length < 6)) last.price += ` ${price}`
+    } else if (isBreak && !/^[^£]*\d|^\p{L}+:/u.test(line)) gap.push('')
+    else if (!isBreak && isTitle(line) && !sentencePattern.test(line) && !detail.test(line)) gap.push(line)
   }
-  return labels
+  return { prices, gaps }
 }
 
-const withoutDigits = (line: string) => line.replace(/\d+/g, '')
+/** Names are longer than an author or a place. Shorter ones are plain where they stand alone, or below "BESTSELLER". */
+function outstanding(names: readonly string[]) {
+  const [name = '', other = ''] = names.toSorted((one, other) => other.length - one.length)
+  return name.split(' ').length > 2 && other.length <= name.length * 0.6 ? [name] : names
+}
 
-/** In a list, higher prices are over, or for several: "£55 £27.50", "£26.00 2 £52.00". But "£8 – £18" is open. */
+/** What stands beside several prices, such as "Remove" or "Code 118-204", names no product. */
+function labelsOf(lines: readonly string[]) {
+  const parts = lines.map((line) => (isAmountAlone(line) ? '\0' : textOf(line))).join('\n')
+  const texts = parts.split('\0').flatMap((part) => [...new Set(part.split('\n'))])
+  const last = new Map(texts.map((text, at) => [text, at]))
+  return new Set(texts.filter((text, at) => last.get(text) !== at))
+}
+
+/** "Colour: Moss" and "Colour: Tan" are the same. */
+const textOf = (line: string) => line.replace(/\d+|(?<=^\p{L}+:).*/gu, '')
+
+/** Higher prices are over, or for several: "£55 £27.50", "£26.00 2 £52.00". But "£8 – £18" is open. */
 function lowest(text: string) {
-  const prices = text.replace(unitPrice, ' ').match(everyPrice) ?? []
-  return /\d\s?[–-]/.test(text)
-    ? ''
-    : String(Math.min(...prices.map((price) => Number(parseSharedPrice(price)))))
+  const prices = text.replace(formerPrice, ' ').match(everyPrice)?.map(parseSharedPrice).map(Number)
+  return prices && !/\d\s?[–-]/.test(text) ? String(Math.min(...prices)) : ''
 }
 
-const isName = (line: string) =>
-  isTitle(line) &&
-  ![sentencePattern, aboutProduct, requestPattern].some((pattern) => pattern.test(line)) &&
-  !isWrittenByShop(line)
-
-/** "Colour: Moss", "M / UK 12 · Very good", "by Polestar", "38 reviews", a price among words, a number or day, or a mark. */
-const aboutProduct =
-  /^(?:qty|quantity|size|colou?r)\b|^[\p{L} ]{2,20}:|\S\s*[·|>•]\s*\S|\S\s\/\s\S|^(?:[Bb]y|from|or|and|with|per)\s|^\d[\d,.]*\+? \p{L}+$|[£%]|(?:\d\D*){6}|\d \p{L}{3,9} 20\d\d|^[^\p{L}\d]/u
-/** "Choose your size", "Add a gift message" */
-const requestPattern =
-  /^(?:add|ask|buy|check|choose|collect|continue|edit|make|message|move|notify|pay|remove|see|select|shop|show|view|visit)\s/i
+/** "Choose a size", "Colour: Moss", "M / UK 12 · Very good", "38 reviews", a price among words, a number or day, or a mark. */
+const detail =
+  /^(?:[Bb]y|[Ff]rom|For|Qty|Add|Choose|Select|View)\b|^\p{L}+(?: \p{Ll}+)*:(?! (?:The|A) \S+ )|\s[·|>•/]\s|\bprice$|^\d[\d,.–+ (-]*\p{L}+\)?$|[£%]|\d\D{1,9}20\d\d|^[^\p{L}\d]/u

@@ -45,7 +45,7 @@ export class ForWhom {
       entries.flatMap((line) => labelPattern.exec(line)?.[1] ?? []),
       entries.flatMap((line) => behindPattern.exec(line)?.[2] ?? []),
     ]
-      .filter((names) => names.length > entries.length / 2 && names.some(this.isPerson))
+      .filter((names) => names.length > Math.max(2, entries.length / 3) && names.some(this.isPerson))
       .flatMap((names) => names.filter((name) => !name.includes(' ')))
   }
 
@@ -53,7 +53,11 @@ export class ForWhom {
   #headsOf(lines: readonly string[]) {
     const isMarked = (line = '') => markPattern.test(line)
     const places = [...lines.keys()].filter((place) => lines[place])
-    const known = places.filter((place) => lines[place]?.endsWith(':') || this.isPerson(lines[place] ?? ''))
+    const isHead = (place: number) => lines[place]?.endsWith(':') || this.isPerson(lines[place] ?? '')
+    // "Ellie" among "Mum", "silk scarf" and "Dad"
+    const areSmall = places.filter((place) => /^\p{Ll}/u.test(lines[place] ?? '')).length > places.length / 4
+    const isName = (place: number) => areSmall && /^\p{Lu}\p{Ll}+$/u.test(lines[place] ?? '')
+    const known = places.some(isHead) ? places.filter((place) => isHead(place) || isName(place)) : []
     const areMarked = known.some((place) => isMarked(lines[place]))
     const heads = places.filter((place) => {
       const [before, line = '', next = ''] = [lines[place - 1], lines[place], lines[place + 1]]

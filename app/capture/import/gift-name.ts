@@ -14,11 +14,12 @@ export function nameAndShop(text: string) {
     : { name }
 }
 
-/** What stands between two prices, or behind one and a comma, is about them. */
+/** What stands between two prices, or in brackets or behind a comma beside one, is about them. */
 function nameIn(text: string) {
   const price = GBP_PRICE_PATTERN.exec(text)
   const end = price ? price.index + price[0].length : 0
-  const isAbout = /^(?:\s*,|\s[–—-]\s|.*£)/.test(text.slice(end))
+  const isAbout =
+    /^(?:\s*,|\s[–—-]\s|\s\(|.*£)/.test(text.slice(end)) || /,\s$/.test(text.slice(0, price?.index))
   const before = cleanSharedTitle(text.slice(0, end)).replace(/\s*\([^()]*$/, '')
   return (isAbout && before) || cleanSharedTitle(text) || 'Gift idea'
 }

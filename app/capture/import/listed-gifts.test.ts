@@ -153,6 +153,48 @@ Edit | Remove\nSubtotal £75.00\nDelivery\n£3.50\nCheckout`,
     ],
   ],
   [
+    'a copied page with its menu and buttons above prices that stand first',
+    'Rings\n4 items\nHome\nQuick view\n£38.00\nSilver Hoops\nGold plated\nQuick view\n£45.00\nAcorn Necklace\nBrass\nQuick view\nLoad more',
+    [
+      ['Silver Hoops', '38'],
+      ['Acorn Necklace', '45'],
+    ],
+  ],
+  [
+    'a basket with earlier prices and one thing above the other',
+    'My Bag\n£28.00\nCheck Pyjama Set\nNavy\nSave for later\n£16.00\n£22.00\nLined Slippers\nTan\nSave for later',
+    [
+      ['Check Pyjama Set', '28'],
+      ['Lined Slippers', '16'],
+    ],
+  ],
+  [
+    'a mail with the number of each product behind it',
+    'Order number: 48213\n\nHoop, 8 inch × 1\n£6.50\n\nEmbroidery Kit × 2\n£48.00\n\nTotal £54.50',
+    [
+      ['Hoop, 8 inch', '6.5'],
+      ['Embroidery Kit', '48'],
+    ],
+  ],
+  [
+    'a page with a price for a book in each format',
+    'Fiction\nEvents\nGift vouchers\nThe Clockmaker of Saltmarsh Street\nPaperback\n£9.99\nHardback\n£18.99\neBook\n£5.99\nAdd to basket',
+    [['The Clockmaker of Saltmarsh Street', '9.99']],
+  ],
+  [
+    'a page with its price without tax',
+    'Ratchet Set\n£19.99 INC VAT\n£16.66 EX VAT\nIn stock',
+    [['Ratchet Set', '19.99']],
+  ],
+  [
+    'a list with pence',
+    'bouncy balls 99p\nNOT more felt tips\nkite 4.00',
+    [
+      ['bouncy balls', '0.99'],
+      ['kite', '4'],
+    ],
+  ],
+  [
     'a copied page with a line above its products',
     'Showing 3 of 3 results\nRose Locket\n£34.00\nFeather Bangle\n£28.00\nPearl Studs\n£19.00',
     [
@@ -211,6 +253,22 @@ Customers also viewed\nCable Knit Mittens\n£18.00\nFair Isle Socks\n£12.00`,
       ['socks', ''],
       ['book', ''],
       ['lead', '9'],
+    ],
+  ],
+  [
+    'a basket whose rows begin with a button',
+    'Product\tPrice\tQuantity\tSubtotal\n×\tBrass Pencil\t£22.00\t1\t£22.00\nRemove item\tWashi Tape\t£8.00\t3\t£24.00',
+    [
+      ['Brass Pencil', '22'],
+      ['Washi Tape', '8'],
+    ],
+  ],
+  [
+    'a list with a remark that has a price below it',
+    'Head torch\n£18\nChalk bag\n£14.50\nWoolly hat (not grey, he has two of them)\n£12',
+    [
+      ['Head torch', '18'],
+      ['Chalk bag', '14.5'],
     ],
   ],
   [
@@ -307,9 +365,9 @@ Star paper lantern\n£12 £6\nLoad more`,
     [['Fig Perfume', '68']],
   ],
   [
-    'a page with another price for some',
+    'a page with a lower price for now',
     'Copper Bowl\n£120.00\nSale £95.00\nAdd to basket',
-    [['Copper Bowl', '']],
+    [['Copper Bowl', '95']],
   ],
   [
     'a basket with a sum for each product',
@@ -337,6 +395,110 @@ Star paper lantern\n£12 £6\nLoad more`,
       ['belt', '22'],
     ],
   ],
+  [
+    'a page of results with its prices first, between a menu and a footer',
+    `Filter\nAges\n£24.99\nFoxes of Fenmoor\nAdd to trolley\n£17.50\nLantern Harbour: Second Tide\nAdd to trolley
+£9.99\nPocket Puffins\nAdd to trolley\nStore finder\nNext`,
+    [
+      ['Foxes of Fenmoor', '24.99'],
+      ['Lantern Harbour: Second Tide', '17.5'],
+      ['Pocket Puffins', '9.99'],
+    ],
+  ],
+  [
+    'a page with a price for each size',
+    'Fig Perfume\n£58.00\n30ml\n£42.00\n50ml\n£58.00\nAdd to basket',
+    [['Fig Perfume', '58']],
+  ],
+  [
+    'a page that leaves open which size it names',
+    'Fig Perfume\n30ml\n£42.00\n50ml\n£58.00\nAdd to basket',
+    [['Fig Perfume', '']],
+  ],
+  [
+    'a mail with a label before each name',
+    'Track my parcel\nItem: Waxed Cap\nColour: Olive\nPrice: £29.95\n\nItem: Hip Flask\nPrice: £25.00\nOrder total: £54.95',
+    [
+      ['Waxed Cap', '29.95'],
+      ['Hip Flask', '25'],
+    ],
+  ],
+  [
+    'a basket copied as a table',
+    'Product\tPrice\tQuantity\nMerino Buff\t£21.00\t1\nHead Torch\t£34.95\t1\nCoupon code\tApply coupon',
+    [
+      ['Merino Buff', '21'],
+      ['Head Torch', '34.95'],
+    ],
+  ],
+  [
+    'a list with prices first',
+    '£15 candle\n£9.99 reindeer socks\nNeed wrapping paper too',
+    [
+      ['candle', '15'],
+      ['reindeer socks', '9.99'],
+    ],
+  ],
+  [
+    'a list of things to do',
+    'To do this weekend\n- buy stamps\n- card game £22\n- book train to York\n- take the car for MOT',
+    [['card game', '22']],
+  ],
+  [
+    'a list of things to buy',
+    'buy lego £20\nbuy a candle\npick up turkey 23rd\nbuy slippers',
+    [
+      ['buy lego', '20'],
+      ['buy a candle', ''],
+      ['buy slippers', ''],
+    ],
+  ],
+  [
+    'a list of gifts that are called like jobs',
+    'ring light\nbook about trains\npick and mix\nTake That tickets',
+    [
+      ['ring light', ''],
+      ['book about trains', ''],
+      ['pick and mix', ''],
+      ['Take That tickets', ''],
+    ],
+  ],
+  [
+    'a basket with buttons between names and prices',
+    'Your trolley\nBeeswax Candles, Box of 6\nRemove | Save for later\n£12.00\t2\t£24.00\nButter Dish\nRemove | Save for later\n£28.00\t1\t£28.00\nLinen Apron\nRemove | Save for later\n£22.50\t1\t£22.50\nWINTER10 applied\nTotal to pay\n£74.50',
+    [],
+  ],
+  [
+    'a page with a monthly price and things to go with it',
+    'Watches\nHarbour Automatic 40mm Men’s Watch\n£395.00\nFrom £16.46 per month\nAdd to bag\nBook an appointment\nFree gift wrapping\nSpecification\nRecently viewed\nField Quartz 36mm\n£180.00',
+    [['Harbour Automatic 40mm Men’s Watch', '395']],
+  ],
+  [
+    'a list with whole prices beside one with pence',
+    'LUCY\nyoga mat 22\ntea sampler 9.50\nslippers size 5',
+    [
+      ['yoga mat', '22'],
+      ['tea sampler', '9.5'],
+      ['slippers size 5', ''],
+    ],
+  ],
+  [
+    'a list of errands with a part for presents',
+    'milk, bread, cat food\nlibrary books back\n\nPRESENTS\nearrings £19\ngardening gloves\n\nhaircut 3pm',
+    [
+      ['earrings', '19'],
+      ['gardening gloves', ''],
+    ],
+  ],
+  [
+    "a list with somebody's name among relatives",
+    'Mum\nsilk scarf\n£30\nDad\nnew flask\n£22\nEllie\nroller skates\n£45',
+    [
+      ['silk scarf', '30'],
+      ['new flask', '22'],
+      ['roller skates', '45'],
+    ],
+  ],
 ])('%s becomes gifts with their own prices', (_what, text, gifts) =>
   // An amount may be written with or without its last noughts.
   expect(found(text)).toEqual(gifts.map(([name, price]) => [name, price && String(Number(price))])),
@@ -357,7 +519,15 @@ test.each([
     'a page that may name its product above or below the price',
     'Hand made in Whitby\n£28\nOak keyring, engraved\nAdd to basket',
   ],
+  [
+    'a page that may name its products above or below the prices',
+    'Gifts\n£33.00\nWool Throw\n£17.00\nMerino Socks\n£68.50\nPocket Puffins\nContact us',
+  ],
   ['a page about a show', 'The Nutcracker\nTheatre Royal\n19 December 2026\nStalls from £28\nFind tickets'],
+  [
+    'a menu around names with their prices',
+    'Shop home\nPrints\nJewellery\nGifts under £30\nRoman Jigsaw – £18.00\nRubber Stamps – £12.50\nEnamel Pin – £8.00\nPage 1 of 1\nOpening times',
+  ],
   ['a recipe', 'Gingerbread\n350g plain flour\n1 tsp soda\n125g butter\n1 egg'],
   ['an address', 'Mr & Mrs Holt\n22 Beacon Road\nSY3 7PQ'],
 ])('of %s, nothing is imported unless somebody says so', (_what, text) => {
@@ -507,6 +677,11 @@ test.each([
     'a spreadsheet that names no columns',
     'Alfie\tBeth\nScooter\tJewellery box\nPuzzle\t',
     ['(Alfie)', '(Beth)', '(Scooter)', '(Jewellery box)', '(Puzzle)'],
+  ],
+  [
+    'a wish list with something that is sold out',
+    'Saved\nBedside Lamp\n£36.00\nAdd to basket\nVelvet Footstool\n£85.00\nAdd to basket\nRibbed Glass Vase\nCurrently unavailable\nSee similar',
+    ['Bedside Lamp', 'Velvet Footstool', '(Ribbed Glass Vase)'],
   ],
   [
     'an order without prices',

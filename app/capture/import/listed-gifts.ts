@@ -14,7 +14,7 @@ import { ForWhom, findPersonIn } from './for-whom'
 import type { FoundGift } from './found-gift'
 import type { FoundDraft } from './import-queue'
 import { giftsOfTable } from './pasted-table'
-import { isFromShop, isWrittenByShop } from './shop-lines'
+import { isFromShop, shopPattern } from './shop-lines'
 import { countPattern, giftsOfList } from './typed-list'
 
 type Person = { id: string; name: string }
@@ -24,9 +24,12 @@ type FindPerson = ReturnType<typeof findPersonIn<Person>>
 export function pastedGifts(pasted: string, people: readonly Person[] = []): FoundDraft[] {
   const text = readAtOnce(pasted)
   // A line that only held a link parts nothing: it keeps a blank.
-  const lines = text
+  const areUnsigned = !text.includes('£') && /\d\.\d\d\s*$/m.test(text)
+  const lines = (areUnsigned ? text.replace(wholePrice, '£$&') : text)
     .replace(linkPattern, '\t')
+    .replace(/^(?:item|product): /gim, '')
     .replace(unsignedPrice, '£$1')
+    .replace(/\b(\d\d)p\b/g, '£0.$1')
     .split('\n')
     .map((line) => collapseWhitespace(line, line.length) || (line.includes('\t') ? ' ' : ''))
   const whom = new ForWhom(lines, people)
@@ -47,14 +50,17 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
 const linkPattern = new RegExp(`:? ?${HTTP_URL_PATTERN.source}`, 'gi')
 /** "bird feeder 12.99", "scooter 55£", "castle, 35 quid" */
 const unsignedPrice =
-  /(?<=\s)(?<![£€$]\s?)(\d{1,4}(?:\.\d\d)?)(?:(?<=\.\d\d)$|\s?(?:£(?!\d)|(?:quid|pounds)\b))/gim
+  /(?<=\s)(?<![£€$]\s?)(\d{1,4}(?:\.\d\d)?)(?:(?<=\.\d\d)(?=$| \()|\s?(?:£(?!\d)|(?:quid|pounds)\b))/gim
+
+/** "candle 18" beside "yoga mat 14.50", but no "shoes size 9" */
+const wholePrice = /(?<=\p{L}\)? )(?<!\b(?:age|no|size|uk) )\d{1,3}\s*$/gimu
 
 /** Products have prices on their own lines. Where none is plain, or no shop's words are there, nothing is left out. */
 function giftsOfShop(lines: readonly string[], whom: ForWhom) {
   const products = giftsOfPage(lines)
   // Menus would fill the queue.
-  const isClear = lines.length > 30 || products.some(({ isDoubtful }) => !isDoubtful)
-  if (products.length > 0 && isClear && lines.some(isWrittenByShop)) return products
+  const isClear = products.some(({ isDoubtful }) => !isDoubtful)
+  if (products.length > 0 && isClear && lines.some((line) => shopPattern.test(line))) return products
   const places = new Set(products.map(({ place }) => place))
   const others = giftsOfList(lines, whom).filter(({ place }) => !places.has(place))
   // "2 x mug £8"

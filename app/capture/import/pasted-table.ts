@@ -20,7 +20,7 @@ const columns = {
   sum: /\b(?:budget|total|limit|est|estimated?)\b/i,
   price: /£|\b(?:prices?|costs?|how much|amount|rrp)\b/i,
   other:
-    /\b(?:url|links?|type|code|number|qty|quantity|date|notes?|comments?|size|colou?r|wrapped|delivery|year)\b/i,
+    /\b(?:url|links?|type|code|number|qty|quantity|date|notes?|comments?|size|colou?r|wrapped|delivery|stock|year)\b/i,
   person: /\b(?:who|for|person|people|recipient|destination|child)\b/i,
   gift: /\b(?:gifts?|presents?|ideas?|items?|products?|titles?|what|description)\b/i,
 }
@@ -31,7 +31,7 @@ const columnCalled = (head: string) =>
 export function giftsOfTable(text: string, isPerson: IsPerson): FoundGift[] | null {
   const lines = text.replace(/^\ufeff/, '').split('\n')
   for (const separator of ['\t', ';', '|', ',']) {
-    const rows = rowsOf(lines, separator)
+    const rows = withoutButtons(rowsOf(lines, separator))
     const wide = rows.filter(({ cells }) => cells.length > 1)
     if (wide.length < 2 || wide.length < rows.length / 2) continue
     const head = wide.slice(0, 10).find(({ cells }) => isHead(cells) || arePeople(cells, isPerson))
@@ -60,6 +60,13 @@ function rowsOf(lines: readonly string[], separator: string) {
     rows.push({ place, cells: cells.map((cell) => cell.replace(/\s+/g, ' ').trim()) })
   }
   return rows.filter(({ cells }) => cells.some((cell) => /[\p{L}\d£]/u.test(cell)))
+}
+
+/** In a copied basket, "Remove item" stands before what the head names. */
+function withoutButtons(rows: Row[]) {
+  if (!rows.some(({ cells }) => cells[0] && isHead(cells))) return rows
+  const isButton = (cell = '') => /^(?:[×✕]|remove\b.*)$/i.test(cell)
+  return rows.map(({ place, cells }) => ({ place, cells: cells.slice(isButton(cells[0]) ? 1 : 0) }))
 }
 
 function isHead(cells: readonly string[]) {
@@ -118,7 +125,10 @@ function giftsIn(rows: readonly Row[], columns: readonly string[], isPerson: IsP
         shop: cells[columns.indexOf('shop')],
         url: extractProductUrls(filled.join(' '), 1)[0],
         isDoubtful:
-          isBeside || filled.some((cell) => /^(?:received|party expense|extra expenses)$/i.test(cell)),
+          isBeside ||
+          // "Coupon code", "Apply coupon"
+          /^\p{L}[^\d£]*$/u.test(cells[columns.indexOf('price')] ?? '') ||
+          filled.some((cell) => /^(?:received|party expense|extra expenses)$/i.test(cell)),
       }
     })
   })

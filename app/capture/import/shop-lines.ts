@@ -1,53 +1,37 @@
-import { everyPrice, GBP_PRICE_PATTERN, unitPrice } from '../shared-text/shared-price'
+import { everyPrice } from '../shared-text/shared-price'
 
-/** Whether a line holds no more than a price, so that another one says what for. */
+/** Whether a line holds no more than a price, so that another one says what for. "+ £2.80 P&P" and "£0.00" don't. */
 export const isAmountAlone = (line: string) =>
-  GBP_PRICE_PATTERN.test(line) &&
-  // "£8.00 Members £7.20", but not "+ £2.80 P&P"
-  (twoPrices.test(line) ||
-    !/^\+|\p{L}{2}/u.test(line.replace(unitPrice, ' ').replace(everyPrice, ' ').replace(besideAmount, ' ')))
+  /^(?:-\d+% |)(?:GBP|[^-+−£]*£).*[1-9]/i.test(line) &&
+  !sumPattern.test(line) &&
+  !/\p{L}{2}/u.test(line.replace(everyPrice, ' ').replace(besideAmount, ' '))
 
-const twoPrices = /^£\s?[\d.,]+ [^£]{0,20}£\s?[\d.,]+$/
-
+/** "£8.00 Members £7.20", "£13.99 per bottle", "Sale £9 (was £12)", but no "£10 book token" */
 const besideAmount =
-  /\b(?:(?:ex|inc)\w*(?: vat)?|was|now|sale|rrp|qty|quantity|only|each|(?:\w+ )?price|cost|from|about|around|approx|ish|to)\b|^(?:size|colou?r)\b[^|·]*[|·]/gi
-
-/** Whether a line is about what an order costs besides its products. */
-export const isSum = (line = '') => sumPattern.test(line)
+  /(?:^| ) (?:a|includes|per|when|with)\s.*|\([^()]*\)|\b(?:was|now|sale|rrp|qty|only|each|(?:\w+ )?price|from|about|ish|max|gbp|members|(?:inc|ex) vat)\b/gi
 
 /** "Gift wrap" and "Delivery (standard)", but no "Gift wrap set" and no "Delivery van". */
-export const isSumAlone = (line = '') =>
-  isSum(line) && !/\p{L}/u.test(line.replace(sumPattern, '').replace(/\([^()]*\)/, ''))
+export const isSumAlone = (line: string) =>
+  sumPattern.test(line) && !/\p{L}/u.test(line.replace(sumPattern, '').replace(/\([^()]*\)/, ''))
 
-const sumPattern =
-  /^(?:(?:\w+ )?(?:sub-?\s?)?total|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee)|p&p|vat|discount|you saved?|promo\w*|voucher code|gift wrap(?:ping)?|paid|to pay|card sale|payment|refund|budget|spent)\b/i
+/** What an order costs besides its products. */
+export const sumPattern =
+  /^(?:(?:\w+ )?(?:(?:sub-?\s?)?total(?: to pay| paid)?|budget)|(?:\w+ ){0,2}(?:delivery|postage|shipping|fee|charge)|p&p|vat|discount|gift wrap(?:ping)?|paid|to pay)\b/i
 
-/**
- * Whether a text was copied from a shop: it has buttons, or lines with no more than a price or a number. Lists that people
- * type name somebody, hold links or begin their lines with small letters.
- */
+/** Whether a text has a shop's buttons, lines with no more than a number, or pence in a long menu. */
 export function isFromShop(lines: readonly string[], isPerson: (line: string) => boolean) {
   const filled = lines.filter(Boolean)
   const shareOf = (isSo: (line: string) => boolean) => filled.filter(isSo).length / filled.length
+  // Typed lists name people or begin small.
   const isTyped =
     lines.includes(' ') || shareOf(isPerson) > 1 / 8 || shareOf((line) => /^\p{Ll}/u.test(line)) > 1 / 3
-  const isPage = filled.some((line) => isAmountAlone(line) || numberPattern.test(line)) || hasFields(filled)
-  return lines.some(isWrittenByShop) || (isPage && !isTyped)
+  // "(57)", "24,90 €", "Quantità: 1"
+  const pagePattern = /^(?:\p{L}+:)?[^\p{L}\d]*\d[^\p{L}]*$/u
+  const isOfPage = (line: string) =>
+    pagePattern.test(line) || isAmountAlone(line) || (filled.length > 8 && /£\d+\.\d\d/.test(line))
+  return (!isTyped && filled.some(isOfPage)) || lines.some((line) => shopPattern.test(line))
 }
 
-/** "Quantità: 1" again and again */
-function hasFields(lines: readonly string[]) {
-  const labels = lines.flatMap((line) => line.match(/^\p{L}[\p{L} ]*:(?=\P{L}*\d\P{L}*$)/u)?.[0] ?? [])
-  return new Set(labels).size < labels.length
-}
-
-/** "(57)", "24,90 €" */
-const numberPattern = /^[^\p{L}\d]*\d\P{L}*$/u
-
-/** Whether a line is a button, or one of those that shops write around what somebody ordered. */
-export const isWrittenByShop = (line: string) => buttonPattern.test(line) || orderPattern.test(line)
-
-const buttonPattern =
-  /^(?:add .*\bto\b.*|(?:buy|shop) (?:it )?now|remove|(?:in|out of) stock|sponsored|load more|sort by.*|unsubscribe.*)$/i
-const orderPattern =
-  /\b(?:order (?:#?\d{3,}|number|confirm\w*|no|summary|total|details)|your (?:order|reservation)|sub-?total|dispatched|thank(?:s| you) for (?:your order|shopping))\b/i
+/** Buttons, and what shops write around what somebody ordered. */
+export const shopPattern =
+  /^(?:add .*\bto\b.*|buy (?:it )?now|remove|(?:in|out of|low) stock|sold out|(?:currently )?unavailable)$|\b(?:(?:order|invoice) (?:#?\d{3,}|number|confirm\w*)|your (?:order|reservation))\b/i

@@ -24,7 +24,7 @@ const speakerPattern =
   /^\W{0,3}\d{1,2}[/.]\d{1,2}[/.]\d{2,4},? \d{1,2}[:.]\d{2}[^\p{L}]*(?:[ap]m\W+)?(?:[^:]{1,30}(?::\s|$))?/iu
 /** "Dear Nan" and the start of "Hi everyone, this is my list", but no "Hello Kitty plush". */
 const politePattern =
-  /^(?:(?:dear|hi|hello|hey)(?: \S+)?(?:$|(?: \S+)?[,!:])|(?:(?:lots of )?love(?:,| from\b.*| and .*)?|thank(?:s| you)\b.*|from \S+|(?:from|to|cc|date|sent|subject):.*|-+ ?forwarded.*)$)/i
+  /^(?:(?:and|or)\s|(?:dear|hi|hello|hey)(?: \S+)?(?:$|(?: \S+)?[,!:])|(?:(?:lots of )?love(?:,| from\b.*| and .*)?|thank(?:s| you)\b.*|from \S+|(?:from|to|cc|date|sent|subject):.*|-+ ?forwarded.*)$)/i
 /** When something takes place or ends, and addresses. */
 const factPattern = /\b\d{1,2}:\d\d\b|\b\d{1,2} \p{L}{3,9} 20\d\d\b|\b[A-Z]{1,2}\d[A-Z\d]? \d[A-Z]{2}$/u
 /** "350g plain flour", "2 tbsp honey" */

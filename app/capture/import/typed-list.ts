@@ -4,63 +4,61 @@ import { type ForWhom, markPattern } from './for-whom'
 import type { FoundGift } from './found-gift'
 import { detailPattern, nameAndShop } from './gift-name'
 import { type PurchaseInText, purchaseBelow, withoutPurchase } from './purchase-in-text'
-import { isAmountAlone, isSum, isSumAlone } from './shop-lines'
+import { isAmountAlone, isSumAlone, sumPattern } from './shop-lines'
 import { isTalk, whatIsSaid } from './talk'
 
 /** Every line that may be a gift. Headings, remarks and what else may be none are doubtful. */
 export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[] {
   const filled = lines.filter(Boolean)
   const isMentioned = isTalk(filled)
-  const isMarkedList = filled.filter((line) => markPattern.test(line)).length > 1
   const isLoudList = filled.every((line) => isLoud(line) && !isPriced(line))
-  // What stands apart from a list is its title.
-  const isTitled = !lines[1] && lines.some((line, place) => place > 0 && line && lines[place + 1])
+  const isToBuy = filled.filter((line) => /^\W*buy\s/i.test(line)).length > filled.length / 2
   const gifts: FoundGift[] = []
   let head: number | undefined
   let above: PurchaseInText
-  let areJobs = false
+  // Among errands, gifts have a price, a person or a heading.
+  const isList = isToBuy || whom.heads.size > 0 || headingPattern.test(lines[0] ?? '')
+  const areErrands =
+    lines.some((line, place) => place > 0 && partPattern.test(line)) ||
+    (!isList && filled.some((line) => isJob(line.replace(markPattern, ''))))
+  let areJobs = areErrands
   for (const [place, line] of lines.entries()) {
-    areJobs &&= line !== ''
+    if (!line || partPattern.test(line)) areJobs = !line && areErrands
     if (!line) continue
     const isMarked = markPattern.test(line)
     const said = (isMentioned ? whatIsSaid(line, whom.isPerson) : line)
       .replace(markPattern, '')
       .replace(countPattern, '')
     if (isAmountAlone(said)) {
-      const above = isSum(lines[place - 1]) ? undefined : gifts.at(-1)
+      const above = sumPattern.test(lines[place - 1] ?? '') ? undefined : gifts.at(-1)
       if (above && !above.price) above.price = onlyPrice(said)
       continue
     }
     const isHead = whom.heads.has(place)
     if (isHead) head = place
-    areJobs ||= isHead && jobPattern.test(said)
+    areJobs ||= (isHead && jobPattern.test(said)) || /\b(?:to[- ]do|jobs)\b/i.test(said)
     above = purchaseBelow(said, isHead ? undefined : above)
     const isHeading = isHead
       ? said.endsWith(':') || whom.isPerson(said)
       : place === 0 && headingPattern.test(said)
     if (isHeading || isSumAlone(said) || !/\p{L}{2}/u.test(said)) continue
-    for (const { text: written, person = lines[head ?? -1], line } of giftsApart(said, whom)) {
+    for (const { text: written, person: named, line } of giftsApart(said, whom)) {
       const { text, purchase = above } = withoutPurchase(written)
       const isSentence = sentencePattern.test(text)
       const isLikely = isMarked || (isPriced(text) && !isSentence)
-      const isOdd = isMarkedList || isSentence || (isLoud(text) && !isLoudList)
-      const isBeside =
-        isHead ||
-        (isTitled && place === 0) ||
-        isSum(text) ||
-        openPattern.test(text) ||
-        areJobs ||
-        jobPattern.test(text)
+      const isOdd = isSentence || (isLoud(text) && !isLoudList)
+      // What stands apart from a list is its title.
+      const isTitle = place === 0 && !lines[1] && !!lines[3]
+      const isErrand = !isPriced(text) && ((areJobs && !named) || (!isToBuy && /^buy\s/i.test(text)))
+      const isBeside = isHead || isTitle || sumPattern.test(text) || isJob(text) || isErrand
       const isDoubtful = isBeside || (isMentioned ? !isMarked : isOdd && !isLikely)
       // Much is mentioned in a long sentence, and the price is that of one thing.
       const isLong = isSentence && text.split(' ').length > 12
       const about = isLong ? { name: text, price: '' } : { ...nameAndShop(text), price: onlyPrice(text) }
-      gifts.push({ ...about, line, place, head, person, purchase, isDoubtful })
+      gifts.push({ ...about, line, place, head, person: named ?? lines[head ?? -1], purchase, isDoubtful })
     }
   }
-  // Between gifts with their prices below them, others may be remarks.
-  const arePriced = lines.filter(isAmountAlone).length > gifts.length / 2
-  return arePriced ? gifts.map((gift) => (gift.price ? gift : { ...gift, isDoubtful: true })) : gifts
+  return gifts
 }
 
 /** "Scarf £20, gloves £15", "Mum: scarf, gloves" and "scarf, gloves, hat" */
@@ -76,15 +74,18 @@ function giftsApart(line: string, whom: ForWhom) {
   return parts.map((part) => ({ line: label + part, person, ...whom.split(part) }))
 }
 
+const isJob = (text: string) => jobPattern.test(text) || (!isPriced(text) && dayPattern.test(text))
 const isPriced = (text: string) => GBP_PRICE_PATTERN.test(text)
 const isLoud = (text: string) => text === text.toUpperCase()
 
-/** "2 x mug" */
-export const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+/i
+/** "2 x mug", "Mug × 2" */
+export const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+|\s[x×]\s?\d{1,2}$/i
 const headingPattern =
-  /^(?:things|gifts|presents|ideas)\s[^£]*$|\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list)|birthday|bday|christmas|xmas)\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$/i
-const openPattern =
-  /^(?:\(|(?:qty|quantity|size:|colou?r:|nothing|no idea|not sure|don['’]?t (?:know|need))\b)/i
-/** "ring vet", "wrap presents", "thx to send:", but no "ring light" and no "Call of Duty" */
+  /^(?:things|gifts|presents|ideas)\s[^£]*$|\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list)|birthdays?|bday|christmas|xmas)\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$/i
+const partPattern = /^\W*(?:(?:christmas|xmas) )?(?:gifts|presents|pressies)\W*$/i
+/** "Nothing yet", "ring vet", "wrap presents", "thx to send:", but no "ring light" and no "Call of Duty" */
 const jobPattern =
-  /^(?:(?:ask|call|cancel|clean|collect|defrost|email|pay|remember|remind|renew|return|send|tidy|write)\s(?!of\b)|(?:book|phone|post|ring|text|wrap)\s(?:the|my|a|vets?|doctor|dentist|school|parcels?|presents|cards?|letters?|table|tickets?)\b)|\bto (?:call|do|post|ring|send|wrap|write)\b/i
+  /^(?:\(|(?:qty|size:|colou?r:|not|nothing|no idea|don['’]?t|thanks)\b|(?:ask|call|cancel|clean|collect|defrost|email|need|pay|remember|remind|renew|return|send|tidy|write)\s(?!of\b|for\b)|(?:book|check|drop|get|order|phone|pick|post|ring|sort|take|text|wrap)\s(?:the|my|a|off|out|up|vets?|doctor|dentist|school|parcels?|presents|cards?|letters?|table|tickets?)\b)|\bto (?:call|do|post|ring|send|wrap|write)\b/i
+/** "pick up turkey 23rd", "parents evening Thursday" */
+const dayPattern =
+  /\b(?:\d{1,2}(?:st|nd|rd|th)(?: \p{L}+)?|(?:mon|tues|wednes|thurs|fri|satur|sun|boxing )day|tues|thurs|\d{1,2}[ap]m|please)\W*$/iu

@@ -14,8 +14,8 @@ export const GBP_PRICE_PATTERN = /(?:£|GBP)\s?(\d{1,3}(?:,\d{3})+(?!\d)(?:\.\d{
 export const everyPrice = new RegExp(GBP_PRICE_PATTERN.source, 'gi')
 
 /** "£2.50/100g", "£136 per 100ml" */
-export const unitPrice = new RegExp(
-  `${GBP_PRICE_PATTERN.source}\\s?(?:/\\s?|per\\s(?=\\d))\\d*\\s?\\w+`,
+const unitPrice = new RegExp(
+  `${GBP_PRICE_PATTERN.source}\\s?(?:/\\s?|per\\s(?=\\d|month)|a\\s(?=month))\\d*\\s?\\w+`,
   'gi',
 )
 
@@ -26,9 +26,9 @@ export function onlyPrice(text: string) {
   return prices.size === 1 && !rangePattern.test(text) ? price : ''
 }
 
-/** What it cost, what that saves, or what it costs others. */
-const formerPrice = new RegExp(
-  `\\b(?:was|rrp|before|saved?)\\W{0,3}${GBP_PRICE_PATTERN.source}|${unitPrice.source}|${GBP_PRICE_PATTERN.source}\\sex\\w*\\.?\\svat`,
+/** What it cost, what that saves, or what it costs others or in another size. */
+export const formerPrice = new RegExp(
+  `\\b(?:was|rrp|before|saved?)\\W{0,3}${GBP_PRICE_PATTERN.source}|${unitPrice.source}|${GBP_PRICE_PATTERN.source}\\s(?:ex\\w*\\.?\\svat|when\\b)|(?<=£.{0,99})\\b\\d+\\s?[a-z]{1,2}\\s${GBP_PRICE_PATTERN.source}`,
   'gi',
 )
 const rangePattern = /£\s?\d[\d.,]*\s?(?:-|–|to)\s?£?\d(?!\d*%)/i

@@ -59,7 +59,7 @@ const withoutPrice = (text: string) =>
     .replace(HTTP_URL_PATTERN, ' ')
     .replace(
       new RegExp(
-        `(?:\\b(?:for|from|about|around|approx|only|up to|was|between)\\s)?${GBP_PRICE_PATTERN.source}(?:-?ish\\b|\\s(?:each|apiece)\\b)?`,
+        `(?:\\b(?:for|from|about|around|approx|only|up to|max|was|between)\\s)?${GBP_PRICE_PATTERN.source}(?:-?ish\\b|\\s?[-–]\\s?£?\\d+\\b|\\s(?:each|apiece)\\b)?`,
         'i',
       ),
       ' ',
