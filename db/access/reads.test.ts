@@ -58,8 +58,8 @@ test('what a household asks for and saves grows with that household, not with th
   await anna.does((query) => ask(query, aboutLinks))
   const newcomer = await somebody()
   await newcomer.does((query) => ask(query, ['select api.open_planning()']))
-  // Everybody waits for it, and it touches all that she had.
-  await asOwner((query) => ask(query, [`select access.delete_account('${anna.id}')`], 1000))
+  // Everybody waits for it, and it touches all that she had: some thousand rows. One of each other household is half as many again.
+  await asOwner((query) => ask(query, [`select access.delete_account('${anna.id}')`], 1400))
   expect(tooMuch).toEqual({})
   expect(answered).toEqual(
     expect.arrayContaining(['get_shared_list', 'claim_shared_gift', 'update_item_with_recipients_checked']),
