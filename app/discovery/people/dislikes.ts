@@ -11,19 +11,19 @@ const FILLERS = new Set(
 )
 
 /** What people say before they name it. */
-const aversions = `
+export const aversions = `
   do(es)[ not|nt|n't|n’t] [like|want|need|wear], [cant|can't|can’t|cannot] stand, dislike(s), hate(s), not into, not keen on, not a fan of
   not interested in, [scared|frightened|sick] of, already [has|have|got], [has|have|got] [enough|plenty of|loads of|too many]
   gave up, given up, avoid, no more, no
 `
-const articles = '(?:(?:a|an|any|the|more|lots of|plenty of|enough)\\s+)*'
+export const articles = '(?:(?:a|an|any|the|more|lots of|plenty of|enough)\\s+)*'
 
 const saysDislike = new RegExp(
   `^(?:please\\s+)?(?:(?:i|they|he|she)\\s+)?(?:${eitherOf(`${aversions}, nothing [with|too], nothing, not`)})\\s+${articles}`,
   'i',
 )
 /** "Loves anything but pink" */
-const saysAllBut =
+export const saysAllBut =
   /^(?:(?:\w+\s+)?(?:loves?|likes?|eats?|wears?)\s+)?(?:any|every)thing (?:but|except)(?: for)?\s+/i
 
 /** "Chicken upsets his tummy" */
@@ -76,50 +76,6 @@ export function dislikeFinder(dislikes: unknown, { isLike = false } = {}) {
   }
 }
 
-/** What a search says that it must not be, as in "dairy free chocolate" and "wallet not leather", and the rest of it. */
-export function typedDislikes(typed: string) {
-  const avoids: string[] = typed.match(saysWhoTheyAre) ?? []
-  const rest = typed.replace(saysWithout, (said) => {
-    if (needsIn(said).length === 0) return said
-    avoids.push(said)
-    return said
-      .split(/[^a-z]+/i)
-      .filter((word) => !aroundNeeds.test(word) && needsIn(word).length === 0)
-      .join(' ')
-  })
-  return { avoids: avoids.join(', '), rest: rest.replace(/\s+/g, ' ').trim() || typed }
-}
-const saysWithout =
-  /\b(?:[a-z]+(?:\s*[,/&]\s*|\s+(?:and|or)\s+))*[a-z]+[\s-]free\b(?! from| of)|\b(?:not|no|non|without|free from|free of|allergic to)[\s-](?:(?:any|made|of|from|with|in|containing)\s)*[a-z]+(?:(?:\s*[,/&]\s*|\s+(?:and|or)\s+)[a-z]+)*/gi
-const aroundNeeds = /^(?:not|no|non|without|free|from|of|allergic|to|any|made|with|in|containing|and|or|)$/i
-const saysWhoTheyAre =
-  /\b(?:vegan|vegetarian|veggie|c(?:o?e)liac|halal|unscented|muslim|kosher|diabetic|pregnant|sober|teetotal|[a-z]+ (?:allergy|intoleran(?:t|ce)))\b/gi
-
-/** What a note warns of, as in "Allergic to nuts" and "Hates candles", and what else it says: something to look for. */
-export function readNote(note: string) {
-  const avoids: string[] = []
-  const wishes = note
-    .split(/[\n,;|•]+|[.!?](?:\s|$)|(?<!thing)\sbut\s/i)
-    .map((part) => part.trim())
-    .filter((part) => {
-      const disliked = part.replace(saysAllBut, '').replace(warns, '')
-      // "Vegan" and "nut free" warn; "wool" and "fish" are wishes.
-      const isNeeded =
-        /\ballerg|intoleran|anaphyla/i.test(part) ||
-        ((/\sfree$|-free$/i.test(part) || part.search(saysWhoTheyAre) >= 0) && tokensOf(part).every(isNeed))
-      if (part && (disliked !== part || isNeeded)) avoids.push(disliked)
-      return part && disliked === part && !isNeeded
-    })
-  return { avoids: avoids.join(', '), wish: avoids.length > 0 ? wishes.join(', ') : note }
-}
-
-const warns = new RegExp(
-  `^(?:\\w+(?:\\s+(?:is|has|have)|['’]s)?\\s+)??(?:${eitherOf(`
-    ${aversions}, [can't|cant|can’t|cannot] [have|eat]
-  `)})\\s+${articles}`,
-  'i',
-)
-
 /** The needs among what somebody avoids, such as "nut". */
 export const needsOf = (dislikes: string) => [...new Set(parseDislikes(dislikes).flatMap(needsIn))]
 
@@ -143,13 +99,13 @@ const betweenDislikes =
 
 const saysAllergy =
   /allerg|intoleran|anaphyla|c(?:o?e)liac|\bepi-?pen|\w[\s-]free\b|\bcan(?:no|['’])?t (?:eat|have)\b/i
-const needsIn = (dislike: string) =>
+export const needsIn = (dislike: string) =>
   tokensOf(dislike.replace(drinksNothing, 'alcohol').replace(/[-/]/g, ' ')).filter(isNeed)
 /** "Doesn't drink" and "not drinking at the moment", but no "doesn't drink coffee". */
 const drinksNothing =
   /\b(?:(?:do|does|can)(?:n['’]?t| ?not)|not|never|stopped|no longer|neither(?: of them)?) drink(?:s|ing)?\b(?! (?!any ?more|at |now|much|or |and |since )[a-z])/gi
 
-const tokensOf = (text: unknown) =>
+export const tokensOf = (text: unknown) =>
   firstThirty(
     cleanText(text, 1000)
       .toLowerCase()

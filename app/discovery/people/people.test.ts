@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import { splitPreferenceList } from '../words/preference-list'
 import { animalIn } from './animals'
-import { dislikeFinder, mustNotHave, namesAllergy, parseDislikes, readNote, typedDislikes } from './dislikes'
+import { dislikeFinder, mustNotHave, namesAllergy, parseDislikes } from './dislikes'
 import { conceptBudgetRange, profileSearchConcepts } from './profile-search-concepts'
+import { readNote, typedDislikes } from './typed-dislikes'
 
 test.each([
   ["I don't like spiders; no perfume", ['spiders', 'perfume']],
