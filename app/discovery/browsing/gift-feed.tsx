@@ -26,8 +26,8 @@ interface GiftFeedProps extends BrowseStart, ProductActions {
   occasion?: CatalogueBrowseRequest['occasion']
   /** Only what suits them. */
   receiver?: Receiver
-  /** What they must not have. */
-  avoids?: string
+  /** Whether what a gift is called names something that they must not have. */
+  isAvoided?: (name: string) => boolean
   /** Leads through categories first. Birthdays start with the gifts. */
   showIdeasBrowse?: boolean
   /** Told of every step, so that the address can keep it. */
@@ -38,7 +38,7 @@ interface GiftFeedProps extends BrowseStart, ProductActions {
 export function GiftFeed({
   occasion = 'christmas',
   receiver,
-  avoids,
+  isAvoided,
   showIdeasBrowse = false,
   initialShop,
   initialCategory,
@@ -55,7 +55,7 @@ export function GiftFeed({
     initialSubcategory,
     onBrowseNavigate,
   })
-  const catalogue = useCatalogue(browsing, { occasion, receiver, avoids })
+  const catalogue = useCatalogue(browsing, { occasion, receiver, isAvoided })
   const { stage, category, filters, goTo } = browsing
   const hasNoveltyShop = browsing.hasStages && isFeaturedNoveltyShopActive(catalogue.joined)
 

@@ -4,7 +4,6 @@ import { useAuth } from '~/app/auth/use-auth'
 import { publicConfig } from '~/app/core/configuration/public-config'
 import type { CatalogueBrowseRequest, CatalogueGift, Receiver } from '../catalogue/catalogue-gift'
 import { giftFeedQuery, joinedShopsQuery } from '../catalogue/catalogue-queries'
-import { dislikeFinder } from '../people/dislikes'
 import type { Shop } from '../shops/shop-popularity'
 import { categoryChoices, giftsForOccasion, shopChoices, shopIdOf, shownGifts } from './shown-gifts'
 import type { Browsing } from './use-browsing'
@@ -14,11 +13,11 @@ export type Catalogue = ReturnType<typeof useCatalogue>
 interface CatalogueFor {
   occasion: CatalogueBrowseRequest['occasion']
   receiver?: Receiver
-  avoids?: string
+  isAvoided?: ((name: string) => boolean) | undefined
 }
 
 /** The gifts for what is being browsed, page by page, and the shops and categories to choose from. */
-export function useCatalogue(browsing: Browsing, { occasion, receiver, avoids = '' }: CatalogueFor) {
+export function useCatalogue(browsing: Browsing, { occasion, receiver, isAvoided }: CatalogueFor) {
   const userId = useAuth().user?.id
   const publisherId = publicConfig().affiliatePublisherId
   const { data: joined = noShops, isLoading: areShopsLoading } = useQuery(joinedShopsQuery(userId))
@@ -59,10 +58,11 @@ export function useCatalogue(browsing: Browsing, { occasion, receiver, avoids = 
   })
 
   const read = pages.data?.pages
-  const gifts = useMemo(() => {
-    const isAvoided = dislikeFinder(avoids)
-    return shownGifts(read ?? [], publisherId).filter(({ title, family }) => !isAvoided(`${title} ${family}`))
-  }, [read, publisherId, avoids])
+  const gifts = useMemo(
+    () =>
+      shownGifts(read ?? [], publisherId).filter(({ title, family }) => !isAvoided?.(`${title} ${family}`)),
+    [read, publisherId, isAvoided],
+  )
   const choices = useMemo(() => {
     const suitable = giftsForOccasion(feed, occasion, publisherId)
     return { categories: categoryChoices(suitable), shops: shopChoices(suitable, joined) }

@@ -1,5 +1,5 @@
 import { Gift } from 'lucide-react'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useMemo, useRef, useState } from 'react'
 import { trackHouseholdEvent } from '~/app/core/telemetry/analytics/track-event'
 import { ItemFormSheet } from '~/app/planning/gift-form/item-form-sheet'
 import { PersonSelect } from '~/app/planning/people/person-select'
@@ -13,7 +13,7 @@ import { PageTitle } from '~/app/ui/page/page-title'
 import { Skeleton } from '~/app/ui/skeleton'
 import { GiftFeed } from '../browsing/gift-feed'
 import { useDismissals } from '../dismissals/use-dismissals'
-import { namesAllergy } from '../people/dislikes'
+import { dislikeFinder, namesAllergy } from '../people/dislikes'
 import { readNote } from '../people/typed-dislikes'
 import { GiftIdeas } from './gift-ideas'
 import { KnownAboutPerson } from './known-about-person'
@@ -57,6 +57,7 @@ function GiftFinder({
   const dislikes = [person?.dislikes, personId === initialRoomId && note.avoids].filter(Boolean).join(', ')
   const receiver = person && { ...person, dislikes }
   const context = searchContext(receiver, refinements, allItems)
+  const isAvoided = useMemo(() => dislikeFinder(context.avoids), [context.avoids])
   const signature = searchSignature(receiver, occasion, refinements)
   const { markNotApplicable, ...dismissed } = useDismissals(householdId, person)
   const ideas = useGiftIdeas({ person, occasion, refinements, context, signature })
@@ -142,7 +143,7 @@ function GiftFinder({
       <GiftFeed
         occasion={occasion}
         receiver={{ childAge: context.childAge, mayBeChild: context.mayBeChild, animal: context.animal }}
-        avoids={context.avoids}
+        isAvoided={isAvoided}
         showSaveActions
         onSaveGift={person ? found.saveCatalogueGift : undefined}
         savedGiftUrls={found.saved.links}
