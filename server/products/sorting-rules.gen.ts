@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = '679237769a035149dba4f51157749515b6a88f81'
+export const SORTING_RULES = '4c4e4dcf2965aba1604a5e57840ad46b62669b11'

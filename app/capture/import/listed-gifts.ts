@@ -23,8 +23,8 @@ type FindPerson = ReturnType<typeof findPersonIn<Person>>
 /** The gifts of a pasted text: one for each row of a table, each entry of a list, a basket or an order, and each link. */
 export function pastedGifts(pasted: string, people: readonly Person[] = []): FoundDraft[] {
   const text = readAtOnce(pasted)
-  // A line that only held a link parts nothing: it keeps a blank.
   const areUnsigned = !text.includes('£') && /\d\.\d\d\s*$/m.test(text)
+  // A line that only held a link parts nothing: it keeps a blank.
   const lines = (areUnsigned ? text.replace(wholePrice, '£$&') : text)
     .replace(linkPattern, '\t')
     .replace(/^(?:item|product): /gim, '')

@@ -147,8 +147,8 @@ const speaksOfSex = ({ kind, department }: Pick<Meaning, 'kind' | 'department'>)
   (kind ?? department)?.subjects.includes('rude') ?? false
 
 /** "Dolphin, 7 speeds" is none for the bath. */
-const isSoft = /\b(?:silicone|waterproof|rechargeable|usb|quiet)\b/i
 const hasSpeeds = /\b(?:[5-9]|[1-9]\d)[\s-]?(?:speed|mode|function)s?\b/i
+const isSoft = /\b(?:silicone|waterproof|rechargeable|usb|quiet)\b/i
 
 /** "F*ck". */
 const isCensored = (text: string) => /\p{L}\*+\p{L}|\p{L}\*{2}/u.test(text)

@@ -30,9 +30,8 @@ const NEEDS = `
   sesame | tahini hummus halva | food hamper ${baked} | |
   soya soy | tofu | ${foods} | |
   sugar diabetic diabetes | jam honey | ${foods} | |
-  alcohol alcoholic booze sober teetotal pregnant recovery | ${drinks} licence spirit | hamper 35cl 50cl 70cl | 0%, 0.0%, mocktail(s), ginger beer, root beer | tea
-  halal muslim | ${drinks} ${meat} | hamper sweet | halal, alcohol-free, non-alcoholic | ${noGelatine}
-  pork kosher jewish | ${meat} | hamper sweet | kosher, vegan, vegetarian | ${noGelatine}
+  alcohol alcoholic booze sober teetotal pregnant recovery halal muslim | ${drinks} licence spirit | hamper 35cl 50cl 70cl | halal, 0%, 0.0%, mocktail(s), ginger beer, root beer | tea
+  pork kosher jewish halal muslim | ${meat} | hamper sweet | halal, kosher, vegan, vegetarian | ${noGelatine}
   vegetarian veggie gelatine meat | ${meat} | hamper sweet | vegetarian, veggie, vegan | ${noGelatine}
   vegan | ${meat} ${hides} ${wools} silk feather down goose beeswax honey cheese milk | ${foods} ${leatherGoods} ${woollens} | vegan, plant-based, faux | ${fabrics}
   leather suede | ${hides} | ${leatherGoods} | faux, vegan | ${fabrics}
