@@ -1,13 +1,14 @@
-import type { ExternalToast } from 'sonner'
-import { keepTrying } from '../keep-trying'
+import type { ExternalToast, toast as shown } from 'sonner'
 
-let code: Promise<typeof import('sonner')> | undefined
+let givePlace: (toasts: typeof shown) => void
 
-/** What shows toasts comes when there is the first to show, or with their place on the page. None gets lost meanwhile. */
-function bringCode() {
-  code ??= new Promise((done) => keepTrying(() => import('sonner'), 1_000, done))
-  return code
-}
+/** What is said before toasts have their place on the page waits for it, or it would get lost. */
+const place = new Promise<typeof shown>((done) => {
+  givePlace = done
+})
+
+/** For the place itself, once it is there. */
+export const showToasts = (toasts: typeof shown) => givePlace(toasts)
 
 let count = 0
 
@@ -16,7 +17,7 @@ const say =
   (words: string, details?: ExternalToast) => {
     const id = `toast-${++count}`
     const duration = timeFor(`${words}${details?.description ?? ''}`, !!details?.action)
-    void bringCode().then(({ toast }) => toast[kind](words, { id, duration, ...details }))
+    void place.then((toasts) => toasts[kind](words, { id, duration, ...details }))
   }
 
 /** Slower than most people read, since somebody has to notice it first. A button takes time to get to. */
@@ -37,8 +38,7 @@ const said = new Map<string, number[]>()
 export function sayInPlace<Answer>(about: string, tell: () => Answer): Answer {
   const before = count
   const answer = tell()
-  for (const last of said.get(about) ?? [])
-    void bringCode().then(({ toast }) => toast.dismiss(`toast-${last}`))
+  for (const last of said.get(about) ?? []) void place.then((toasts) => toasts.dismiss(`toast-${last}`))
   said.set(
     about,
     Array.from({ length: count - before }, (_, place) => before + place + 1),

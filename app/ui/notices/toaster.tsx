@@ -1,10 +1,12 @@
 import { CircleAlert, CircleCheck, Info } from 'lucide-react'
-import { type FocusEvent, useRef } from 'react'
-import { Toaster as Toasts } from 'sonner'
+import { type FocusEvent, useEffect, useRef } from 'react'
+import { Toaster as Toasts, toast } from 'sonner'
+import { showToasts } from './toast'
 
 /** Where the toasts of the whole app appear. Pages raise them with our own `toast`. */
 export function Toaster() {
   const before = useRef<HTMLElement>(null)
+  useEffect(() => showToasts(toast), [])
   return (
     // biome-ignore lint/a11y: the buttons in it are pressed
     <div
