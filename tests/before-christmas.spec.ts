@@ -175,6 +175,34 @@ test('what somebody else has just done counts as done, and no return goes a step
   await expect(toast(page, 'Marked as wrapped')).toContainText('Mugs')
 })
 
+test('what was undone comes back, also when nobody hears that it was', async ({ page }) => {
+  const { addBought } = await planFor(page, 'Mum')
+  await addBought('Teapot', { return_by: '2020-01-31' })
+  for (const [address, action] of [
+    ['/wrapping-mode', 'Mark wrapped'],
+    ['/returns', 'Mark returned'],
+  ] as const) {
+    await page.goto(address)
+    await button(page, action).click()
+    await button(page, 'Undo').waitFor()
+    await page.route(
+      '**/procedures/update_item_with_recipients_checked',
+      async (route) => {
+        await route.fetch()
+        await route.abort()
+      },
+      { times: 1 },
+    )
+    // Nor can the gift be looked at. Lists can be read.
+    await page.route('**/tables/items', (route) =>
+      route.request().postDataJSON().where.id ? route.abort() : route.continue(),
+    )
+    await button(page, 'Undo').click()
+    await expect(toast(page, "Couldn't undo that")).toContainText('refresh to see whether')
+    await expect(button(page, action)).toBeVisible()
+  }
+})
+
 /** Looks at what is left to spend on Mum, and comes back. */
 async function expectLeftForMum(page: Page, left: string) {
   await page.getByRole('link', { name: 'Done for now' }).click()

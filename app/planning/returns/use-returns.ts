@@ -36,12 +36,11 @@ export function useReturns(householdId: string | undefined) {
     return moveTo(next, gift, done, "Couldn't update this return")
   }
 
-  const undo = (gift: Item, former: ReturnStage) => {
-    const done = () => {
-      setLastChanged(null)
-      toast.success('Return change undone')
-    }
-    return moveTo(former, gift, done, "Couldn't undo that return change")
+  const undo = async (gift: Item, former: ReturnStage) => {
+    const done = () => void toast.success('Return change undone')
+    await moveTo(former, gift, done, "Couldn't undo that return change")
+    // Also after a failure: perhaps only the answer got lost, and the list comes to know.
+    setLastChanged(null)
   }
 
   return {

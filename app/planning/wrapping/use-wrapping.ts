@@ -18,7 +18,7 @@ export function useWrapping(householdId: string | undefined, gifts: readonly Ite
   /** How many gifts of the pile stand before the next one to wrap. */
   const [done, setDone] = useState<number | null>(null)
 
-  const pile = selectWrappingPile(gifts).filter(({ id }) => !wrappedHere.includes(id))
+  const pile = selectWrappingPile(gifts)
   const selected = pile.filter(({ id }) => ticked.includes(id))
 
   const wrap = (gift: Item) =>
@@ -36,17 +36,11 @@ export function useWrapping(householdId: string | undefined, gifts: readonly Ite
     )
 
   const unwrap = (gift: Item) =>
-    whileBusy([gift], () =>
-      saving.change(
-        gift,
-        asWrapped(false),
-        () => {
-          returnToPile([gift])
-          toast.success('Wrapping change undone')
-        },
-        { failed: "Couldn't undo that wrapping change" },
-      ),
-    )
+    whileBusy([gift], async () => {
+      const failed = "Couldn't undo that wrapping change"
+      await saving.change(gift, asWrapped(false), 'Wrapping change undone', { failed })
+      returnToPile()
+    })
 
   const wrapSelected = () =>
     whileBusy(selected, async () => {
@@ -67,9 +61,8 @@ export function useWrapping(householdId: string | undefined, gifts: readonly Ite
     whileBusy(wrapped, async () => {
       const { saved, failed, errors } = await saveWrappedTogether(saving, wrapped, false)
       if (failed.length > 0) tellNotUnwrapped(failed, errors)
-      if (saved.length === 0) return
-      returnToPile(saved)
-      toast.success(`${countOf(saved.length, 'wrapping change')} undone`)
+      if (saved.length > 0) toast.success(`${countOf(saved.length, 'wrapping change')} undone`)
+      returnToPile()
     })
 
   async function whileBusy(gifts: readonly Item[], work: () => Promise<unknown>) {
@@ -86,8 +79,8 @@ export function useWrapping(householdId: string | undefined, gifts: readonly Ite
     setTicked(without(ids))
   }
 
-  function returnToPile(gifts: readonly Item[]) {
-    setWrappedHere(without(idsOf(gifts)))
+  /** Also after a failure: perhaps only the answer got lost, and the gifts come back as soon as that is known. */
+  function returnToPile() {
     setDone(null)
     setJustWrapped(0)
   }
@@ -97,7 +90,7 @@ export function useWrapping(householdId: string | undefined, gifts: readonly Ite
     selected,
     busy,
     wrappedCount: gifts.filter((gift) => gift.wrapped).length,
-    wrappedHereCount: wrappedHere.length,
+    wrappedHereCount: gifts.filter(({ id, wrapped }) => wrapped && wrappedHere.includes(id)).length,
     /** The one after the gift that was wrapped last. */
     next: done === null ? undefined : (pile[done] ?? pile.at(-1)),
     /** How many gifts the last piece of work wrapped, until somebody goes on. */
