@@ -131,10 +131,14 @@ test('two tabs, an answer that got lost, and two presses in a second leave one e
   await register(page, 'tinsel and holly')
   await openPage(page, '/my-events?url=https://example.org/panto&title=Panto')
   await expect(page.getByLabel('Event or booking links')).toHaveValue('https://example.org/panto')
+  const full = { status: 409, json: { code: 'P0001', message: 'Your account is full.' } }
+  await page.route('**/procedures/my_events_quick_save', (route) => route.fulfill(full), { times: 1 })
+  await button(page, 'Save event').click()
+  await expect(page.getByRole('alert')).toHaveText('Your account is full.')
   await page.route('**/procedures/my_events_quick_save', loseAnswer)
   await page.route('**/tables/my_event_occurrences', (route) => route.abort())
   await button(page, 'Save event').dblclick()
-  await expect(page.getByText('Save not confirmed. Check your list before retrying')).toBeVisible()
+  await expect(page.getByText("We couldn't confirm that this was saved")).toBeVisible()
   // The page finds out by itself.
   await page.unroute('**/tables/my_event_occurrences')
   await expect(page.getByText('Event saved.')).toBeVisible()
@@ -155,9 +159,12 @@ test('two tabs, an answer that got lost, and two presses in a second leave one e
   await book(tab)
   await expect(card(tab, 'Panto').getByText('Booked', { exact: true })).toBeVisible()
   await book(page)
-  await expect(card(page, 'Panto').getByRole('alert')).toHaveText(
-    "Couldn't confirm the change. Refresh your events before trying again.",
-  )
+  await expect(card(page, 'Panto').getByText('Booked', { exact: true })).toBeVisible()
+  await page.route('**/tables/my_event_occurrences', loseAnswer, { times: 1 })
+  await card(page, 'Panto').getByRole('button', { name: 'Move back to To Book' }).click()
+  await card(page, 'Panto').getByRole('button', { name: 'Confirm To Book' }).click()
+  await expect(card(page, 'Panto').getByRole('button', { name: 'Mark as booked' })).toBeVisible()
+  await book(page)
   await card(page, 'Panto').getByRole('button', { name: 'Edit name' }).click()
   await page.getByRole('textbox', { name: 'Event name' }).last().fill('Pantomime')
   await card(page, 'Panto').getByRole('button', { name: 'Save changes' }).click()

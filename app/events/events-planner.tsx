@@ -70,22 +70,20 @@ export function EventsPlanner({ userId }: { userId: string }) {
       void router.navigate({ to: '/my-events', search, replace: true, resetScroll: false })
     }
   }
+  // Each reads the events again also after a failure: perhaps only the answer got lost.
   const changes: MyEventChanges = {
-    onChangeBookingStatus: async (event, booked) => {
-      await setMyEventBookingStatus({
+    onChangeBookingStatus: (event, booked) =>
+      setMyEventBookingStatus({
         occurrenceId: event.id,
         ownerId: userId,
         previousStatus: event.bookingStatus === 'booked' ? 'booked' : 'unbooked',
         nextStatus: booked ? 'booked' : 'unbooked',
         expectedUpdatedAt: event.updatedAt,
-      })
-      reloadAt(event)
-    },
-    onAnnualAction: async (event, action) => {
-      await (action === 'prepare' ? prepareNextYearOccurrence(event) : skipThisYearOccurrence(event))
-      reloadAt(event)
-    },
-    // Also after a failure: the next try is made against the event as it is then.
+      }).finally(() => reloadAt(event)),
+    onAnnualAction: (event, action) =>
+      (action === 'prepare' ? prepareNextYearOccurrence(event) : skipThisYearOccurrence(event)).finally(() =>
+        reloadAt(event),
+      ),
     onEdit: (event, edit) => saveEventEdit(event, edit).finally(() => reloadAt(event)),
     onFinancesChanged: reloadAt,
   }

@@ -14,7 +14,7 @@ import './my-event-card.css'
 
 /** What a card asks of its page, which then reads the events anew. */
 export interface MyEventChanges {
-  onChangeBookingStatus: (event: MyEventView, booked: boolean) => Promise<void>
+  onChangeBookingStatus: (event: MyEventView, booked: boolean) => Promise<unknown>
   onAnnualAction: (event: MyEventView, action: 'prepare' | 'skip') => Promise<void>
   onEdit: (event: MyEventView, edit: EventEdit) => Promise<void>
   onFinancesChanged: (event: MyEventView) => void
@@ -50,10 +50,16 @@ export function MyEventCard({ event, ...changes }: MyEventChanges & { event: MyE
         <Links event={event} />
       </div>
       <div className="ticket-stub">
-        <BookingStatusToggle event={event} onConfirm={changes.onChangeBookingStatus} />
+        {/* A question about how the event was before is over once it isn't so any more. */}
+        <BookingStatusToggle
+          key={event.bookingStatus}
+          event={event}
+          onConfirm={changes.onChangeBookingStatus}
+        />
         <MyEventEditPanel event={event} onSave={changes.onEdit} />
         <MyEventFinancesPanel event={event} onChanged={() => changes.onFinancesChanged(event)} />
         <AnnualEventActions
+          key={`${event.eventStatus} ${event.hasNextYear}`}
           event={event}
           onPrepare={(event) => changes.onAnnualAction(event, 'prepare')}
           onSkip={(event) => changes.onAnnualAction(event, 'skip')}

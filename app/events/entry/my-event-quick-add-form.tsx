@@ -2,12 +2,13 @@ import { type ChangeEvent, useState } from 'react'
 import { Button } from '~/app/ui/button'
 import { Card } from '~/app/ui/card'
 import { Checkbox } from '~/app/ui/choices/checkbox'
-import { Form, refuse } from '~/app/ui/fields/form'
+import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { MoneyInput } from '~/app/ui/fields/money-input'
 import { Textarea } from '~/app/ui/fields/textarea'
 import { EVENT_DAYS } from '../calendar/event-date'
+import { describeEventFailure } from '../changing/one-row'
 import { useOneChange } from '../changing/use-one-change'
 import { formatPence } from '../costs/pence'
 import { EMPTY_EVENT_FORM, type EventForm, type MyEventEntry, validateMyEventEntry } from './event-entry'
@@ -23,8 +24,10 @@ export function MyEventQuickAddForm({ initialFields, onSave }: MyEventQuickAddFo
   const [fields, setFields] = useState({ ...EMPTY_EVENT_FORM, ...initialFields })
   const [isSaved, setSaved] = useState(false)
   const [tried, setTried] = useState(false)
-  const saving = useOneChange(
-    () => 'Save not confirmed. Check your list before retrying to avoid duplicates.',
+  const saving = useOneChange((error) =>
+    describeEventFailure(error, 'Save not confirmed. Check your list before retrying to avoid duplicates.', {
+      inForm: true,
+    }),
   )
   const { event, errors: found } = validateMyEventEntry(fields)
   const errors = tried ? found : {}
@@ -34,7 +37,6 @@ export function MyEventQuickAddForm({ initialFields, onSave }: MyEventQuickAddFo
     if (saving.isBusy) return
     setFields({ ...fields, ...part })
     setSaved(false)
-    saving.forgetFailure()
   }
   const text = (name: Exclude<keyof EventForm, 'repeatsEveryYear'>) => ({
     name,
@@ -118,10 +120,11 @@ export function MyEventQuickAddForm({ initialFields, onSave }: MyEventQuickAddFo
         >
           Remember this event every year
         </Checkbox>
+        <FormProblem />
         <Button size="lg" disabled={isSaved} busy={saving.isBusy && 'Saving…'}>
           Save event
         </Button>
-        <p role="status">{isSaved ? 'Event saved.' : saving.failure}</p>
+        <p role="status">{isSaved && 'Event saved.'}</p>
       </Form>
     </Card>
   )

@@ -59,7 +59,11 @@ export function PaydayPlannerPanel({ events, onChanged }: PaydayPlannerPanelProp
     )
   }
   const approve = (occurrenceId: string) =>
-    move.run(() => approveMoveToNextPayday({ occurrenceId, currentPayMonth: month, nextPayday }), onChanged)
+    move.run(
+      // Also after a failure: perhaps only the answer got lost.
+      () => approveMoveToNextPayday({ occurrenceId, currentPayMonth: month, nextPayday }).finally(onChanged),
+      () => {},
+    )
 
   return (
     <section ref={keepHeight} aria-label="Your payday bookings" className="payday">
