@@ -1,5 +1,6 @@
 import { deleteRows, insertRows, onlyRow, readRows } from '~/app/core/backend/data'
 import { newId } from '~/app/core/new-id'
+import { doneOrFound } from '~/app/planning/saving/done-or-found'
 import { filterDislikedProducts } from '../people/dislikes'
 import type { RecommendationProduct } from '../products/recommendation-product'
 import {
@@ -63,12 +64,17 @@ export async function saveRecommendationDismissal(
   product: RecommendationProduct,
 ): Promise<RecommendationDismissal> {
   const fingerprint = productFingerprint(product)
-  const rows = await insertRows(
-    'gift_memory_prompt_dismissals',
-    { household_id: householdId, room_id: roomId, field, suggestion: serialiseFingerprint(fingerprint) },
-    { returning: ['id', 'room_id'] },
+  const values = {
+    household_id: householdId,
+    room_id: roomId,
+    field,
+    suggestion: serialiseFingerprint(fingerprint),
+  }
+  const { id, room_id } = await doneOrFound(
+    async () =>
+      onlyRow(await insertRows('gift_memory_prompt_dismissals', values, { returning: ['id', 'room_id'] })),
+    async () => (await readRows('gift_memory_prompt_dismissals', { where: values, limit: 1 }))[0],
   )
-  const { id, room_id } = onlyRow(rows)
   return { id, roomId: room_id, fingerprint, persisted: true }
 }
 
