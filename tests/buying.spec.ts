@@ -113,7 +113,17 @@ test('a saved gift shows at once, however long its list takes', async ({ page })
   const mark = (step: string) => page.getByRole('button', { name: `Mark Scarf as ${step}` })
   for (const step of ['delivered', 'wrapped']) await mark(step).click()
   for (const step of ['delivered', 'wrapped']) await expect(mark(`not ${step}`)).toBeVisible()
-  await expect(page.getByText("That didn't work")).toBeHidden()
+  const doubt = page.getByText("We couldn't confirm that this was saved")
+  await expect(doubt.or(page.getByText("That didn't work"))).toBeHidden()
+
+  // The signal goes. Whoever reads that it didn't work would press again, and take back what was saved.
+  await page.route('**/tables/items', (route) => route.abort())
+  await page.route('**/procedures/update_item_with_recipients_checked', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await mark('not wrapped').click()
+  await expect(doubt).toBeVisible()
 })
 
 test('of two people who change a gift, the second is told and keeps what they typed', async ({

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { publicConfig } from '~/app/core/configuration/public-config'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { Button } from '~/app/ui/button'
 import { LoadError } from '~/app/ui/notices/load-error'
 import { toast } from '~/app/ui/notices/toast'
@@ -48,7 +48,7 @@ function ConnectedApp({
       await disconnectApp({ data: { id: app.id } })
       toast.success(`${app.name} can't reach your plans any more`)
     } catch (error) {
-      toast.error(`Couldn't end the access of ${app.name}`, { description: describeRecoveryAction(error) })
+      tellFailedChange(`Couldn't end the access of ${app.name}`, error)
     }
     await onEnded()
   }

@@ -5,7 +5,7 @@ import { useState } from 'react'
 import { useAuth } from '~/app/auth/use-auth'
 import { safeExternalUrl } from '~/app/core/navigation/safe-external-url'
 import { newId } from '~/app/core/new-id'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { useHoldSheet } from '~/app/planning/forms/hold-sheet'
 import { personalWishlistQuery, savePersonalWishlistItem } from '~/app/planning/wishlist/personal-wishlist'
 import { Button } from '~/app/ui/button'
@@ -43,9 +43,7 @@ export function ForWishlist({ record, isSaving, setSaving, onClose }: ListProps)
       setSaving(false)
       onClose()
     } catch (error) {
-      toast.error("Couldn't save this item", {
-        description: describeRecoveryAction(error, 'Please try again.', { mayHaveSaved: true }),
-      })
+      tellFailedChange("Couldn't save this item", error, 'Please try again.')
       setSaving(false)
     }
   }

@@ -1,6 +1,7 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
+import { refused } from '~/app/core/backend/refused'
 import { isMissing } from '~/app/core/network/is-missing'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { toast } from '~/app/ui/notices/toast'
 import { useOnce } from '~/app/ui/use-once'
 import { isRetailerAvoided } from './saving-now'
@@ -36,8 +37,9 @@ export function useShoppingPreferences() {
       try {
         toast.success(await work())
       } catch (error) {
-        const advice = error instanceof FullListError ? error.message : describeRecoveryAction(error)
-        toast.error("Couldn't save that shopping preference", { description: advice })
+        tellFailedChange("Couldn't save that shopping preference", error)
+        // It may have been saved all the same.
+        void queryClient.invalidateQueries(preferencesQuery)
       }
     })
 
@@ -51,7 +53,7 @@ export function useShoppingPreferences() {
     avoid: (retailer: string) =>
       run(async () => {
         const stored = await save([...avoidances, retailer])
-        if (!isRetailerAvoided(retailer, stored)) throw new FullListError()
+        if (!isRetailerAvoided(retailer, stored)) throw refused(fullList)
         return `${retailer} won't appear in Saving now`
       }),
     shopAgain: (retailer: string) =>
@@ -63,6 +65,4 @@ export function useShoppingPreferences() {
   }
 }
 
-class FullListError extends Error {
-  override message = 'Your list is full. Allow a retailer again to make room for another.'
-}
+const fullList = 'Your list is full. Allow a retailer again to make room for another.'

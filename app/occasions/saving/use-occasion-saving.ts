@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { isRefusal } from '~/app/core/backend/refused'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { upcomingOccasionKeys } from '~/app/planning/plans/upcoming-occasions'
 import { resultOf } from '~/app/planning/saving/save-result'
 import { toast } from '~/app/ui/notices/toast'
@@ -20,9 +20,7 @@ export function useOccasionSaving(householdId: string | null | undefined) {
     } else if (isRefusal(result.error, 'occasion_with_gifts')) {
       tellStillHasGifts()
     } else if (failed) {
-      toast.error(failed, {
-        description: describeRecoveryAction(result.error, advice, { mayHaveSaved: true }),
-      })
+      tellFailedChange(failed, result.error, advice)
     }
     return result
   }

@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useNavigate } from '@tanstack/react-router'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { rolloverChristmas } from '~/app/planning/households/christmas-settings'
 import { planningSpaceQuery } from '~/app/planning/households/planning-space'
 import { activeYearOf } from '~/app/planning/planning-view'
@@ -24,9 +24,7 @@ export function useRollover(householdId: string | undefined) {
         toast.success(`Christmas ${year} is ready`)
         await navigate({ to: '/christmas' })
       } catch (error) {
-        toast.error("Couldn't start the new Christmas", {
-          description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }),
-        })
+        tellFailedChange("Couldn't start the new Christmas", error)
       }
     })
 

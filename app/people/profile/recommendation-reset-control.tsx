@@ -1,4 +1,4 @@
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import type { Room } from '~/app/planning/records'
 import { resultOf } from '~/app/planning/saving/save-result'
 import { Button } from '~/app/ui/button'
@@ -14,8 +14,7 @@ export function RecommendationResetControl({ person: { id, name } }: { person: R
     const result = await once(() => resultOf(() => resetHiddenSuggestions(id)))
     if (!result) return
     if (!result.ok) {
-      const description = describeRecoveryAction(result.error)
-      toast.error("Couldn't reset recommendation preferences", { description })
+      tellFailedChange("Couldn't reset recommendation preferences", result.error)
     } else if (result.saved) {
       toast.success(`Recommendation preferences reset for ${name}`, {
         description: 'Previously dismissed suggestions can appear again in future searches.',

@@ -1,5 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { notSaved } from '~/app/planning/saving/not-saved'
 import { resultOf, type SaveResult } from '~/app/planning/saving/save-result'
 import { toast } from '~/app/ui/notices/toast'
@@ -42,7 +43,7 @@ export function useQuickNotes(roomId: string) {
   async function change<Saved>(
     note: QuickNote,
     save: () => Promise<Saved>,
-    words: { done: string; failed: string; advice?: string },
+    words: { done: string; failed: string; inForm?: boolean },
   ): Promise<SaveResult<Saved> | null> {
     if (isChanging.current) return null
     isChanging.current = true
@@ -51,7 +52,11 @@ export function useQuickNotes(roomId: string) {
     isChanging.current = false
     setBusyNote(null)
     if (result.ok) toast.success(words.done)
-    else if (words.advice) toast.error(words.failed, { description: words.advice })
+    else if (!words.inForm) {
+      tellFailedChange(words.failed, result.error, 'Try again in a moment.')
+      // Perhaps only the answer got lost, or somebody else deleted the note.
+      void queryClient.invalidateQueries({ queryKey })
+    }
     return result
   }
 
@@ -83,7 +88,7 @@ export function useQuickNotes(roomId: string) {
     async edit(note: QuickNote, text: string, onSaved: () => void) {
       const failed = "Couldn't update note"
       const write = () => updateQuickNoteText(note.id, text)
-      const result = await changeShown(note, write, { done: 'Note updated', failed })
+      const result = await changeShown(note, write, { done: 'Note updated', failed, inForm: true })
       if (result?.ok) onSaved()
       else if (result) return notSaved('note', failed, result)
     },
@@ -92,14 +97,12 @@ export function useQuickNotes(roomId: string) {
       changeShown(note, () => setQuickNoteArchived(note.id, !note.archived_at), {
         done: note.archived_at ? 'Note restored' : 'Marked as no longer relevant',
         failed: "Couldn't update note",
-        advice: 'Try again in a moment.',
       }),
 
     async remove(note: QuickNote) {
       const result = await change(note, () => deleteQuickNote(note.id), {
         done: 'Note deleted',
         failed: "Couldn't delete note",
-        advice: 'Try again in a moment.',
       })
       if (result?.ok) show((notes) => notes.filter(({ id }) => id !== note.id))
       return !!result?.ok

@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { toast } from '~/app/ui/notices/toast'
 import { useOnce } from '~/app/ui/use-once'
 import type { Item } from '../records'
@@ -40,7 +40,7 @@ export function useGiftClaim(item: Item, cleared = 'Previous reservation removed
       try {
         await work()
       } catch (error) {
-        toast.error(failed, { description: describeRecoveryAction(error) })
+        tellFailedChange(failed, error)
       }
       await queryClient.invalidateQueries({ queryKey: householdGiftClaimsKey(item.household_id) })
     })

@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useMemo, useState } from 'react'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { toast } from '~/app/ui/notices/toast'
 import type { Item } from '../records'
 import {
@@ -52,7 +52,7 @@ export function useHouseholdClaims(householdId: string | undefined) {
             toast.success('Gift reserved for you', { description: meaning })
           }
         } catch (error) {
-          toast.error("Couldn't reserve that gift", { description: describeRecoveryAction(error) })
+          tellFailedChange("Couldn't reserve that gift", error)
         }
         void queryClient.invalidateQueries({ queryKey })
         setReservingId(null)

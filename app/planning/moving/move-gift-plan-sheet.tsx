@@ -79,7 +79,7 @@ function PlanChoices({ item, onClose }: { item: Item; onClose: () => void }) {
         toast.success(`Moved to ${chosen.label}`)
         return finish(latest)
       }
-      setProblem(describeRecoveryAction(error, 'The gift was not moved. Try again.'))
+      setProblem(describeRecoveryAction(error, 'The gift was not moved. Try again.', { mayHaveSaved: true }))
       setGift(latest)
       setMoving(false)
     }

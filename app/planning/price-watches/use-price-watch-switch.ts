@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { refused } from '~/app/core/backend/refused'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { toast } from '~/app/ui/notices/toast'
 import { useOnce } from '~/app/ui/use-once'
 import { refreshPriceWatch } from './price-watch-queries'
@@ -21,9 +21,7 @@ export function usePriceWatchSwitch(itemId: string) {
     } catch (error) {
       // It may have been heard all the same.
       void refreshPriceWatch(queryClient, itemId)
-      toast.error(failed, {
-        description: describeRecoveryAction(error, 'Check the current product price and try again.'),
-      })
+      tellFailedChange(failed, error, 'Check the current product price and try again.')
     }
   }
 

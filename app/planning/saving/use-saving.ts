@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { sayInPlace, toast } from '~/app/ui/notices/toast'
 import { refreshPeopleAndGifts } from '../change-version'
 import { resultOf, type SaveFailure, type SaveResult } from './save-result'
@@ -46,8 +46,6 @@ export function useSaving(householdId: string | null | undefined) {
   }
 }
 
-function tellFailure({ why, error }: SaveFailure, { failed = "That didn't work", advice }: FailureWords) {
-  if (why === 'gone' && error instanceof Error) {
-    toast.error(error.message, { description: describeRecoveryAction(error) })
-  } else toast.error(failed, { description: describeRecoveryAction(error, advice, { mayHaveSaved: true }) })
+function tellFailure({ why, error }: SaveFailure, { failed, advice }: FailureWords) {
+  tellFailedChange(why === 'gone' && error instanceof Error ? error.message : failed, error, advice)
 }

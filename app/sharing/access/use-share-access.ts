@@ -1,7 +1,7 @@
 import { type QueryKey, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { refused } from '~/app/core/backend/refused'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { toast } from '~/app/ui/notices/toast'
 import { useOnce } from '~/app/ui/use-once'
 import { shareFromDevice } from '../hand-on'
@@ -40,7 +40,7 @@ export function useShareAccess({ queryKey, create, revoke, cancel, message, text
       if (ok && link) setMade({ link, expiresAt })
       else toast.error(error || "Couldn't create a sharing link")
     } catch (error) {
-      toast.error("Couldn't create a sharing link", { description: describeRecoveryAction(error) })
+      tellFailedChange("Couldn't create a sharing link", error)
     }
     // Also after a failure: it may have been made all the same, and can be cancelled then.
     void refresh()
@@ -76,7 +76,9 @@ export function useShareAccess({ queryKey, create, revoke, cancel, message, text
       await refresh()
       toast.success(said.done)
     } catch (error) {
-      toast.error(said.failed, { description: describeRecoveryAction(error) })
+      tellFailedChange(said.failed, error)
+      // It may have happened all the same.
+      void refresh()
     }
     setRemoving(null)
   }

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useWhenBack } from '~/app/auth/use-when-back'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import type { Item, Room } from '~/app/planning/records'
 import { doneOrFound } from '~/app/planning/saving/done-or-found'
 import { toast } from '~/app/ui/notices/toast'
@@ -42,7 +43,7 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
     manageSharedList('get', person.id)
       .then(
         (state) => isCurrent && begin(state),
-        (error) => isCurrent && failed("Couldn't load sharing settings", error),
+        (error) => isCurrent && tellNotLoaded(error),
       )
       .finally(() => isCurrent && setLoading(false))
     return () => {
@@ -73,7 +74,7 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
       try {
         await change()
       } catch (error) {
-        failed(failure, error, { mayHaveSaved: true })
+        tellFailedChange(failure, error)
         // It may have happened all the same: nobody hands on a link that was replaced.
         await manageSharedList('get', person.id).then(setLink, () => {})
       }
@@ -137,5 +138,5 @@ export function useFamilyLink(person: Room, shareable: Item[], open: boolean) {
 const isSame = (one: string[], other: string[]) =>
   one.length === other.length && one.every((id) => other.includes(id))
 
-const failed = (title: string, error: unknown, about?: { mayHaveSaved: boolean }) =>
-  void toast.error(title, { description: describeRecoveryAction(error, undefined, about) })
+const tellNotLoaded = (error: unknown) =>
+  void toast.error("Couldn't load sharing settings", { description: describeRecoveryAction(error) })

@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { planningQueryKeys } from '~/app/planning/planning-query-keys'
 import type { HouseholdMember } from '~/app/planning/records'
 import { notSaved } from '~/app/planning/saving/not-saved'
@@ -63,7 +63,7 @@ export function useCoPlanners(householdId: string) {
 }
 
 const tell = (failed: string) => (error: unknown) => {
-  toast.error(failed, { description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }) })
+  tellFailedChange(failed, error)
 }
 
 export type CoPlannersState = ReturnType<typeof useCoPlanners>

@@ -2,7 +2,7 @@ import { ShieldCheck } from 'lucide-react'
 import { useState } from 'react'
 import { refused } from '~/app/core/backend/refused'
 import { formatWholeDay } from '~/app/core/calendar/format-date'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { Button } from '~/app/ui/button'
 import { EmptyState } from '~/app/ui/notices/empty-state'
 import { toast } from '~/app/ui/notices/toast'
@@ -70,7 +70,7 @@ function RemoveAccess({ occasionId }: { occasionId: string }) {
       toast.success('Shared occasion removed')
       await goHome(occasionId, sharedOccasionsQuery().queryKey)
     } catch (error) {
-      toast.error("Couldn't remove this shared occasion", { description: describeRecoveryAction(error) })
+      tellFailedChange("Couldn't remove this shared occasion", error)
       setLeaving(false)
     }
   }

@@ -2,6 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { Eye, EyeOff, Lock } from 'lucide-react'
 import { useState } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { tellApart } from '~/app/planning/people/person'
 import { roomsQueryOptions } from '~/app/planning/people/read-people'
 import type { Room } from '~/app/planning/records'
@@ -142,9 +143,7 @@ function usePrivacyOf(person: Room) {
         canView ? `${label} can see ${person.name} again` : `${person.name} is hidden from ${label}`,
       )
     } catch (error) {
-      toast.error("Couldn't change who can see these gifts", {
-        description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }),
-      })
+      tellFailedChange("Couldn't change who can see these gifts", error)
       // It may have happened all the same.
       await refresh()
     }

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { refused } from '~/app/core/backend/refused'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { toast } from '~/app/ui/notices/toast'
 import type { AcceptedShare } from './accepted-share'
 
@@ -20,7 +20,9 @@ export function useLeaving() {
       await queryClient.invalidateQueries({ queryKey: leaving.list })
       toast.success(leaving.done)
     } catch (error) {
-      toast.error(leaving.failed, { description: describeRecoveryAction(error) })
+      tellFailedChange(leaving.failed, error)
+      // It may have happened all the same.
+      void queryClient.invalidateQueries({ queryKey: leaving.list })
     }
     setLeavingId(null)
   }

@@ -1,6 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { CircleCheck, Clock, RefreshCw, Shield } from 'lucide-react'
 import { useState } from 'react'
+import { refused } from '~/app/core/backend/refused'
 import { isAndroidNative } from '~/app/core/native/app-shell'
 import { registerPushDevice } from '~/app/core/native/push-notifications'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
@@ -35,7 +36,9 @@ export function OwnerLiveAlertPanel() {
       try {
         queryClient.setQueryData(statusKey, await work())
       } catch (error) {
-        setFailure(error instanceof NotRegistered ? error.message : describeRecoveryAction(error, failed))
+        setFailure(describeRecoveryAction(error, failed, { mayHaveSaved: true }))
+        // It may have been saved all the same.
+        void queryClient.invalidateQueries({ queryKey: statusKey })
       }
     })
   const start = () => change(startTrial, "Couldn't start live alerts. Please try again.")
@@ -71,12 +74,10 @@ export function OwnerLiveAlertPanel() {
   )
 }
 
-class NotRegistered extends Error {}
-
 async function startTrial() {
   const token = await registerPushDevice()
   if (!token) {
-    throw new NotRegistered(
+    throw refused(
       'Android notification permission was not granted or this phone could not register. No live-alert trial has started.',
     )
   }

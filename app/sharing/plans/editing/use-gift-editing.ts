@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { notSaved } from '~/app/planning/saving/not-saved'
 import { toast } from '~/app/ui/notices/toast'
 import {
@@ -49,7 +49,7 @@ export function useGiftEditing(
 
   /** Nothing does these again by itself. */
   const sayFailed = (failed: string) => (error: unknown) => {
-    toast.error(failed, { description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }) })
+    tellFailedChange(failed, error)
   }
 
   return {

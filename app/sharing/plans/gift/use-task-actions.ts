@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { getNextReturnStage } from '~/app/planning/gifts/return-stage'
 import { toast } from '~/app/ui/notices/toast'
 import { useOnce } from '~/app/ui/use-once'
@@ -40,7 +40,7 @@ export function useTaskActions(
           )
         } catch (error) {
           const [title, advice] = failed
-          toast.error(title, { description: describeRecoveryAction(error, advice, { mayHaveSaved: true }) })
+          tellFailedChange(title, error, advice)
           // Somebody else may have been faster, or the answer got lost: show how it stands.
           void refreshSharedPlan().catch(() => {})
         }

@@ -78,6 +78,6 @@ async function open(token: string): Promise<Failure | null> {
     location.replace(planPagePath({ householdId, planKind, scopeId }))
     return null
   } catch (error) {
-    return { error: describeRecoveryAction(error, "Couldn't join that shared plan.") }
+    return { error: describeRecoveryAction(error, "Couldn't join that shared plan.", { mayHaveSaved: true }) }
   }
 }

@@ -2,6 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useState } from 'react'
 import { isRefusal, refused } from '~/app/core/backend/refused'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { resultOf } from '~/app/planning/saving/save-result'
 import { toast } from '~/app/ui/notices/toast'
 import { useOnce } from '~/app/ui/use-once'
@@ -41,7 +42,7 @@ export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
       const result = await resultOf(work)
       await reload()
       if (result.ok) toast.success(done)
-      else toast.error(failed, { description: describeRecoveryAction(result.error) })
+      else tellFailedChange(failed, result.error)
       return result.ok
     })
     return !!isDone
@@ -51,7 +52,8 @@ export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
     try {
       insist(await work(), failed)
     } catch (error) {
-      toast.error(isRefusal(error) ? error.message : failed)
+      if (isRefusal(error)) toast.error(error.message)
+      else tellFailedChange(failed, error)
     }
     await reload()
   }

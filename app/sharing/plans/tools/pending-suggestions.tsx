@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { formatMoney } from '~/app/core/money/format-currency'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
 import { toast } from '~/app/ui/notices/toast'
@@ -68,9 +68,7 @@ function useReviewing({
       toast.success(done)
       await refreshed().catch(() => sayNotRefreshed('Saved'))
     } catch (error) {
-      toast.error("Couldn't review that suggestion", {
-        description: describeRecoveryAction(error, undefined, { mayHaveSaved: true }),
-      })
+      tellFailedChange("Couldn't review that suggestion", error)
       // Another editor may have decided already.
       await refreshed().catch(() => {})
     }

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { ArrowLeft, X } from 'lucide-react'
 import { useRef, useState } from 'react'
 import { refused } from '~/app/core/backend/refused'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { Button } from '~/app/ui/button'
 import { toast } from '~/app/ui/notices/toast'
 import { ConfirmDestructiveAction } from '~/app/ui/overlays/confirm-destructive-action'
@@ -57,7 +57,7 @@ function useLeaving(address: PlanAddress) {
       toast.success('Shared plan removed')
       await goHome(address.householdId, planCollaborationsQuery().queryKey)
     } catch (error) {
-      toast.error("Couldn't remove this shared plan", { description: describeRecoveryAction(error) })
+      tellFailedChange("Couldn't remove this shared plan", error)
       isRunning.current = false
       setLeaving(false)
     }

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { Pencil, Trash2 } from 'lucide-react'
 import { useState } from 'react'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import { useWhileOpen } from '~/app/planning/forms/opened'
 import {
   deletePersonalWishlistItem,
@@ -85,9 +85,7 @@ function useRemoving(onDone: (id: string) => void) {
       await deletePersonalWishlistItem(id)
       toast.success('Removed from your wishlist')
     } catch (error) {
-      toast.error("Couldn't remove that wishlist item", {
-        description: describeRecoveryAction(error, 'Please try again.'),
-      })
+      tellFailedChange("Couldn't remove that wishlist item", error, 'Please try again.')
     }
     // Also after a failure: perhaps only the answer got lost.
     await queryClient.invalidateQueries({ queryKey: personalWishlistQuery().queryKey })

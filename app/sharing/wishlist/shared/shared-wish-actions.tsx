@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { refused } from '~/app/core/backend/refused'
-import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { tellFailedChange } from '~/app/core/recovery/tell-failed-change'
 import type { MyPeople } from '~/app/planning/people/use-my-people'
 import { Badge } from '~/app/ui/badge'
 import { Button } from '~/app/ui/button'
@@ -120,7 +120,7 @@ function useWrapping({ ownerUserId, item, people }: SharedWish) {
       toast.success(wrapped ? 'Gift marked as wrapped' : 'Gift marked as not wrapped')
       void people.refresh()
     } catch (error) {
-      toast.error("Couldn't update wrapping status", { description: describeRecoveryAction(error) })
+      tellFailedChange("Couldn't update wrapping status", error)
     }
     void queryClient.invalidateQueries({ queryKey: sharedWishlistQuery(ownerUserId).queryKey })
   }
