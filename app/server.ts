@@ -2,6 +2,7 @@ import { createStartHandler, defaultRenderHandler, setResponseStatus } from '@ta
 import { runCommand } from '~/server/commands/run-command'
 import { answer } from '~/server/http/answer'
 import { backendPath } from '~/server/http/backend-path'
+import { refuseEndlessHosts } from '~/server/http/endless-hosts'
 import { heardOut, nameOfCaller } from '~/server/http/heard-out'
 import { pageAnswer } from '~/server/http/page-answer'
 import { refusalToTell } from '~/server/http/refusal'
@@ -20,6 +21,7 @@ export {
   keepDoingJobs,
   keepReadingFeeds,
   readSettings,
+  refuseEndlessHosts,
   runCommand,
   service,
   visitorAddress,

@@ -19,6 +19,7 @@ export async function serve(build) {
     dropUnreadAnswers,
     keepDoingJobs,
     keepReadingFeeds,
+    refuseEndlessHosts,
     visitorAddress,
     withSecurityHeaders,
   } = await import(entry)
@@ -51,6 +52,7 @@ export async function serve(build) {
     await database.close()
     refuseToStart(error)
   })
+  refuseEndlessHosts(server.node?.server)
   dropUnreadAnswers(server.node?.server)
   keepDoingJobs(database)
   keepReadingFeeds({ settings, database })

@@ -1,4 +1,5 @@
 import { cookieName } from '~/app/core/backend/key-cookie'
+import { addressIn } from '~/app/core/navigation/web-address'
 
 /** As long as browsers allow. */
 export const cookieDays = 400
@@ -18,7 +19,7 @@ type Kind = keyof typeof rules
 /** Sets cookies in the browser that asked; an empty value removes one. */
 export function withCookies(response: Response, request: Request, values: Partial<Record<Kind, string>>) {
   // The page's own address tells whether it came over https, also behind a proxy that ends the encryption.
-  const page = new URL(request.headers.get('origin') ?? request.url)
+  const page = addressIn(request.headers.get('origin') ?? '') ?? new URL(request.url)
   const secure = page.protocol === 'https:' ? '; Secure' : ''
   for (const [kind, value] of Object.entries(values) as [Kind, string][]) {
     const seconds = value ? cookieDays * 86_400 : 0

@@ -11,7 +11,7 @@ import type { Settings } from '../settings'
 export function insistOnOwnPage(text: string, settings: Settings) {
   const address = addressIn(text)
   if (address && isOurs(address, settings)) return
-  if (!address?.username) noteRefusedOrigin(text, settings)
+  if (!address?.username) noteRefusedOrigin(address, settings)
   throw refusal('return_address_refused')
 }
 

@@ -1,3 +1,4 @@
+import { addressIn } from '~/app/core/navigation/web-address'
 import type { Settings } from '../settings'
 import { refusal } from './refusal'
 import { noteRefusedOrigin } from './refused-origin'
@@ -20,7 +21,7 @@ export function headersForOrigin(request: Request, settings: Settings): Record<s
   const ours = [settings.PUBLIC_ORIGIN, settings.WWW_ORIGIN, ...settings.TRUSTED_ORIGINS]
   // Behind a proxy the scheme may differ, the host does not.
   if (ours.includes(origin) || origin.replace(/^https?:\/\//, '') === new URL(request.url).host) return {}
-  noteRefusedOrigin(origin, settings)
+  noteRefusedOrigin(addressIn(origin), settings)
   throw refusal('site_refused', `${origin} is not among the trusted origins.`)
 }
 

@@ -24,7 +24,7 @@ export function contentPolicy(settings: Settings, nonce: string) {
     settings
   const botCheck = TURNSTILE_SITE_KEY ? [new URL(TURNSTILE_SCRIPT_URL).origin] : []
   const scripts = [AFFILIATE_SCRIPT_URL, ANALYTICS_MEASUREMENT_ID && ANALYTICS_SCRIPT_URL]
-  const outside = scripts.filter((address) => !!address).map((address) => new URL(`${address}`).origin)
+  const outside = scripts.filter((script) => !!script).map((script) => new URL(`${script}`).origin)
   if (outside.length > 0) outside.push(...OUTSIDE_SCRIPT_ORIGINS)
   // In the phone apps, the server and the page of the bot check are another origin.
   const home = PUBLIC_ORIGIN ? [PUBLIC_ORIGIN] : []

@@ -1,6 +1,7 @@
 import { createReadStream } from 'node:fs'
 import { Readable } from 'node:stream'
 import { createGunzip } from 'node:zlib'
+import { addressIn } from '~/app/core/navigation/web-address'
 
 /** The text of a feed, from a file or an address, compressed or not. */
 export async function openFeed(source: string): Promise<AsyncIterable<Uint8Array>> {
@@ -22,7 +23,7 @@ export const isAddress = (source: string) => /^https?:/.test(source)
 async function fetched(address: string) {
   const answer = await fetch(address).catch(() => null)
   if (!answer?.ok || !answer.body) {
-    throw new Error(`The feed at ${new URL(address).host} answered ${answer?.status ?? 'nothing'}.`)
+    throw new Error(`The feed at ${addressIn(address)?.host} answered ${answer?.status ?? 'nothing'}.`)
   }
   return Readable.from(answer.body)
 }

@@ -1,6 +1,7 @@
 import { publicConfig } from '~/app/core/configuration/public-config'
 import { tabStorage } from '~/app/core/device-storage/device-storage'
 import { getPublicAppOrigin } from '~/app/core/navigation/public-origin'
+import { addressIn } from '~/app/core/navigation/web-address'
 import { extractProductUrls } from '~/app/products/links/product-url'
 
 /** The link that this tab offered last, whatever the answer was. */
@@ -18,7 +19,7 @@ export async function copiedProductLink() {
 /** An invitation or a page of ours, copied to be sent to somebody. */
 function isOurs(link: string) {
   const { publicOrigin, wwwOrigin } = publicConfig()
-  return [getPublicAppOrigin(), publicOrigin, wwwOrigin].includes(new URL(link).origin)
+  return [getPublicAppOrigin(), publicOrigin, wwwOrigin].includes(addressIn(link)?.origin)
 }
 
 async function canReadClipboardSilently() {

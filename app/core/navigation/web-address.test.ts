@@ -1,3 +1,5 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { addressIn } from './web-address'
 
@@ -15,4 +17,28 @@ test.each([
 test('a product may have a long address', () => {
   const link = `https://shop.example/${long}?${long}#${long}`
   expect(addressIn(link)?.href).toBe(link)
+})
+
+/** Settings, our own pages, and where somebody goes back to, which is checked before it is kept. */
+const ours =
+  /^(['`]\/|request\.url|publicConfig\(|backendUrl|path,|search,|issuer|tagScriptUrl|TURNSTILE_SCRIPT_URL|`\$\{script\}`|returnAddress|[\w.]*redirect_?to\b|new URL\(request\.url)/i
+
+test('every text from outside is read as an address here', () => {
+  const root = join(import.meta.dirname, '../../..')
+  const readers = ['app', 'server'].flatMap((folder) =>
+    readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
+      .filter((module) => /(?<!\.test)\.tsx?$/.test(module))
+      .flatMap((module) => {
+        const source = readFileSync(join(root, folder, module), 'utf8')
+        return [...source.matchAll(/\b(?:new URL|URL\.(?:canParse|parse))\(\s*(.*)/g)]
+          .filter(([, argument = '']) => !ours.test(argument))
+          .map(() => `${folder}/${module}`)
+      }),
+  )
+  expect(readers.sort()).toEqual([
+    'app/core/navigation/web-address.ts',
+    // These read settings.
+    'server/database/moved-folder.ts',
+    'server/settings.ts',
+  ])
 })

@@ -6,13 +6,15 @@ const longest = { host: 300, address: 10_000 }
  * letters is none takes the server seconds.
  */
 export function addressIn(text: string, base?: string | URL) {
-  if (text.length > longest.address || upToPath(text).length > longest.host) return null
+  if (text.length > longest.address || hasEndlessHost(text)) return null
   try {
     return new URL(text, base)
   } catch {
     return null
   }
 }
+
+export const hasEndlessHost = (text: string) => upToPath(text).length > longest.host
 
 /** Addresses are read without the tabs and line breaks in them, and any number of slashes may stand before a host. */
 const upToPath = (text: string) => text.replace(/[\t\r\n]/g, '').match(/^[^\\/?#]*[\\/]*[^\\/?#]*/)?.[0] ?? ''

@@ -1,3 +1,4 @@
+import { addressIn } from '~/app/core/navigation/web-address'
 import { collapseWhitespace } from '~/app/core/text/collapse-whitespace'
 import { hostOfUrl, isHostWithin } from '~/app/planning/shops/host-of'
 
@@ -27,4 +28,4 @@ function extractArgosProductId(link: string) {
 const extractEbayItemId = (link: string) =>
   pageOf(link, 'ebay.co.uk')?.pathname.match(/\/itm\/(?:[^/]+\/)?(\d{9,15})(?:\/|$)/i)?.[1] ?? null
 
-const pageOf = (link: string, shop: string) => (isHostWithin(hostOfUrl(link), shop) ? new URL(link) : null)
+const pageOf = (link: string, shop: string) => (isHostWithin(hostOfUrl(link), shop) ? addressIn(link) : null)

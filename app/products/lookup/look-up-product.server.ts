@@ -1,4 +1,5 @@
 import { z } from 'zod'
+import { addressIn } from '~/app/core/navigation/web-address'
 import { hostOfUrl } from '~/app/planning/shops/host-of'
 import { countAttempt } from '~/server/auth/attempts'
 import { networkOf } from '~/server/http/networks'
@@ -143,7 +144,7 @@ async function productBehind(
 }
 
 const refusals = new Set([401, 403, 429, 503])
-const isFirstPage = (link: string) => /^\/?$/.test(new URL(link).pathname)
+const isFirstPage = (link: string) => addressIn(link)?.pathname === '/'
 
 /** Titles of pages that want to know whether a person is reading. */
 const isCheck =

@@ -69,7 +69,7 @@ export function offerBehind(links: string[], offers: Offer[]) {
 
 /** How many of its parameters a link shares with the other, which may have more; -1 when it leads elsewhere. */
 function parametersInCommon(link: string, other: string) {
-  const [one, two] = [link, other].map((each) => new URL(canonicaliseProductUrl(each) ?? 'about:blank'))
+  const [one, two] = [link, other].map((each) => addressIn(canonicaliseProductUrl(each) ?? 'about:blank'))
   if (!one || !two || one.host !== two.host || one.pathname !== two.pathname) return -1
   const parameters = [...one.searchParams]
   return parameters.every(([name, value]) => two.searchParams.get(name) === value) ? parameters.length : -1

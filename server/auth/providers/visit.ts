@@ -119,5 +119,5 @@ function isProven({ email_verified, xms_edov, tid }: IDToken) {
 }
 
 /** The same path sends people off and takes them back. */
-const callbackAddress = ({ url }: Request, { PUBLIC_ORIGIN }: Settings) =>
-  new URL(new URL(url).pathname, PUBLIC_ORIGIN ?? url)
+const callbackAddress = (request: Request, { PUBLIC_ORIGIN }: Settings) =>
+  new URL(new URL(request.url).pathname, PUBLIC_ORIGIN ?? request.url)
