@@ -61,9 +61,10 @@ const links = (value: unknown) =>
 
 function fitting(texts: string[]) {
   let characters = 0
-  return texts.slice(0, 100).filter(({ length }) => {
-    characters += length
-    return characters <= 20_000
+  return texts.filter(({ length }) => {
+    // A file could hold a million empty ones.
+    characters += Math.max(length, 1)
+    return characters <= longestRestored
   })
 }
 

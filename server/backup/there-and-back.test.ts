@@ -81,7 +81,7 @@ const everyDetail = {
       is_stash: true,
       is_extra_expense: true,
       expense_type: 'tape',
-      tags: ['a', 'b,c'],
+      tags: ['a', 'b,c', ...Array.from({ length: 150 }, (_, place) => `tag ${place}`)],
       occasion: 'birthday',
     },
     ...{
