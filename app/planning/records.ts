@@ -133,8 +133,8 @@ export interface HouseholdSpace {
   household_name: string
   member_role: string
   owner_email: string | null
-  /** Ideas for nobody yet wait in the Gift Inbox. Missing in a copy of an older version. */
-  holds?: 'plans' | 'ideas' | 'nothing'
+  /** What there is to see first: ideas for nobody yet wait in the Gift Inbox. Missing in a copy of an older version. */
+  holds?: 'plans' | 'ideas' | 'stash' | 'expenses' | 'nothing'
   /** Missing in a copy of an older version. */
   started_at?: string
 }

@@ -49,7 +49,10 @@ language sql stable as $$
   select household.id, household.name, member.role, owner.member_email, household.created_at,
     case
       when access.holds_plans(household.id) then 'plans'
-      when exists (select from items where items.household_id = household.id) then 'ideas'
+      when exists (
+        select from items where items.household_id = household.id and is_stash and status <> 'bought') then 'ideas'
+      when exists (select from items where items.household_id = household.id and is_stash) then 'stash'
+      when exists (select from items where items.household_id = household.id) then 'expenses'
       else 'nothing'
     end
   from household_members member

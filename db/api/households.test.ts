@@ -53,6 +53,21 @@ test('planning opens where this device left it, else in my own household, or the
   expect(await opened(null)).toMatchObject({ household: { id: own } })
 })
 
+test('a list without people says where there is something to see', async () => {
+  const { id, anna } = await household()
+  await asOwner((query) => query('delete from rooms where household_id = $1', [id]))
+  const holds = () => anna.does((query) => query('select holds from api.list_my_households()'))
+  expect(await holds()).toEqual([{ holds: 'nothing' }])
+  for (const [gift, holding] of [
+    [{ status: 'bought', is_extra_expense: true }, 'expenses'],
+    [{ status: 'bought', is_stash: true }, 'stash'],
+    [{ status: 'inspiration', is_stash: true }, 'ideas'],
+  ] as const) {
+    await anna.adds(gift)
+    expect(await holds()).toEqual([{ holds: holding }])
+  }
+})
+
 test('an account goes with all that is its own, and leaves what others have', async () => {
   const { id, anna, ben, mum } = await household()
   const shared = await ben.adds({ name: 'Scarf', status: 'need_to_get' }, [mum])

@@ -19,7 +19,7 @@ export function useOpeningList() {
     setOpening(household_id)
     try {
       await switchHousehold(queryClient, household_id)
-      await navigate({ to: holds === 'ideas' ? '/gift-inbox' : getPlanPath(getPlanningMode()) })
+      await navigate({ to: pageOf(holds) })
     } catch (error) {
       toast.error("Couldn't open this gift plan", { description: describeRecoveryAction(error) })
     } finally {
@@ -27,4 +27,9 @@ export function useOpeningList() {
     }
   }
   return { opening, open }
+}
+
+function pageOf(holds: HouseholdSpace['holds']) {
+  if (holds === 'ideas') return '/gift-inbox'
+  return holds === 'stash' ? '/gift-stash' : getPlanPath(getPlanningMode())
 }
