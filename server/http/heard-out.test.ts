@@ -38,4 +38,8 @@ test('a body that would take seconds to read is refused, and a form is not taken
     await expect(hears(body)).rejects.toMatchObject({ details: 'There are too many values in it.' })
   const form = hears('a&'.repeat(900_000), 'application/x-www-form-urlencoded')
   await expect(form).rejects.toMatchObject({ code: 'request_malformed' })
+  const asked = (parameters: number) =>
+    heardOut(new Request(`http://localhost:3000/login?${'a&'.repeat(parameters)}`), service)
+  expect(await asked(900)).toBeInstanceOf(Request)
+  await expect(asked(1_100)).rejects.toMatchObject({ code: 'request_too_large' })
 })

@@ -7,11 +7,14 @@ import { refusal } from './refusal'
 
 /** A screenshot on its way to a server function takes 1.3 MB. */
 const limit = 2_000_000
+/** Our pages know a dozen. For 25,000, which fit into an address, the framework takes a quarter of a second. */
+const mostParameters = 1_000
 
 /**
  * The same request with its whole body, for the framework: it would read whatever a stranger sends, and keep it.
  */
 export async function heardOut(request: Request, service: Service) {
+  if (request.url.split('&', mostParameters).length === mostParameters) throw refusal('request_too_large')
   if (!request.body) return request
   const body = await bytesOf(request, limit, async () => {
     if (!(await callerOf(request, service)).userId) throw refusal('sign_in_needed')
