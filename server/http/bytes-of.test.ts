@@ -53,6 +53,16 @@ test('of bodies that never end, those that began first are refused before they f
   expect(await Promise.all(answers)).toEqual(['53', '53', ...Array(30).fill(part.length)])
 })
 
+test('a body is not heard byte by byte', async () => {
+  let heard = 0
+  const sent = async function* (size: number) {
+    for (heard = 0; heard < 90_000; heard += size) yield new Uint8Array(size)
+  }
+  expect(await bytesOf({ body: sent(500) }, 100_000)).toHaveLength(90_000)
+  await expect(bytesOf({ body: sent(1) }, 100_000)).rejects.toMatchObject({ code: 'request_malformed' })
+  expect(heard).toBeLessThan(2_000)
+})
+
 test('a visitor who leaves in the middle is no failure of ours', async () => {
   const body = new ReadableStream({ start: (controller) => controller.error(new Error('aborted')) })
   await expect(bytesOf({ body }, 10)).rejects.toMatchObject({ status: 499 })

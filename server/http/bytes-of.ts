@@ -15,6 +15,7 @@ export async function bytesOf(
 ) {
   const body: Body = { chunks: [], size: 0 }
   let size = 0
+  let pieces = 0
   try {
     for await (const chunk of request.body ?? []) {
       const isMuch = size <= little && size + chunk.length > little
@@ -22,6 +23,10 @@ export async function bytesOf(
       if (size > limit) refuse(body, refusal('request_too_large', `The limit is ${limit} bytes.`))
       else if (isMuch) await insist?.().catch((error) => refuse(body, error))
       if (!body.refused) keep(body, chunk)
+      if (++pieces > piecesFor(size)) {
+        refuse(body, refusal('request_malformed', 'The body came in crumbs.'))
+        break
+      }
     }
   } catch {
     throw refusal('nobody_waits')
@@ -31,6 +36,12 @@ export async function bytesOf(
   if (body.refused) throw body.refused
   return Buffer.concat(body.chunks)
 }
+
+/**
+ * Networks bring hundreds of bytes at once. Each piece takes its time and memory, so of a body that is sent byte by byte
+ * not even the rest is heard.
+ */
+const piecesFor = (size: number) => 1_000 + size / 200
 
 interface Body {
   chunks: Uint8Array[]
