@@ -1,2 +1,2 @@
 // Written by `npm run contract`, also after a merge.
-export const SORTING_RULES = '4c4e4dcf2965aba1604a5e57840ad46b62669b11'
+export const SORTING_RULES = 'b288db8a85bac38d3103243c9a42efe0d25999d2'

@@ -72,6 +72,15 @@ test.each([
   ['Laser cut wooden puzzle', 'Toys > Puzzles', [5, 99]],
   ['Magnet cube of 216 spheres', 'Toys > Fidget', [18, 99]],
   ['Adult colouring book', 'Books > Colouring', [18, 99]],
+  ['Truth or Dare: Strip Edition', 'Teen/Games', [18, 99]],
+  ['Never Have I Ever Uncensored', 'Gifts > Gifts for Teens', [18, 99]],
+  ['Drink or Dare', 'Toys > Games > Age 12+', [18, 99]],
+  ['18+ Party Game', 'Toys > Games > Age 12+', [18, 99]],
+  ['Party Game for Adults', 'Toys > Games > Age 12+', [18, 99]],
+  ['Comic Strip Card Game', 'Teen/Games', [11, 99]],
+  ['LED Strip Lights for Gaming', 'Teen/Games', [11, 99]],
+  ['Sports Drinking Bottle', 'Teen/Games', [11, 99]],
+  ['Stripes Snap', 'Toys > Games > Age 12+', [12, 99]],
 ])('"%s" in "%s" may be for those from %j', (title, category, ages) =>
   expect(suitedAges({ title, category }, thingOf({ title, category })).may).toEqual(ages),
 )

@@ -1,4 +1,5 @@
 import type { ShoppingCategory } from '../categories/subcategories'
+import { isStripGame } from './adult-games'
 import { type Department, type Kind, type Meaning, namedIn } from './named-in'
 import { wordsOf } from './names'
 
@@ -123,6 +124,8 @@ interface Placing extends Pick<Thing, 'kind' | 'filedIn'> {
 
 function isRude({ title, category, ages = '', trade }: Fed, { titled, shelves, filedIn, kind }: Placing) {
   if (isCensored(title) || forLovers.test(category)) return true
+  if ((!filedIn || isToPlay(filedIn) || filedIn.id === 'funny-gift') && isStripGame({ title, category }))
+    return true
   const isHarmless =
     TELLS_MORE.has(filedIn?.id ?? '') ||
     (kind?.department === filedIn && PLAYFUL.has(filedIn?.id ?? '')) ||

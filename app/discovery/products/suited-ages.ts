@@ -1,3 +1,4 @@
+import { isAdultGame } from '../kinds-of-gift/adult-games'
 import type { Fed, Thing } from '../kinds-of-gift/thing-of'
 import { wordList } from '../words/word-list'
 import { ADULTS, peopleIn } from './people-in'
@@ -9,10 +10,13 @@ import { type Ages, statedAges } from './stated-ages'
  */
 export function suitedAges(product: Fed, thing: Thing): { best: Ages; may: Ages } {
   const { title, category, ages = '' } = product
-  const text = `${title} / ${category} / ${ages}`
   if (isForAdults(product, thing)) return { best: ADULTS, may: ADULTS }
   const usual = agesOfKind(thing, product)
-  const stated = statedAges(text, usual, isFilmOrGame(thing))
+  const statedIn = (text: string) => statedAges(text, usual, isFilmOrGame(thing))
+  // A shelf for those from 12 on proves nothing about a game "for adults".
+  const [youngest = 0] = peopleIn(whomItIsFor(title), usual) ?? []
+  const stated =
+    statedIn(`${title} / ${ages}`) ?? (youngest < 18 ? statedIn(`${title} / ${category} / ${ages}`) : null)
   // Readers love books for somewhat younger ones.
   const isRead = thing.department?.id === 'book'
   if (stated) return isRead ? { ...stated, may: [stated.may[0], stated.may[1] + 2] } : stated
@@ -33,6 +37,7 @@ const forSmallest = /\bfor (?:your |a |new )?(?:bab(?:y|ies)|toddlers?|newborns?
 /** What is for no child, whatever else is said of it: by its shelf, or by anything that its title names. */
 export const isForAdults = ({ title, category, ages }: Fed, thing: Thing) =>
   thing.isRude ||
+  (!tellsStory(thing) && isAdultGame({ title, category })) ||
   FOR_ADULTS.has(thing.filedIn?.id ?? '') ||
   [thing.subjects, thing.mentions, thing.shelves, thing.contents]
     .flat()
