@@ -50,7 +50,9 @@ test('an idea waits for its person, and says where it came from', async ({ page 
 
   await sort.click()
   await button(page, 'Use existing').click()
-  await expect(toast(page, '“Rose parfum” was not changed')).toBeVisible()
+  await expect(toast(page, '“Rose eau de parfum” was already saved')).toContainText(
+    "It now has your idea's details too. The idea stays in Gift Inbox.",
+  )
   await expect(page.getByText('Assigned to')).toHaveCount(0)
   await expect(figures(page)).toContainText('Ideas to sort2')
 

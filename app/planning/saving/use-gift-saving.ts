@@ -65,14 +65,19 @@ export function useGiftSaving(householdId: string | null | undefined) {
     },
 
     async change(gift: Item, change: GiftChange, done: Done<Item>, { people, ...words }: ChangeOptions = {}) {
+      const isIdea = gift.is_stash && isGiftInboxItem(gift)
+      let isCompleted = false
       const work = async () => {
         const saved = await changeGift(gift, change, people)
-        const isOther = saved.id !== gift.id
-        return isOther && gift.is_stash && isGiftInboxItem(gift) ? takeDetailsOf(gift, saved) : saved
+        if (saved.id === gift.id || !isIdea) return saved
+        const told = await takeDetailsOf(gift, saved)
+        isCompleted = told !== saved
+        return told
       }
       const tell = (saved: Item) => {
         // Somebody who chose a similar gift instead left this one as it was.
-        if (saved.id !== gift.id) toast.info(`“${gift.name}” was not changed`)
+        if (saved.id !== gift.id && isIdea) tellUsed(saved, isCompleted)
+        else if (saved.id !== gift.id) toast.info(`“${gift.name}” was not changed`)
         else if (typeof done === 'string') toast.success(done)
         else return done(saved)
       }
@@ -101,4 +106,10 @@ export function useGiftSaving(householdId: string | null | undefined) {
 export function tellExisting({ name, status, gift_type }: Item, isMoved = false) {
   const description = isMoved && `It is under “${formatGiftStatus(status, gift_type)}” now.`
   toast.info(`“${name}” was already saved`, description ? { description } : {})
+}
+
+/** In place of an idea from the inbox, somebody chose this one. */
+function tellUsed({ name }: Item, isCompleted: boolean) {
+  const news = isCompleted ? "It now has your idea's details too. " : ''
+  toast.info(`“${name}” was already saved`, { description: `${news}The idea stays in Gift Inbox.` })
 }
