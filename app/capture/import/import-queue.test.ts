@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
 import { createEmptyProductExtraction } from '~/app/products/links/product-extraction'
 import { noDebug } from '~/app/products/lookup/lookup-result'
-import { parseSharedTextToGifts } from '../shared-text/gift-draft'
+import { person } from '~/tests/examples'
+import { parseSharedTextToGifts, parseTextToGiftDrafts } from '../shared-text/gift-draft'
 import {
+  type FoundDraft,
   type ImportQueueRow,
   importPrice,
   mergeIntoQueue,
@@ -10,6 +12,7 @@ import {
   textWithoutRoom,
   toQueueRows,
 } from './import-queue'
+import { importedGift } from './imported-gift'
 import { pastedGifts } from './listed-gifts'
 import { foundDetails } from './use-import-queue'
 
@@ -119,3 +122,64 @@ test.each([
   ['5,50', undefined],
   ['-1', undefined],
 ])('the price “%s” is saved as %s', (typed, price) => expect(importPrice(typed)).toBe(price))
+
+const people = ['Mum', 'Ada Holt', 'Ada Price'].map((name) => person({ id: name, name }))
+
+/** The gifts of an import: whom each is for, what it is called, and its notes. */
+const imported = (drafts: readonly FoundDraft[]) =>
+  toQueueRows(drafts, 'bulk_import').map((row) => {
+    const room = people.find(({ id }) => id === row.roomId)
+    const chosen = { occasion: 'christmas', importStage: 'idea', storageLocation: '' } as const
+    const about = { row, price: null, room, people, photo: null, activeChristmasYear: 2026 }
+    const { name, notes } = importedGift({ ...chosen, ...about })
+    return [room?.name ?? '', name, notes]
+  })
+
+const [scarf, watch] = [
+  ['Mum', 'scarf', 'Mum - scarf £20'],
+  ['', 'golf watch', 'Dad: golf watch £200'],
+]
+
+test.each([
+  ['Mum - scarf £20 in blue', [['Mum', 'scarf in blue', 'Mum - scarf £20 in blue']]],
+  ['Mum - scarf £20 / Dad - golf watch £200', [scarf, watch]],
+  ['Mum - scarf £20 Dad golf watch £200', [scarf, watch]],
+  [
+    'Scarf for Mum and golf watch for Dad',
+    [
+      ['Mum', 'Scarf', 'Scarf for Mum'],
+      ['', 'golf watch', 'golf watch for Dad'],
+    ],
+  ],
+  [
+    'Mum - scarf / Petra - golf watch',
+    [
+      ['Mum', 'scarf', 'Mum: scarf'],
+      ['', 'Petra - golf watch', null],
+    ],
+  ],
+  ['Mum - scarf £20 - Ada wants a golf watch', [['Mum', 'scarf', null]]],
+  [
+    'Who\tGift\tNotes\nMum\tScarf\tsilk\nMum\tHat\tDad gets one too',
+    [
+      ['Mum', 'Scarf', 'Mum, Scarf, silk'],
+      ['Mum', 'Hat', null],
+    ],
+  ],
+  [
+    'Mum\tDad\nScarf\tGolf watch',
+    [
+      ['Mum', 'Scarf', null],
+      ['', 'Golf watch', null],
+    ],
+  ],
+])('the gifts of "%s" tell nothing of each other', (text, gifts) =>
+  expect(imported(pastedGifts(text, people))).toEqual(gifts),
+)
+
+test('of several lines in a share or a picture, a gift keeps its own', () => {
+  const list = 'Scented candle\nPetra: golf watch\nhat'
+  const [shared, read] = [parseSharedTextToGifts(list), parseTextToGiftDrafts(list)]
+  const named = [...shared, ...read].map((draft) => ({ ...draft, name: 'Scented candle' }))
+  expect(imported(named).map(([, , notes]) => notes)).toEqual(['Scented candle', 'Scented candle'])
+})

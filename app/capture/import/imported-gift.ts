@@ -4,6 +4,7 @@ import { buildNewGiftOccasionFields } from '~/app/planning/plans/occasion-fields
 import type { PlanningMode } from '~/app/planning/plans/planning-mode'
 import type { ItemValues, Room } from '~/app/planning/records'
 import type { ImportQueueRow } from './import-queue'
+import { ownNotes } from './own-notes'
 
 /** What is chosen for all gifts of an import. */
 export interface ImportChoices {
@@ -16,12 +17,14 @@ interface Import extends ImportChoices {
   row: ImportQueueRow
   price: number | null
   room: Room | undefined
+  /** Everybody on the list. */
+  people: readonly Room[]
   activeChristmasYear: number
   photo: string | null
 }
 
 /** A row of the queue as the gift that is saved. */
-export function importedGift({ row, price, room, photo, ...chosen }: Import): ItemValues {
+export function importedGift({ row, price, room, people, photo, ...chosen }: Import): ItemValues {
   const status = comesInBought(row, chosen) ? 'bought' : 'need_to_get'
   const { occasion, activeChristmasYear } = chosen
   return {
@@ -34,7 +37,7 @@ export function importedGift({ row, price, room, photo, ...chosen }: Import): It
     enrichment_status: row.url ? 'pending' : null,
     enrichment_error: null,
     image: photo,
-    notes: row.notes.trim() || null,
+    notes: ownNotes(row, room, people) || null,
     gift_type: null,
     tags: captureTags(room?.id ?? null, status, row.source),
     is_stash: !room,

@@ -555,6 +555,26 @@ test.each([
       ...['Doll we bought in York unclear', 'Well done stickers', 'Shop-bought jam'],
     ],
   ],
+  [
+    'what somebody writes who has a gift',
+    `Slippers £12 (got it from the market, hidden in loft)\nGloves - got them from Next Door\nJigsaw £9 paid
+Chess set, picked up in town\nTent £40 - ordered, not arrived yet\nPuzzle (in the wardrobe)\nMum: hat, sorted, pen`,
+    ['Slippers', 'Gloves', 'Jigsaw', 'Chess set', 'Tent', 'Puzzle', 'hat']
+      .map((name) => `${name} bought`)
+      .concat('pen'),
+  ],
+  [
+    'what only sounds like that',
+    `Poems - Collected Works\nGloves - got to get in town\nKite (Dad's got one already)\nTent - not got yet
+Soap, wrapped in paper\nHat, buy when paid\nDrum (ordered but cancelled)\nScarf - bought, mittens`,
+    [
+      ...['Poems - Collected Works', 'Gloves - got to get in town', "Kite (Dad's got one already)"],
+      ...['Tent - not got yet', 'Soap, wrapped in paper', 'Hat, buy when paid'],
+      ...['Drum (ordered but cancelled) unclear', 'Scarf - bought, mittens unclear'],
+    ],
+  ],
+  ['boxes', '- [x] Kite\n- [ ] Ball', ['Kite bought', 'Ball']],
+  ['ticks before every gift', '✓ Kite\n✓ Ball', ['Kite', 'Ball']],
   ['words in a table', 'Dad\tMum\nKite ✔\tBall', ['Kite bought', 'Ball']],
   ['a heading', 'Bought:\nKite\nBall\n\nTo buy:\nDrum', ['Kite unclear', 'Ball unclear', 'Drum']],
 ])('%s says what is bought, and what that leaves open is for somebody to decide', (_what, text, gifts) => {

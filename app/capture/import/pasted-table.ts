@@ -117,7 +117,8 @@ function giftsIn(rows: readonly Row[], columns: readonly string[], isPerson: IsP
         // What several cost together says nothing of each.
         price: gifts.length > 1 ? '' : priceIn(cells, columns, purchase),
         purchase,
-        line: filled.join(', '),
+        // The others may be for somebody else.
+        line: gifts.length > 1 ? (cells[at] ?? '') : filled.join(', '),
         place,
         head: head?.place,
         // People may stand above their gifts.

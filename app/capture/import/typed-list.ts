@@ -1,9 +1,10 @@
 import { sentencePattern } from '~/app/core/text/sentence'
-import { GBP_PRICE_PATTERN, onlyPrice } from '../shared-text/shared-price'
+import { onlyPrice } from '../shared-text/shared-price'
 import { type ForWhom, markPattern } from './for-whom'
 import type { FoundGift } from './found-gift'
-import { detailPattern, nameAndShop } from './gift-name'
-import { type PurchaseInText, purchaseBelow, withoutPurchase } from './purchase-in-text'
+import { nameAndShop } from './gift-name'
+import { giftsApart, isPriced } from './gifts-apart'
+import { type PurchaseInText, purchaseBelow, purchaseInBoxes, withoutPurchase } from './purchase-in-text'
 import { isAmountAlone, isSumAlone, sumPattern } from './shop-lines'
 import { isTalk, whatIsSaid } from './talk'
 
@@ -16,6 +17,7 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
   const gifts: FoundGift[] = []
   let head: number | undefined
   let above: PurchaseInText
+  const inBox = purchaseInBoxes(lines)
   // Among errands, gifts have a price, a person or a heading.
   const isList = isToBuy || whom.heads.size > 0 || headingPattern.test(lines[0] ?? '')
   const areErrands =
@@ -42,8 +44,9 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
       ? said.endsWith(':') || whom.isPerson(said)
       : place === 0 && headingPattern.test(said)
     if (isHeading || isSumAlone(said) || !/\p{L}{2}/u.test(said)) continue
+    const ticked = inBox(line)
     for (const { text: written, person: named, line } of giftsApart(said, whom)) {
-      const { text, purchase = above } = withoutPurchase(written)
+      const { text, purchase = ticked ?? above } = withoutPurchase(written)
       const isSentence = sentencePattern.test(text)
       const isLikely = isMarked || (isPriced(text) && !isSentence)
       const isOdd = isSentence || (isLoud(text) && !isLoudList)
@@ -61,21 +64,7 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
   return gifts
 }
 
-/** "Scarf £20, gloves £15", "Mum: scarf, gloves" and "scarf, gloves, hat" */
-function giftsApart(line: string, whom: ForWhom) {
-  const { text, person, isLabelled } = whom.split(line)
-  const parts = text.split(/\s*[;|]\s+|,\s+(?![^(),]{0,99}\))/)
-  const priced = parts.filter(isPriced).length
-  const areGifts =
-    (isLabelled || priced === parts.length || (parts.length > 2 && priced === 0)) &&
-    parts.every((part) => /\p{L}{3}/u.test(part) && !isAmountAlone(part) && !detailPattern.test(part))
-  if (!areGifts || parts.length === 1) return [{ line, text, person }]
-  const label = isLabelled ? `${person}: ` : ''
-  return parts.map((part) => ({ line: label + part, person, ...whom.split(part) }))
-}
-
 const isJob = (text: string) => jobPattern.test(text) || (!isPriced(text) && dayPattern.test(text))
-const isPriced = (text: string) => GBP_PRICE_PATTERN.test(text)
 const isLoud = (text: string) => text === text.toUpperCase()
 
 /** "2 x mug", "Mug × 2" */

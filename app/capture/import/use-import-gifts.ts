@@ -29,7 +29,7 @@ interface ImportOptions {
 
 /** Saves the selected rows one after another. What can't be saved stays in the queue and says why. */
 export function useImportGifts({ planning, importQueue, choices, photo, ...tell }: ImportOptions) {
-  const { householdId, activeRooms, activeYear } = planning
+  const { householdId, rooms, activeRooms, activeYear } = planning
   const queryClient = useQueryClient()
   const refresh = usePlanningInvalidator(householdId)
   const [isImporting, once] = useOnce()
@@ -103,7 +103,8 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
     const file = photoOf(row)
     const photo = (file && stored.current.get(file)) ?? null
     try {
-      const values = importedGift({ ...choices, row, price, room, photo, activeChristmasYear: activeYear })
+      const about = { row, price, room, people: rooms, photo }
+      const values = importedGift({ ...choices, ...about, activeChristmasYear: activeYear })
       const imported = await addGift(householdId, values, room ? [room.id] : [])
       showGift(queryClient, imported.item)
       if (row.url) void enrich(imported.item.id, row.url, row)
