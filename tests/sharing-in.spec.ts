@@ -102,6 +102,17 @@ test('pictures that are shared one after another stay each with its gift', async
   expect(new Set(pictured).size).toBe(2)
 })
 
+test('a picture of a list goes with none of its gifts, as it would show the others', async ({ page }) => {
+  await planFor(page, 'Mum')
+  await inPhoneApp(page, 'android', { shareId: 'scarf for Mum, watch for Dad', streamUris: ['content://1'] })
+  await page.goto('/')
+  await page.getByRole('button', { name: 'Use screenshot details' }).click()
+  await page.getByRole('button', { name: 'Import selected gifts · 1' }).click()
+  await expect(page.getByRole('heading', { name: 'Your import queue is empty' })).toBeVisible()
+  const gifts = await ask<Item[]>(page, '/tables/items', { action: 'read' })
+  expect(gifts.map(({ image }) => image)).toEqual([null])
+})
+
 test('what is shared while another share is being saved stays, and nothing is saved twice', async ({
   page,
 }) => {

@@ -1,24 +1,21 @@
 import { GBP_PRICE_PATTERN } from '../shared-text/shared-price'
 import type { ForWhom } from './for-whom'
 import { detailPattern } from './gift-name'
-import { have } from './purchase-in-text'
+import { isAboutPurchase } from './purchase-words'
 import { isAmountAlone } from './shop-lines'
 
-/** "Scarf £20, gloves £15", "Mum: scarf, gloves" and "scarf, gloves, hat" */
+/** "Mum - scarf / Dad - watch", "scarf £20, gloves £15", "Mum: scarf, gloves" and "scarf, gloves, hat" */
 export function giftsApart(line: string, whom: ForWhom) {
-  // "Mum - scarf £20 Dad - watch £9"
-  const apart = line.replace(behindPrice, (all, price, name) =>
-    whom.isPerson(name) ? `${price}; ${name}: ` : all,
-  )
-  const owned = ownedGifts(apart, whom)
-  if (owned.length > 1) return owned
-  const { text, person, isLabelled } = whom.split(apart)
-  const parts = text.split(betweenGifts)
+  const owned = ownedGifts(line, whom)
+  if (owned.length > 1 && owned.every(({ person, text }) => person && isNamed(text))) return owned
+
+  const { text, person, isLabelled } = whom.split(line)
+  const parts = withRemarks(text.split(betweenGifts))
   const priced = parts.filter(isPriced).length
   const areGifts =
     (isLabelled || priced === parts.length || (parts.length > 2 && priced === 0)) &&
-    parts.every((part) => /\p{L}{3}/u.test(part) && !isAmountAlone(part) && !detailPattern.test(part))
-  if (!areGifts || parts.length === 1) return [{ line, ...whom.split(line) }]
+    parts.every((part) => isNamed(part) && !isAmountAlone(part) && !detailPattern.test(part))
+  if (!areGifts || parts.length === 1) return [{ line, text, person }]
   return parts.map((part) => {
     const own = whom.split(part)
     if (own.person !== undefined) return { line: part, ...own }
@@ -28,20 +25,29 @@ export function giftsApart(line: string, whom: ForWhom) {
   })
 }
 
-/** "Mum - scarf and Dad - watch", "scarf for Mum, watch for Dad" */
-function ownedGifts(line: string, whom: ForWhom) {
-  const parts = line
+/** Each with whom it is for, where the line names somebody for every one: "scarf for Mum and watch for Dad" */
+const ownedGifts = (line: string, whom: ForWhom) =>
+  line
+    .replace(behindPrice, (all, price, name) => (whom.isPerson(name) ? `${price}; ${name}: ` : all))
     .split(/\s*(?:[,;/|+&•]|\band\b)\s+/i)
     .map((part) => ({ line: part, ...whom.split(part) }))
-  return parts.every(({ person, text }) => person && /\p{L}{3}/u.test(text)) ? parts : []
+
+/** "Mum - scarf £20 Dad - watch £9" */
+const behindPrice = /(£[\d.,]+)\s(?:\/\s)?(\p{L}+)(?:\s?[:–—-])?\s(?=[^£]*£)/gu
+/** "Salt / pepper mill" is one. */
+const betweenGifts =
+  /\s*[;|]\s+|,\s+(?![^(),]{0,99}\))|\s\/\s+(?=\p{Lu}\p{Ll}+\s[-–—]\s)|(?<=£[\d.,]{1,9})\s(?:and|&)\s+/u
+const dashedLabel = /^\p{Lu}\p{Ll}+\s[-–—]\s/u
+
+/** "Scarf, got it" is one. */
+function withRemarks(parts: readonly string[]) {
+  const gifts: string[] = []
+  for (const part of parts) {
+    if (gifts.length > 0 && isAboutPurchase(part)) gifts.push(`${gifts.pop()}, ${part}`)
+    else gifts.push(part)
+  }
+  return gifts
 }
 
-const behindPrice = /(£\d+(?:[.,]\d+)*),?\s+(?:[^\p{L}\s]\s+)?(\p{L}+)(?:\s?[:–—-])?\s(?=[^£]*£)/gu
-const dashedLabel = /^\p{Lu}\p{Ll}+\s[-–—]\s/u
-/** But "scarf, got it" is one. */
-const betweenGifts = new RegExp(
-  String.raw`\s*[;|]\s+|(?:,|\s/|(?<=£[\d.,]{1,9})\s(?:and|[&+]))\s+(?![^(),]{0,99}\)|${have})`,
-  'iu',
-)
-
+const isNamed = (text: string) => /\p{L}{3}/u.test(text)
 export const isPriced = (text: string) => GBP_PRICE_PATTERN.test(text)

@@ -14,6 +14,7 @@ import {
 } from './import-queue'
 import { importedGift } from './imported-gift'
 import { pastedGifts } from './listed-gifts'
+import { isPictureForOne } from './own-notes'
 import { foundDetails } from './use-import-queue'
 
 const rows = (text: string) => toQueueRows(parseSharedTextToGifts(text), 'bulk_import')
@@ -183,3 +184,48 @@ test('of several lines in a share or a picture, a gift keeps its own', () => {
   const named = [...shared, ...read].map((draft) => ({ ...draft, name: 'Scented candle' }))
   expect(imported(named).map(([, , notes]) => notes)).toEqual(['Scented candle', 'Scented candle'])
 })
+
+test.each([
+  ['one gift for nobody yet', [['Scented candle', null]], true],
+  [
+    'two gifts for one person',
+    [
+      ['Scarf for Mum', 'Mum'],
+      ['Hat', 'Mum'],
+    ],
+    true,
+  ],
+  [
+    'gifts for two people',
+    [
+      ['Scarf', 'Mum'],
+      ['Golf watch', 'Ada Holt'],
+    ],
+    false,
+  ],
+  [
+    'gifts of which one waits for its person',
+    [
+      ['Scarf', 'Mum'],
+      ['Golf watch', null],
+    ],
+    false,
+  ],
+  [
+    'gifts that all wait for their people',
+    [
+      ['Scarf', null],
+      ['Golf watch', null],
+    ],
+    false,
+  ],
+  ['one gift whose text names somebody else', [['Scarf\nDad: golf watch', 'Mum']], false],
+] as const)(
+  'a picture of %s stays with what is imported only where it tells of nobody else',
+  (_what, gifts, isKept) => {
+    const rows = gifts.flatMap(([text, roomId]) =>
+      toQueueRows(parseTextToGiftDrafts(text), 'screenshot').map((row) => ({ ...row, roomId })),
+    )
+    expect(isPictureForOne(rows, people)).toBe(isKept)
+  },
+)

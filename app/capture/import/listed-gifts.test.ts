@@ -573,6 +573,22 @@ Soap, wrapped in paper\nHat, buy when paid\nDrum (ordered but cancelled)\nScarf 
       ...['Drum (ordered but cancelled) unclear', 'Scarf - bought, mittens unclear'],
     ],
   ],
+  [
+    'what may mean that, or not',
+    `Got the kite\nBall delivered\nDrum - got it last year\nTent, have it delivered\nSpa day (all booked up)
+Collected Poems\nDone & Dusted game\nHidden Figures DVD\nTruffles, individually wrapped\nFred the Bear`,
+    [
+      ...['Got the kite unclear', 'Ball delivered unclear', 'Drum - got it last year unclear'],
+      ...[
+        'Tent, have it delivered unclear',
+        'Spa day (all booked up)',
+        'Collected Poems',
+        'Done & Dusted game',
+      ],
+      ...['Hidden Figures DVD', 'Truffles, individually wrapped', 'Fred the Bear'],
+    ],
+  ],
+  ['ticks before some gifts', 'Kite\n✓ Ball\nDrum', ['Kite', 'Ball unclear', 'Drum']],
   ['boxes', '- [x] Kite\n- [ ] Ball', ['Kite bought', 'Ball']],
   ['ticks before every gift', '✓ Kite\n✓ Ball', ['Kite', 'Ball']],
   ['words in a table', 'Dad\tMum\nKite ✔\tBall', ['Kite bought', 'Ball']],

@@ -4,9 +4,10 @@ import { type ForWhom, markPattern } from './for-whom'
 import type { FoundGift } from './found-gift'
 import { nameAndShop } from './gift-name'
 import { giftsApart, isPriced } from './gifts-apart'
-import { type PurchaseInText, purchaseBelow, purchaseInBoxes, withoutPurchase } from './purchase-in-text'
+import { type PurchaseInText, purchaseBelow, withoutPurchase } from './purchase-in-text'
 import { isAmountAlone, isSumAlone, sumPattern } from './shop-lines'
 import { isTalk, whatIsSaid } from './talk'
+import { purchaseInTicks } from './ticked-lines'
 
 /** Every line that may be a gift. Headings, remarks and what else may be none are doubtful. */
 export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[] {
@@ -17,7 +18,7 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
   const gifts: FoundGift[] = []
   let head: number | undefined
   let above: PurchaseInText
-  const inBox = purchaseInBoxes(lines)
+  const purchaseOf = purchaseInTicks(lines, whom.heads)
   // Among errands, gifts have a price, a person or a heading.
   const isList = isToBuy || whom.heads.size > 0 || headingPattern.test(lines[0] ?? '')
   const areErrands =
@@ -44,7 +45,7 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
       ? said.endsWith(':') || whom.isPerson(said)
       : place === 0 && headingPattern.test(said)
     if (isHeading || isSumAlone(said) || !/\p{L}{2}/u.test(said)) continue
-    const ticked = inBox(line)
+    const ticked = purchaseOf(line)
     for (const { text: written, person: named, line } of giftsApart(said, whom)) {
       const { text, purchase = ticked ?? above } = withoutPurchase(written)
       const isSentence = sentencePattern.test(text)

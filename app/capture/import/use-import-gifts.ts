@@ -13,13 +13,14 @@ import { toast } from '~/app/ui/notices/toast'
 import { useOnce } from '~/app/ui/use-once'
 import { type ImportQueueRow, importPrice } from './import-queue'
 import { type ImportChoices, importedGift } from './imported-gift'
+import { isPictureForOne } from './own-notes'
 import type { ImportQueue } from './use-import-queue'
 
 interface ImportOptions {
   planning: PlanningView
   importQueue: ImportQueue
   choices: ImportChoices
-  /** Saved with every gift that has no picture of its own. */
+  /** Saved with the gifts that have no picture of their own, where it is for one person. */
   photo: File | null
   /** Called after each gift, with the rows that still wait. */
   onImported: (waiting: ImportQueueRow[]) => void
@@ -35,6 +36,8 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
   const [isImporting, once] = useOnce()
   /** Where their gift may be saved already, trying again with the same photo makes no second gift. */
   const stored = useRef(new Map<File, string>())
+  /** What came with each picture, also once it is imported. */
+  const pictured = useRef(new Map<string, { row: ImportQueueRow; file: File | null }>())
 
   async function importSelectedGifts() {
     const rows = importQueue.current().filter(isToImport)
@@ -42,6 +45,7 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
   }
 
   async function importRows(householdId: string, rows: ImportQueueRow[]) {
+    for (const row of importQueue.current()) pictured.current.set(row.id, { row, file: row.photo ?? photo })
     try {
       for (const file of new Set(rows.map(photoOf))) {
         if (!file || stored.current.has(file)) continue
@@ -79,7 +83,11 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
     await removeUnusedPhotos()
   }
 
-  const photoOf = (row: ImportQueueRow) => row.photo ?? photo
+  function photoOf(row: ImportQueueRow) {
+    const picture = row.photo ?? photo
+    const beside = [...pictured.current.values()].flatMap(({ row, file }) => (file === picture ? [row] : []))
+    return isPictureForOne(beside, rooms) ? picture : null
+  }
 
   /** Also where people kept a gift that was there before. */
   async function removeUnusedPhotos() {
