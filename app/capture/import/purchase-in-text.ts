@@ -17,7 +17,7 @@ const isBought =
 export function withoutPurchase(line: string): { text: string; purchase?: PurchaseInText } {
   const ticked = line.replace(/\s?[✓✔☑✅]\ufe0f?\s?/g, ' - done - ')
   // Every second part is a mark.
-  const parts = (isOpen.test(line) ? ticked : ticked.replace(boughtLast, '$1 - ')).split(marks)
+  const parts = (isOpen.test(line) ? ticked : ticked.replace(boughtLast, '$1- ')).split(marks)
   const at = parts.findIndex((part, at) => at > 1 && isPurchase(part))
   if (at < 0) {
     const isTold = parts.some((part) => mayTell.test(part) && !isOpen.test(part))
@@ -33,7 +33,7 @@ export function withoutPurchase(line: string): { text: string; purchase?: Purcha
 
 const isText = (part: string) => /\p{L}/u.test(part)
 /** "Scarf bought", but no long tale of what somebody bought */
-const boughtLast = /^((?:\S+ ){0,3}\S+) (?=(?:already )?(?:bought|purchased|ordered)(?:[,.!]|$))/i
+const boughtLast = /^((?:[\p{L}\d'’]+ ){1,4})(?=(?:already )?(?:bought|purchased|ordered)(?:[,.!]|$))/iu
 /** Prices, brackets, pictures, and what ends a word */
 const marks =
   /(\s?(?:£\d[\d.,]*|[()[\]]|\p{Extended_Pictographic}\ufe0f?|[-–—,;:.!?=/]{1,9}(?=[\s)\]]|$))\s?)/u
