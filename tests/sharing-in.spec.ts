@@ -109,6 +109,7 @@ test('a picture of a list goes with none of its gifts, as it would show the othe
   await page.getByRole('button', { name: 'Use screenshot details' }).click()
   await page.getByRole('button', { name: 'Import selected gifts · 1' }).click()
   await expect(page.getByRole('heading', { name: 'Your import queue is empty' })).toBeVisible()
+  await expect(page.getByText('The picture was not saved with them')).toBeVisible()
   const gifts = await ask<Item[]>(page, '/tables/items', { action: 'read' })
   expect(gifts.map(({ image }) => image)).toEqual([null])
 })

@@ -14,7 +14,7 @@ const behindDeed =
   /^(?:|&|\d.*|already|and|at|away|behind|both|from|in|it|last|on|online|them|these|this|under|upstairs|\w*day)$/i
 /** "Wrapped in paper" and "done in oils" say what it is like. */
 const state = /^(?:done|sorted|tick|ticked|wrapped|arrived|here)$/i
-const behindState = /^(?:|&|already|and|last|this|up|\w*day)$/i
+const behindState = /^(?:|already|and|last|this|up|\w*day)$/i
 const phrase =
   /^(?:have (?:it|them|this|these|both)(?: already| now)?$|(?:bagged|booked|printed) (?:it|them|both)\b|(?:picked|snapped) (?:(?:it|them|both) )?up\b|(?:put|tucked) away\b|came (?:today|yesterday|this)\b|(?:bought|got|paid) for$|(?:crossed|ticked) off\b|on (?:its|their) way\b|needs? wrapping$)/i
 /** But "In the Shed" is a title. */

@@ -74,7 +74,9 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
     }
 
     void refresh()
-    if (count > 0) toast.success(`${countOf(count, 'gift')} imported`)
+    const isLeftOut = rows.some((row) => (row.photo ?? photo) && !photoOf(row))
+    const description = isLeftOut && 'The picture was not saved with them, as it may show gifts for others.'
+    if (count > 0) toast.success(`${countOf(count, 'gift')} imported`, description ? { description } : {})
     if (failed.length > 0) {
       const title = `${countOf(failed.length, 'gift needs', 'gifts need')} another look`
       toast.error(title, { description: failed.join(', ') })
@@ -85,6 +87,7 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
 
   function photoOf(row: ImportQueueRow) {
     const picture = row.photo ?? photo
+    if (!picture) return null
     const beside = [...pictured.current.values()].flatMap(({ row, file }) => (file === picture ? [row] : []))
     return isPictureForOne(beside, rooms) ? picture : null
   }
