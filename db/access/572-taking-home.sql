@@ -52,3 +52,27 @@ end $$;
 
 create trigger take_along after delete on household_members
   for each row when (old.role <> 'owner' and old.status = 'active') execute function access.take_along();
+
+-- The photo of a wish. One that was added in a household where I plan no longer comes home, too, also when its form was
+-- open all the while. Looks past the rules, by which it is out of my sight.
+create function access.photo_at_home(_image text) returns text
+language plpgsql security definer set search_path = public, access as $$
+declare
+  me constant uuid = current_user_id();
+  whence constant uuid = substring(_image from '^gift-photo:([0-9a-f-]{36})/');
+  photo constant text = substring(_image from '^gift-photo:(.+)');
+  home text;
+begin
+  perform hold_access(whence, array[me]);
+  if whence is null or whence in (select my_household_ids()) then
+    return _image;
+  end if;
+  home := (select id from households where owner_user_id = me and is_default) || '/' || me || substr(photo, 74);
+  insert into gift_files (path, content_type, bytes)
+  select home, content_type, bytes from gift_files where path = photo and uploader_user_id = me
+  on conflict do nothing;
+  if not exists (select from gift_files where path = home) then
+    perform refuse('foreign_photo');
+  end if;
+  return 'gift-photo:' || home;
+end $$;

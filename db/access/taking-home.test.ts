@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { setTimeout } from 'node:timers/promises'
 import { expect, inject, test } from 'vitest'
+import type { Query } from '~/server/database/database'
 import { somebody, testDatabase } from '~/tests/database'
 import { asOwner, household } from '~/tests/household'
 import { invite, take } from '~/tests/shares'
@@ -42,13 +43,25 @@ async function together() {
     )
     return path
   }
+  const wish = randomUUID()
+  const wishes = (query: Query, photo: string | null) =>
+    query(
+      `select api.save_personal_wishlist_item(null, 'Kite', $1, null, null, null, null, null, null, $2)`,
+      [photo && `gift-photo:${photo}`, wish],
+    )
+  /** The photos that Ben's wishes have, and where they are. */
+  const photosOfWishes = () =>
+    ben.does((query) =>
+      query(`select path from gift_files, jsonb_array_elements(api.list_personal_wishlist()) wish
+        where wish ->> 'image' = 'gift-photo:' || path`),
+    )
   const isTaken = async () => {
     const claims = await asOwner((query) =>
       query('select from wishlist_claims where wishlist_item_id = $1', [teapot]),
     )
     return claims.length > 0
   }
-  return { ...home, own, buys, removesBen, takesPhoto, isTaken }
+  return { ...home, own, buys, removesBen, takesPhoto, wishes, photosOfWishes, isTaken }
 }
 
 const deletesAccount = async ({ id }: { id: string }) => {
@@ -140,3 +153,35 @@ test.runIf(inject('postgres'))('nothing stays behind that is bought while its bu
   expect(await isTaken()).toBe(false)
   expect(await ben.does((query) => query('select from api.items where household_id = $1', [own]))).toEqual([])
 })
+
+test('a wish that is saved after its owner was removed takes its photo home, and no one else’s', async () => {
+  const { anna, ben, id, own, removesBen, takesPhoto, wishes, photosOfWishes } = await together()
+  const photo = await takesPhoto()
+  const annas = `${id}/${anna.id}--${randomUUID()}.png`
+  await anna.does((query) =>
+    query(`insert into gift_files (path, content_type, bytes) values ($1, 'image/png', 'x')`, [annas]),
+  )
+  await removesBen()
+  // An older form may name the photo again that came home by then.
+  for (const _ of ['saved', 'saved once more']) await ben.does((query) => wishes(query, photo))
+  expect(await photosOfWishes()).toEqual([{ path: expect.stringContaining(own) }])
+  await expect(ben.does((query) => wishes(query, annas))).rejects.toThrow('of another household')
+  expect(await photosOfWishes()).toEqual([{ path: expect.stringContaining(own) }])
+})
+
+test.runIf(inject('postgres')).each(['changed', 'added'])(
+  'a wish that is %s while its owner is removed keeps its photo',
+  async (how) => {
+    const { ben, own, removesBen, takesPhoto, wishes, photosOfWishes } = await together()
+    const photo = await takesPhoto()
+    if (how === 'changed') await ben.does((query) => wishes(query, null))
+    let removing: Promise<void> | undefined
+    await ben.does(async (query) => {
+      await wishes(query, photo)
+      removing = removesBen()
+      await Promise.race([removing, setTimeout(500)])
+    })
+    await removing
+    expect(await photosOfWishes()).toEqual([{ path: expect.stringContaining(own) }])
+  },
+)

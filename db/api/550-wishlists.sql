@@ -14,8 +14,9 @@ returns jsonb
 language plpgsql as $$
 declare
   saved public.personal_wishlist_items;
+  photo constant text = case when 'image' <> all (_only) then _image else access.photo_at_home(_image) end;
   entries constant jsonb = jsonb_build_object(
-    'name', _name, 'image', _image, 'price', _price, 'product_url', _product_url, 'notes', _notes,
+    'name', _name, 'image', photo, 'price', _price, 'product_url', _product_url, 'notes', _notes,
     'retailer_name', _retailer_name, 'brand', _brand, 'selected_options', coalesce(_selected_options, '{}'));
   change constant jsonb = (
     select coalesce(jsonb_object_agg(key, value), '{}') from jsonb_each(entries)
@@ -34,7 +35,7 @@ begin
     insert into public.personal_wishlist_items (
       id, user_id, name, image, price, product_url, notes, retailer_name, brand, selected_options)
     values (
-      _new_id, access.current_user_id(), _name, _image, _price, _product_url, _notes, _retailer_name, _brand,
+      _new_id, access.current_user_id(), _name, photo, _price, _product_url, _notes, _retailer_name, _brand,
       coalesce(_selected_options, '{}'))
     returning * into saved;
   end if;
