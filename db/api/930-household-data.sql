@@ -97,10 +97,11 @@ language sql stable security definer set search_path = public, access as $$
       select coalesce(json_agg(json_build_object(
         'item_id', item_id, 'product', title, 'page', page, 'price_then', baseline_price, 'since', created_at)
         order by created_at), '[]')
-      from price_watches join products on id = product_id where user_id = me),
+      from price_watches join products on id = product_id
+      where user_id = me and item_id not in (select my_hidden_item_ids())),
     'gift_purchases', (
       select coalesce(json_agg(json_build_object('item_id', item_id, 'bought_at', bought_at) order by bought_at), '[]')
-      from gift_purchases where buyer_user_id = me),
+      from gift_purchases where buyer_user_id = me and item_id not in (select my_hidden_item_ids())),
     'item_responsibilities', (
       select coalesce(json_agg(json_build_object(
         'item_id', item_id, 'task', task_kind, 'needs_help', needs_help, 'since', assigned_at) order by assigned_at), '[]')

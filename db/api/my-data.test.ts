@@ -80,3 +80,21 @@ test('an export tells nobody what is kept from them', async () => {
   const pairs = [annas, bens, cleos].map((text) => JSON.parse(text).account.secret_santa_pairs.length)
   expect(pairs).toEqual([2, 2, 1])
 })
+
+test('what somebody watches or bought is theirs to read until it comes to be kept from them', async () => {
+  const { anna, cleo, mum, dad } = await everything()
+  const gift = await anna.adds({ status: 'need_to_get' }, [mum])
+  await cleo.changes(gift, { status: 'bought' })
+  await asOwner((query) =>
+    query('insert into price_watches select $1, $2, id, 10 from products limit 1', [cleo.id, gift.id]),
+  )
+  const told = async () => {
+    const { account } = JSON.parse(await exportOf(cleo))
+    return [account.price_watches, account.gift_purchases].map((rows) =>
+      rows.some((row: { item_id: string }) => row.item_id === gift.id),
+    )
+  }
+  expect(await told()).toEqual([true, true])
+  await anna.changes(await anna.sees(gift.id), {}, [dad])
+  expect(await exportOf(cleo)).not.toContain(gift.id)
+})
