@@ -1,4 +1,4 @@
-import { useId } from 'react'
+import { useEffect, useId } from 'react'
 import { Chip } from '~/app/ui/choices/chip'
 import { ChoiceRow, ChoiceRows } from '~/app/ui/choices/choice-rows'
 import { FieldGroup } from '~/app/ui/fields/field-group'
@@ -22,6 +22,11 @@ interface GiftRecipientPickerProps {
 export function GiftRecipientPicker(props: GiftRecipientPickerProps) {
   const { rooms, roomIds, occasion, editing, contextRoom, onToggleRoom } = props
   const isShared = occasion === 'christmas' && roomIds.length > 1
+  // Hidden or gone meanwhile, they could only be chosen unseen.
+  const gone = !editing && rooms.length > 0 && roomIds.find((id) => !rooms.some((room) => room.id === id))
+  useEffect(() => {
+    if (gone) onToggleRoom(gone)
+  })
   if (contextRoom && !editing) {
     return (
       <div>
