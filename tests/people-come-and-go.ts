@@ -91,6 +91,23 @@ export async function family() {
       isKnown = true
     })
 
+  /** Once she said who he is, Anna has another entry for him, and adds a gift there. */
+  const isNow = async (entryOf: () => Promise<string>) => {
+    if (!isKnown) throw new Error('Nothing was said of him yet.')
+    dan = await entryOf()
+    await gives('SECRET again', [dan])
+  }
+  const changes = (person: string, change: string) =>
+    anna.does((query) => query(`update api.rooms set ${change} where id = $1`, [person]))
+  const adds = async (name: string) => {
+    const person = randomUUID()
+    await anna.does((query) =>
+      query('insert into api.rooms (id, household_id, name) values ($1, $2, $3)', [person, id, name]),
+    )
+    return person
+  }
+  const deleted = 'archived = true, deletion_pending = true'
+
   const happenings = {
     'invited to plan along': () =>
       anna.does((query) => {
@@ -173,16 +190,48 @@ export async function family() {
     'put aside, or back on the list': () =>
       anna.does((query) => query('update api.rooms set archived = not archived where id = $1', [dan])),
     'taken off the list for good': () => does('delete from rooms where id = $1', dan),
-    'deleted and added again': async () => {
+    'deleted and added again': () =>
+      isNow(async () => {
+        await changes(dan, deleted)
+        return adds('dan ')
+      }),
+    'added under a wrong name instead, and renamed': () =>
+      isNow(async () => {
+        await changes(dan, deleted)
+        const another = await adds('Dna')
+        await changes(another, "name = 'Dan'")
+        return another
+      }),
+    'an earlier entry of his returns': () =>
+      isNow(async () => {
+        const earlier = randomUUID()
+        await does(
+          `insert into rooms (id, household_id, name, archived) values ($1, $2, 'Dan', true)`,
+          earlier,
+          id,
+        )
+        await changes(dan, 'archived = true')
+        await changes(earlier, 'archived = false')
+        return earlier
+      }),
+    'his name is given to another entry': () =>
+      isNow(async () => {
+        const another = await adds('Tom')
+        await changes(dan, "name = 'Tom'")
+        await changes(another, "name = 'Dan'")
+        return another
+      }),
+    'a gift he thought of is for him, then for nobody': async () => {
+      const member = await one(
+        `select user_id as id from household_members
+         where household_id = $1 and member_email = $2 and status = 'active'`,
+        ...[id, email],
+      )
       if (!isKnown) throw new Error('Nothing was said of him yet.')
-      await anna.does((query) =>
-        query('update api.rooms set archived = true, deletion_pending = true where id = $1', [dan]),
-      )
-      dan = randomUUID()
-      await anna.does((query) =>
-        query(`insert into api.rooms (id, household_id, name) values ($1, $2, 'dan ')`, [dan, id]),
-      )
-      await gives('SECRET again', [dan])
+      const { id: gift } = await anna.adds(atChristmas, [mum])
+      await does('update items set added_by_user_id = $2 where id = $1', gift, member)
+      await home.ben.changes(await home.ben.sees(gift), { name: 'SECRET thought' }, [dan])
+      await home.ben.changes(await home.ben.sees(gift), {}, [])
     },
   }
 

@@ -16,6 +16,12 @@ create policy "owners see whom they keep secret" on kept_from_readers for select
   using (household_id = any (array(select access.my_own_household_ids())));
 grant select (household_id, room_id) on kept_from_readers to tovera_member;
 
+-- Looks past the rules, as only owners know.
+create function access.is_kept_from(_reader uuid, _room_ids uuid[]) returns boolean
+language sql stable security definer set search_path = public, access as $$
+  select exists (select from kept_people where user_id = _reader and room_id = any (_room_ids))
+$$;
+
 create function access.people_kept_from(_reader uuid, _household_id uuid) returns uuid[]
 language sql stable as $$
   select array(

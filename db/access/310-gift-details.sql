@@ -125,9 +125,11 @@ begin
     perform access.refuse('person_deleted');
   end if;
   if room_ids = '{}' then
-    -- Whoever says so goes on seeing it, also when others' gifts for nobody are kept from them.
-    update items set added_by_user_id = access.current_user_id()
-    where id = gift.id and exists (select from access.my_hidden_room_ids());
+    -- Whoever says so goes on seeing it, also when others' gifts for nobody are kept from them. Whoever added it doesn't
+    -- come to see what was for a secret.
+    if exists (select from access.my_hidden_room_ids()) or access.is_kept_from(gift.added_by_user_id, before) then
+      update items set added_by_user_id = access.current_user_id() where id = gift.id;
+    end if;
     delete from item_recipients where item_id = gift.id;
     return;
   end if;

@@ -30,25 +30,32 @@ $$;
 create function access.remember_secret() returns trigger
 language plpgsql security definer set search_path = public, access as $$
 begin
-  update kept_from_readers set former_name = name_hash(old.name)
+  update kept_from_readers
+  set former_names = (name_hash(old.name) || array_remove(former_names, name_hash(old.name)))[:20]
   where household_id = old.household_id and room_id = old.id;
   return null;
 end $$;
 
 create trigger remember_secret after delete on rooms
   for each row execute function access.remember_secret();
+create trigger remember_renamed_secret after update of name on rooms for each row
+  when (access.name_hash(old.name) <> access.name_hash(new.name))
+  execute function access.remember_secret();
 
--- Whoever was taken off the list and is added again is as secret as they were, from the first moment. Added by somebody
--- they are kept from they aren't: that would tell of it.
+-- Whoever was taken off the list, or is called otherwise by now, is as secret as they were once somebody is added,
+-- renamed or brought back who is called so: from the first moment. When that is done by somebody they are kept from they
+-- aren't: it would tell of it. Two people of one name on the list may be two people.
 create function access.keep_secret_again() returns trigger
 language plpgsql security definer set search_path = public, access as $$
+declare
+  called constant bytea = name_hash(new.name);
 begin
   insert into kept_from_readers (household_id, room_id, reader)
   select distinct new.household_id, new.id, reader
   from kept_from_readers kept
   left join rooms former on former.id = room_id
-  where kept.household_id = new.household_id and archived is not false
-    and coalesce(former_name, name_hash(name)) = name_hash(new.name)
+  where kept.household_id = new.household_id
+    and case when name_hash(name) = called then archived else called = any (former_names) end
     and room_id not in (select my_hidden_room_ids())
   on conflict do nothing;
   return new;
@@ -56,6 +63,9 @@ end $$;
 
 create trigger keep_secret_again before insert on rooms
   for each row execute function access.keep_secret_again();
+create trigger keep_secret_by_name before update of name, archived on rooms for each row
+  when (access.name_hash(old.name) <> access.name_hash(new.name) or old.archived and not new.archived)
+  execute function access.keep_secret_again();
 
 -- From when the thirty days count is for the server to say: the clock of a phone may be months behind.
 create function access.start_deletion() returns trigger

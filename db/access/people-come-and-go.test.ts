@@ -46,6 +46,16 @@ test.each<[outlived: string, Happening[]]>([
     [
       ...(['invited to plan along', 'opens his links', 'said to be Dan', 'deleted and added again'] as const),
       ...(['taken off the list for good', 'deleted and added again'] as const),
+      ...(['added under a wrong name instead, and renamed', 'taken off the list for good'] as const),
+      ...(['added under a wrong name instead, and renamed', 'an earlier entry of his returns'] as const),
+      'his name is given to another entry',
+    ],
+  ],
+  [
+    'what he thought of himself',
+    [
+      ...(['invited to plan along', 'opens his links', 'said to be Dan'] as const),
+      'a gift he thought of is for him, then for nobody',
     ],
   ],
 ])('whoever is said to be Dan sees nothing that is for Dan. That outlives %s', async (_outlived, order) => {

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { expect, test } from 'vitest'
 import { asOwner, household, keepFrom, type Planner, recipients } from '~/tests/household'
 
@@ -55,10 +56,14 @@ test.each([
     await keepFrom(query, { household: id, person: mum, reader: cleo.email })
     for (const person of [mum, dad]) await query(removal, [person])
   })
-  const adds = async (planner: Planner, name: string) => {
+  const adds = async (planner: Planner, name: string, typed = name) => {
     await planner.does((query) =>
-      query('insert into api.rooms (household_id, name) values ($1, $2)', [id, name]),
+      query('insert into api.rooms (household_id, name) values ($1, $2)', [id, typed]),
     )
+    if (typed !== name)
+      await planner.does((query) =>
+        query('update api.rooms set name = $3 where household_id = $1 and name = $2', [id, typed, name]),
+      )
     const seen = [anna, ben, cleo].map((member) =>
       member.does((query) =>
         query<{ is_kept_secret: boolean }>(
@@ -71,10 +76,39 @@ test.each([
   }
   expect(await adds(anna, 'DAD ')).toEqual([true, false, undefined])
   expect(await adds(ben, 'dad')).toEqual([true, false, undefined])
+  expect(await adds(anna, 'D.A.D.', 'Dda')).toEqual([true, false, undefined])
+  expect(await adds(ben, 'dad?', 'Dda')).toEqual([true, false, undefined])
   expect(await adds(anna, 'Dan')).toEqual([false, false, false])
   expect(await adds(anna, '👶')).toEqual([false, false, false])
   // He would miss himself.
   expect(await adds(cleo, 'Dad!')).toEqual([false, false, false])
+  expect(await adds(cleo, '(Dad)', 'Me')).toEqual([false, false, false])
+})
+
+test('of two people of one name on the list, one may be a secret alone', async () => {
+  const { id, anna, ben, dad } = await household()
+  const namesake = randomUUID()
+  const changes = (planner: Planner, person: string, change: string) =>
+    planner.does((query) => query(`update api.rooms set ${change} where id = $1`, [person]))
+  const isSecret = async () => {
+    const [person] = await anna.does((query) =>
+      query<{ is_kept_secret: boolean }>('select is_kept_secret from api.rooms where id = $1', [namesake]),
+    )
+    return person?.is_kept_secret
+  }
+  await anna.does((query) =>
+    query(`insert into api.rooms (id, household_id, name) values ($1, $2, 'Dad')`, [namesake, id]),
+  )
+  await changes(anna, namesake, `name = 'Dad (Tom’s)'`)
+  await changes(anna, namesake, `name = 'Dad'`)
+  await changes(anna, dad, 'archived = true')
+  expect(await isSecret()).toBe(false)
+  await changes(anna, dad, `archived = false, name = 'Grandpa'`)
+  expect(await isSecret()).toBe(false)
+  // By now nobody else on the list is called so.
+  await changes(ben, namesake, `name = 'Tom'`)
+  await changes(ben, namesake, `name = 'Dad'`)
+  expect(await isSecret()).toBe(true)
 })
 
 test('a secret who is gone can be added under the id they had, as when an answer got lost', async () => {
