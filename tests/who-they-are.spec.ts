@@ -1,8 +1,9 @@
 import { nextBirthdayYear } from '~/app/planning/people/birthday'
+import type { Item, Room } from '~/app/planning/records'
 import { barriers } from './accessibility'
 import { anotherDevice } from './joining'
 import { openPage } from './open-page'
-import { addPeopleElsewhere, ask } from './planned-gifts'
+import { addPeopleElsewhere, ask, planFor } from './planned-gifts'
 import { fillInRegistration, newAddress, register } from './register'
 import { stayGuest } from './stay-guest'
 import { expect, type Page, test } from './test'
@@ -135,7 +136,16 @@ test('a secret is told apart from a namesake, and is one again when they are add
     await expect(form).toBeHidden()
   }
   const ben = page.getByRole('link', { name: "Open Ben's Christmas gift list · kept secret" })
+  // Somebody else may be called so, too. Only the owner can know whether the two are one.
+  await addPeopleElsewhere(page, 'Ben')
   await deletes()
+  const isOpen = 'The other Ben on your list isn’t kept secret.'
+  await expect(page.getByText(isOpen)).toBeVisible()
+  await openPage(page, '/archived-people')
+  await button(page, 'Permanently delete Ben · kept secret').click()
+  await expect(page.getByRole('alertdialog')).toContainText(isOpen)
+  await button(page, 'Cancel').click()
+  await openPage(page, '/christmas')
   await adds('Use existing')
   await ben.click()
   await expect(page.getByText('Tickets')).toBeVisible()
@@ -143,6 +153,38 @@ test('a secret is told apart from a namesake, and is one again when they are add
   await adds('Save anyway')
   await ben.click()
   await expect(page.getByText('Tickets')).toBeHidden()
-  await openPage(page, '/archived-people')
-  await expect(page.getByText('Ben · kept secret')).toBeVisible()
+
+  await deletes()
+  await addPeopleElsewhere(page, 'Bne')
+  await openPage(page, '/christmas')
+  await page.getByRole('link', { name: "Open Bne's Christmas gift list" }).click()
+  await button(page, 'Person options').click()
+  await page.getByRole('menuitem', { name: 'Edit person' }).click()
+  await page.getByLabel('Name').fill('Ben')
+  await button(page, 'Save changes').click()
+  await expect(page.getByText('Ben was kept secret before, and is again.')).toBeVisible()
+})
+
+test('whoever is gone while a gift for them is typed is no longer chosen for it', async ({ page }) => {
+  await stayGuest(page)
+  await planFor(page, 'Mum', 'Ben')
+  await openPage(page, '/christmas')
+  await page.getByRole('link', { name: "Open Ben's Christmas gift list" }).click()
+  await button(page, 'Add gift').first().click()
+  const form = page.getByRole('dialog', { name: 'Add a gift' })
+  await form.getByLabel('Name').fill('Socks')
+  const archived = { action: 'update', where: { name: 'Ben' }, values: { archived: true } }
+  const [ben] = await ask<Room[]>(page, '/tables/rooms', archived)
+  await ask(page, '/procedures/permanently_delete_room_checked', {
+    _household_id: ben?.household_id,
+    _room_id: ben?.id,
+    _expected_updated_at: ben?.updated_at,
+  })
+  await page.evaluate(() => window.dispatchEvent(new Event('visibilitychange')))
+  await form.getByRole('button', { name: 'Mum' }).click()
+  await expect(form).not.toContainText('separate gifts')
+  await form.getByRole('button', { name: 'Add', exact: true }).click()
+  await expect(form).toBeHidden()
+  const gifts = await ask<Item[]>(page, '/tables/items', { action: 'read', where: { name: 'Socks' } })
+  expect(gifts).toHaveLength(1)
 })

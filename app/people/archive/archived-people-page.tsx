@@ -2,6 +2,7 @@ import { Link } from '@tanstack/react-router'
 import { RotateCcw, Trash2 } from 'lucide-react'
 import { PersonAvatar } from '~/app/planning/people/avatar/person-avatar'
 import { getRoomDeletionCountdown, tellApart } from '~/app/planning/people/person'
+import { noteOnNamesake } from '~/app/planning/people/secrets'
 import { getPlanningMode } from '~/app/planning/plans/planning-mode'
 import type { Room } from '~/app/planning/records'
 import { usePlanning } from '~/app/planning/use-planning'
@@ -39,6 +40,7 @@ export function ArchivedPeoplePage() {
             <ArchivedPerson
               key={room.id}
               room={room}
+              note={noteOnNamesake(room, planning.activeRooms)}
               onRestore={() => lifecycle.restore(room)}
               onDelete={() => lifecycle.deleteForGood(room)}
             />
@@ -57,11 +59,13 @@ function usePlannerToReturnTo() {
 
 interface ArchivedPersonProps {
   room: Room
+  /** What else to know before they are deleted. */
+  note: string
   onRestore: () => Promise<unknown>
   onDelete: () => Promise<unknown>
 }
 
-function ArchivedPerson({ room, onRestore, onDelete }: ArchivedPersonProps) {
+function ArchivedPerson({ room, note, onRestore, onDelete }: ArchivedPersonProps) {
   const [isBusy, once] = useOnce()
   const countdown = getRoomDeletionCountdown(room)
   return (
@@ -98,7 +102,7 @@ function ArchivedPerson({ room, onRestore, onDelete }: ArchivedPersonProps) {
             </Button>
           }
           title={`Delete ${room.name} for good?`}
-          description="Their gifts will be removed too, unless a gift is shared with someone else still on your list. This cannot be undone."
+          description={`Their gifts will be removed too, unless a gift is shared with someone else still on your list. This cannot be undone. ${note}`}
           confirmLabel="Delete permanently"
           onConfirm={() => once(onDelete)}
         />
