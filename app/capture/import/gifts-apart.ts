@@ -7,7 +7,9 @@ import { isAmountAlone } from './shop-lines'
 /** "Mum - scarf / Dad - watch", "scarf £20, gloves £15", "Mum: scarf, gloves" and "scarf, gloves, hat" */
 export function giftsApart(line: string, whom: ForWhom) {
   const owned = ownedGifts(line, whom)
-  if (owned.length > 1 && owned.every(({ person, text }) => person && isNamed(text))) return owned
+  // "Nan - photo of Ben and Jack's dog" is one.
+  const isOne = owned[0]?.isLabelled && owned.some((gift) => gift.text === gift.line)
+  if (owned.length > 1 && !isOne && owned.every(({ person, text }) => person && isNamed(text))) return owned
 
   const { text, person, isLabelled } = whom.split(line)
   const parts = withRemarks(text.split(betweenGifts))
@@ -34,9 +36,9 @@ const ownedGifts = (line: string, whom: ForWhom) =>
 
 /** "Mum - scarf £20 Dad - watch £9" */
 const behindPrice = /(£[\d.,]+)\s(?:\/\s)?(\p{L}+)(?:\s?[:–—-])?\s(?=[^£]*£)/gu
-/** "Salt / pepper mill" is one. */
+/** "Salt / pepper mill" is one, and so is "mug £8 and biscuits". */
 const betweenGifts =
-  /\s*[;|]\s+|,\s+(?![^(),]{0,99}\))|\s\/\s+(?=\p{Lu}\p{Ll}+\s[-–—]\s)|(?<=£[\d.,]{1,9})\s(?:and|&)\s+/u
+  /\s*[;|]\s+|,\s+(?![^(),]{0,99}\))|\s\/\s+(?=\p{Lu}\p{Ll}+\s[-–—]\s)|(?<=£[\d.,]{1,9})\s(?:and|&)\s+(?=[^,;|]*£)/u
 const dashedLabel = /^\p{Lu}\p{Ll}+\s[-–—]\s/u
 
 /** "Scarf, got it" is one. */

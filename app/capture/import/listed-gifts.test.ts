@@ -25,6 +25,18 @@ test.each([
     ],
   ],
   [
+    'gifts with something beside them',
+    'Tea £5, mug £8 and biscuits\nDad: whisky £30 & glass, socks\nPen £4 and ink £3',
+    [
+      ['Tea', '5'],
+      ['mug and biscuits', '8'],
+      ['whisky & glass', '30'],
+      ['socks', ''],
+      ['Pen', '4'],
+      ['ink', '3'],
+    ],
+  ],
+  [
     'a numbered list',
     '1. Puzzle 1000 pieces £15\n2. Board game\n3) Book token £20',
     [
@@ -546,12 +558,18 @@ test.each([
     'Item,Status,Price\nKite,bought,9\nBall,need_to_get,3\nDrum,Ordered,8\nTent,refunded,40',
     ['Kite bought', 'Ball', 'Drum bought', 'Tent unclear'],
   ],
+  [
+    'more than a yes',
+    'Gift\tBought\nKite\tyes - get receipt\nBall\tOrdered, arriving before Xmas\nDrum\tnot yet\nTent\tget in May',
+    ['Kite bought', 'Ball bought', 'Drum', 'Tent'],
+  ],
   ['what was paid', 'Who\tGift\tPaid\nMum\tKite\t£9\nDad\tBall\t', ['Kite unclear', 'Ball']],
   [
     'words behind gifts',
-    '- Kite £9 bought ✔\n- Ball (ordered) £3\n- Drum - got it\n- Tent ✅\n- Boat, not bought\n- Doll we bought in York\n- Well done stickers\n- Shop-bought jam',
+    '- Kite £9 bought ✔\n- Boots bought £30, belt £9\n- Car already ordered\n- Ball (ordered) £3\n- Drum - got it\n- Tent ✅\n- Boat, not bought\n- Doll we bought in York\n- Well done stickers\n- Shop-bought jam',
     [
-      ...['Kite bought', 'Ball bought', 'Drum bought', 'Tent bought', 'Boat, not bought'],
+      ...['Kite bought', 'Boots bought', 'belt', 'Car bought'],
+      ...['Ball bought', 'Drum bought', 'Tent bought', 'Boat, not bought'],
       ...['Doll we bought in York unclear', 'Well done stickers', 'Shop-bought jam'],
     ],
   ],

@@ -4,9 +4,10 @@ import { isAboutPurchase, isDoubted, isOpen, isPurchase, mayTell } from './purch
 /** What a text says of a gift: that it is bought, or something which may mean that. */
 export type PurchaseInText = 'bought' | 'unclear' | undefined
 
-/** In a column of a table: "yes", "✔", "ordered 3/12", "need to get" */
+/** In a column of a table: "yes", "✔", "ordered 3/12", "need to get", "got it, not wrapped" */
 export function purchaseInCell(cell = ''): PurchaseInText {
-  if (!/[\p{L}\d✓✔☑✅]/u.test(cell) || /^(?:n|false|0)\b/i.test(cell) || isOpen.test(cell)) return undefined
+  const [answer = ''] = cell.split(/\s[-–—]\s|(?<=\p{L})(?:[,;]|\s\()/u)
+  if (!/[\p{L}\d✓✔☑✅]/u.test(cell) || /^(?:n|false|0)\b/i.test(cell) || isOpen.test(answer)) return undefined
   return isBought.test(cell) && !isDoubted.test(cell) ? 'bought' : 'unclear'
 }
 
@@ -33,7 +34,7 @@ export function withoutPurchase(line: string): { text: string; purchase?: Purcha
 
 const isText = (part: string) => /\p{L}/u.test(part)
 /** "Scarf bought", but no long tale of what somebody bought */
-const boughtLast = /^((?:[\p{L}\d'’]+ ){1,4})(?=(?:already )?(?:bought|purchased|ordered)(?:[,.!]|$))/iu
+const boughtLast = /^((?:[\p{L}\d'’]+ ){1,4}?)(?=(?:already )?(?:bought|purchased|ordered)(?:[,.!]| £|$))/iu
 /** Prices, brackets, pictures, and what ends a word */
 const marks =
   /(\s?(?:£\d[\d.,]*|[()[\]]|\p{Extended_Pictographic}\ufe0f?|[-–—,;:.!?=/]{1,9}(?=[\s)\]]|$))\s?)/u
