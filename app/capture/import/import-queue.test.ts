@@ -159,6 +159,7 @@ test.each([
       ['', 'Petra - golf watch', null],
     ],
   ],
+  ['Mum - photo of Dad and Ada’s dog £20', [['Mum', 'photo of Dad and Ada’s dog', null]]],
   ['Mum - scarf £20 - Ada wants a golf watch', [['Mum', 'scarf', null]]],
   [
     'Who\tGift\tNotes\nMum\tScarf\tsilk\nMum\tHat\tDad gets one too',
@@ -219,6 +220,8 @@ test.each([
     ],
     false,
   ],
+  ['a shop’s page', [['Gifts for Dad\nTin robot\n£20\nAdd to basket', 'Mum']], true],
+  ['a box', [['Tin robot\nFun for the whole family', null]], true],
   ['one gift whose text names somebody else', [['Scarf\nDad: golf watch', 'Mum']], false],
 ] as const)(
   'a picture of %s stays with what is imported only where it tells of nobody else',

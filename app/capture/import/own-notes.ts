@@ -3,6 +3,7 @@ import type { Room } from '~/app/planning/records'
 import { cleanSharedTitle } from '../shared-text/shared-title'
 import { splitTextLines } from '../shared-text/text-lines'
 import type { ImportQueueRow } from './import-queue'
+import { shopPattern } from './shop-lines'
 
 type Person = Pick<Room, 'id' | 'name'>
 
@@ -28,9 +29,15 @@ export function isPictureForOne(rows: readonly ImportQueueRow[], people: readonl
   return rows.every(
     (row) =>
       (row === first || (room && row.roomId === room.id)) &&
-      !namesOthers(`${row.name} ${row.notes}`, people, room, row.person),
+      (isShopPage(row.notes) ||
+        !namesOthers(`${row.name} ${row.notes}`, people, room, `${row.person ?? ''} ${crowds}`)),
   )
 }
+
+/** Its "Gifts for Mum" says nothing of our own. */
+const isShopPage = (text: string) => splitTextLines(text).some((line) => shopPattern.test(line))
+/** "Fun for the whole family" stands on many a box. */
+const crowds = 'children everyone family friends kids'
 
 /** A text may call whom its gift is for otherwise than the household does. */
 function namesOthers(text: string, people: readonly Person[], room?: Person, calledHere = '') {
