@@ -11,6 +11,7 @@ const isOpen = 'The other Ben on your list isn’t kept secret.'
 test.each([
   ['is added again', [], [secret], isAgain],
   ['is renamed back', [{ ...open, name: 'Bne' }], [secret], isAgain],
+  ['became one in another tab', [open], [{ ...secret, likes: 'Tea' }], ''],
   ['was one before', [secret], [{ ...secret, likes: 'Tea' }], ''],
   ['is nobody’s secret', [], [open, namesake], ''],
   ['is deleted', [secret, namesake], [{ ...secret, archived: true }, namesake], isOpen],

@@ -17,7 +17,11 @@ export const noteOnNamesake = (secret: Room, people: readonly Room[]) =>
 export function noteOnSecret(id: string, before: readonly Room[], after: readonly Room[]) {
   const [old, now] = [before, after].map((people) => people.find((person) => person.id === id))
   if (!now) return ''
-  if (now.is_kept_secret && !old?.is_kept_secret) return `${now.name} was kept secret before, and is again.`
-  const hasLeft = old && !old.archived && (now.archived || !isSameName(old, now))
+  const isRenamed = old && !isSameName(old, now)
+  // A list from before somebody was made a secret says nothing of this change.
+  const hasCome = !old || isRenamed || (old.archived && !now.archived)
+  if (hasCome && now.is_kept_secret && !old?.is_kept_secret)
+    return `${now.name} was kept secret before, and is again.`
+  const hasLeft = old && !old.archived && (now.archived || isRenamed)
   return hasLeft ? noteOnNamesake(old, after) : ''
 }
