@@ -4,10 +4,10 @@ import { asOwner, household, type Planner } from '~/tests/household'
 test("the owner starts a later Christmas, with or without everybody's budget", async () => {
   const { id, anna, ben, mum, dad } = await household()
   await asOwner(async (query) => {
-    await query('update christmas_settings set active_year = 2026 where household_id = $1', [id])
+    await query('update christmas_settings set active_year = 2076 where household_id = $1', [id])
     await query('update rooms set budget = 50, archived = (id = $2) where id in ($1, $2)', [mum, dad])
   })
-  const gift = await anna.adds({ occasion_year: 2026, tags: ['gift:given'] }, [mum])
+  const gift = await anna.adds({ occasion_year: 2076, tags: ['gift:given'] }, [mum])
   const starts = async (planner: Planner, year: number, keepBudgets: boolean) => {
     await planner.calls('rollover_christmas', {
       _household_id: id,
@@ -23,10 +23,10 @@ test("the owner starts a later Christmas, with or without everybody's budget", a
     )
   }
 
-  await expect(starts(ben, 2027, true)).rejects.toThrow('permission denied')
-  for (const year of [2026, 2101]) await expect(starts(anna, year, true)).rejects.toThrow('later')
-  expect(await starts(anna, 2027, true)).toEqual([{ active_year: 2027, mum: '50', dad: '50' }])
-  expect(await starts(anna, 2029, false)).toEqual([{ active_year: 2029, mum: '0', dad: '50' }])
+  await expect(starts(ben, 2077, true)).rejects.toThrow('permission denied')
+  for (const year of [2076, 2101]) await expect(starts(anna, year, true)).rejects.toThrow('later')
+  expect(await starts(anna, 2077, true)).toEqual([{ active_year: 2077, mum: '50', dad: '50' }])
+  expect(await starts(anna, 2079, false)).toEqual([{ active_year: 2079, mum: '0', dad: '50' }])
   expect(await anna.gifts()).toEqual([gift])
 })
 
