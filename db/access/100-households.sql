@@ -107,7 +107,7 @@ begin
   update household_members set member_email = new.email where user_id = new.id;
   update shares set email = new.email where user_id = new.id and email is not null;
   insert into kept_from_readers
-  select household_id, room_id, address_hash(new.email), former_names
+  select household_id, room_id, address_hash(new.email), former_names, shown_again
   from kept_from_readers where reader = address_hash(old.email)
   on conflict do nothing;
   return null;

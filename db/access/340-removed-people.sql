@@ -57,6 +57,7 @@ begin
   where kept.household_id = new.household_id
     and case when name_hash(name) = called then archived else called = any (former_names) end
     and room_id not in (select my_hidden_room_ids())
+    and new.id <> all (shown_again)
   on conflict do nothing;
   return new;
 end $$;
@@ -66,6 +67,18 @@ create trigger keep_secret_again before insert on rooms
 create trigger keep_secret_by_name before update of name, archived on rooms for each row
   when (access.name_hash(old.name) <> access.name_hash(new.name) or old.archived and not new.archived)
   execute function access.keep_secret_again();
+
+-- Takes back that these people are kept from a reader. That holds however often they are put aside and restored.
+create function access.show_again(_household_id uuid, _room_ids uuid[], _reader bytea) returns void
+language sql as $$
+  delete from kept_from_readers where household_id = _household_id and reader = _reader and room_id = any (_room_ids);
+  update kept_from_readers kept set shown_again = shown_again || person.id
+  from rooms person
+  where kept.household_id = _household_id and reader = _reader
+    and person.household_id = _household_id and person.id = any (_room_ids) and person.id <> all (shown_again)
+    and access.name_hash(person.name) = any (former_names || (
+      select access.name_hash(name) from rooms former where former.id = room_id))
+$$;
 
 -- From when the thirty days count is for the server to say: the clock of a phone may be months behind.
 create function access.start_deletion() returns trigger

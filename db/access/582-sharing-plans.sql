@@ -161,8 +161,7 @@ begin
   if not found then
     return false;
   end if;
-  delete from kept_from_readers
-  where household_id = _household_id and reader = address_hash(share.email) and room_id = any (_no_longer_blind);
+  perform show_again(_household_id, _no_longer_blind, address_hash(share.email));
   -- Also somebody archived, whom the owner had taken back by mistake.
   insert into kept_from_readers
   select _household_id, id, address_hash(share.email) from rooms where id = _blind_room_id and household_id = _household_id

@@ -55,7 +55,7 @@ begin
     perform refuse('not_a_co_planner');
   end if;
   if _can_view then
-    delete from kept_from_readers where household_id = household and room_id = _room_id and reader = address_hash(email);
+    perform show_again(household, array[_room_id], address_hash(email));
   else
     insert into kept_from_readers values (household, _room_id, address_hash(email)) on conflict do nothing;
   end if;

@@ -111,6 +111,40 @@ test('of two people of one name on the list, one may be a secret alone', async (
   expect(await isSecret()).toBe(true)
 })
 
+test('whoever the owner shows again stays so when they are put aside and restored, or renamed back', async () => {
+  const { id, anna, ben, cleo, dad } = await household()
+  const namesake = randomUUID()
+  const changes = (planner: Planner, person: string, change: string) =>
+    planner.does((query) => query(`update api.rooms set ${change} where id = $1`, [person]))
+  const cleoSees = async () =>
+    (await cleo.does((query) => query('select from api.rooms where id = $1', [namesake]))).length > 0
+  await changes(anna, dad, 'archived = true, deletion_pending = true')
+  await anna.does((query) =>
+    query(`insert into api.rooms (id, household_id, name) values ($1, $2, 'Dad')`, [namesake, id]),
+  )
+  expect(await cleoSees()).toBe(false)
+  const [member] = await asOwner((query) =>
+    query<{ id: string }>('select id from household_members where household_id = $1 and user_id = $2', [
+      id,
+      cleo.id,
+    ]),
+  )
+  await anna.calls('set_recipient_member_visibility', {
+    _room_id: namesake,
+    _member_id: member?.id,
+    _can_view: true,
+  })
+  const turns = ['archived = true', 'archived = false', `name = 'Dda'`, `name = 'Dad'`]
+  for (const change of turns) await changes(ben, namesake, change)
+  expect(await cleoSees()).toBe(true)
+  // That was said of nobody else who is called so.
+  const another = randomUUID()
+  await anna.does((query) =>
+    query(`insert into api.rooms (id, household_id, name) values ($1, $2, 'Dad')`, [another, id]),
+  )
+  expect(await cleo.does((query) => query('select from api.rooms where id = $1', [another]))).toEqual([])
+})
+
 test('a secret who is gone can be added under the id they had, as when an answer got lost', async () => {
   const { id, anna, dad } = await household()
   await asOwner((query) => query('delete from rooms where id = $1', [dad]))
