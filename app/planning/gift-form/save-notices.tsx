@@ -1,5 +1,5 @@
 import { Button } from '~/app/ui/button'
-import { FormProblem, useIsInDoubt } from '~/app/ui/fields/form'
+import { FormProblem, useDoubt } from '~/app/ui/fields/form'
 import { SaveConfidenceStatus } from '~/app/ui/notices/save-confidence-status'
 import type { ItemForm } from './use-item-form'
 
@@ -9,12 +9,12 @@ interface SaveNoticesProps {
 
 /** Whether what was entered is safe, and what to do when that isn't sure. */
 export function SaveNotices({ form: { state, forgetFailure } }: SaveNoticesProps) {
-  const isLookedFor = useIsInDoubt()
+  const { isInDoubt: isLookedFor, forget } = useDoubt()
   const isUnconfirmed = state === 'unconfirmed'
   return (
     <>
       <FormProblem />
-      {state === 'syncing' && <SaveConfidenceStatus state="syncing" />}
+      {state === 'syncing' && !isLookedFor && <SaveConfidenceStatus state="syncing" />}
       {state === 'failed' && (
         <SaveConfidenceStatus
           state="failed"
@@ -33,7 +33,14 @@ export function SaveNotices({ form: { state, forgetFailure } }: SaveNoticesProps
               ? 'Keep this open, and it is looked for and saved once your connection is back.'
               : 'Check whether this gift appears in your list. Only retry if the gift was not saved.'}
           </p>
-          <Button type="button" variant="outline" onClick={forgetFailure}>
+          <Button
+            type="button"
+            variant="outline"
+            onClick={() => {
+              forgetFailure()
+              forget()
+            }}
+          >
             I checked my gift list. Retry saving
           </Button>
         </>

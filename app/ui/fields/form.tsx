@@ -4,6 +4,7 @@ import {
   type FormEvent,
   type RefObject,
   use,
+  useEffect,
   useLayoutEffect,
   useRef,
   useState,
@@ -47,37 +48,48 @@ export function Form({ ref, problem: given = null, onSubmit, onInput, ...props }
   }, [problem, form])
 
   const sent = useRef<FormEvent<HTMLFormElement>>(null)
+  /** Whether whoever leaves has to hear that something may be missing, also when they have typed on. */
+  const mayBeMissing = useRef(false)
+  useEffect(() => () => void (mayBeMissing.current && tellMissing()), [])
   async function submit(event: FormEvent<HTMLFormElement>) {
     event.preventDefault()
     if (isHalfTyped(event.currentTarget)) return
     sent.current = event
     answer(null)
+    answer(await send(event))
+  }
+
+  async function send(event: FormEvent<HTMLFormElement>) {
+    mayBeMissing.current = false
     const refusal = refusalIn(await onSubmit(event))
-    answer(refusal)
+    mayBeMissing.current = !!refusal?.isInDoubt
     // Whoever has closed the form, or opened another page, can't read it there.
-    if (refusal && !form.current) {
-      toast.error('What you saved last may be missing', {
-        description: "Look whether it's there, and save it once more if it isn't.",
-      })
-    }
+    if (refusal && !form.current) tellMissing()
+    return refusal
   }
 
   async function submitAgain() {
     const button = form.current?.querySelector<HTMLButtonElement>('button:not([type="button"])')
     // What nobody could send now waits.
-    const outcome = button?.disabled || !sent.current ? answered : await onSubmit(sent.current)
+    const outcome = button?.disabled || !sent.current ? answered : await send(sent.current)
     return () => outcome
   }
   // What somebody has to read first waits until they send it themselves.
   const isInDoubt = !given && !!answered?.isInDoubt
   useSendAgain(form, isInDoubt ? (answered?.again ?? submitAgain) : null, (outcome) => {
     const next = refusalIn(outcome)
+    mayBeMissing.current = !!next?.isInDoubt
     // What stands there doesn't flicker, and takes no focus.
     if (next?.message !== answered?.message) answer(next)
   })
 
+  const forget = () => {
+    mayBeMissing.current = false
+    answer(null)
+  }
+
   return (
-    <RefusalContext value={{ problem, isShown, isInDoubt }}>
+    <RefusalContext value={{ problem, isShown, isInDoubt, forget }}>
       <form
         noValidate
         ref={form}
@@ -96,6 +108,11 @@ export function Form({ ref, problem: given = null, onSubmit, onInput, ...props }
     </RefusalContext>
   )
 }
+
+const tellMissing = () =>
+  toast.error('What you saved last may be missing', {
+    description: "Look whether it's there, and save it once more if it isn't.",
+  })
 
 /** For what a form calls when it is sent: leads to this field, if there is one, and says why. */
 export const refuse = (field: PropertyKey | null, message: string) => new Refused(field, message)
@@ -129,10 +146,18 @@ function refusedField(form: HTMLFormElement | null) {
   return field?.matches('[data-refused]') ? field.querySelector<HTMLElement>('button, input') : field
 }
 
-const RefusalContext = createContext<{ problem: Refusal | null; isShown: boolean; isInDoubt: boolean }>({
+interface RefusalState {
+  problem: Refusal | null
+  isShown: boolean
+  isInDoubt: boolean
+  forget: () => void
+}
+
+const RefusalContext = createContext<RefusalState>({
   problem: null,
   isShown: false,
   isInDoubt: false,
+  forget() {},
 })
 
 /** What the form around a field has against it. */
@@ -141,11 +166,25 @@ export function useRefusal(field: string | undefined) {
   return field !== undefined && problem?.field === field ? problem.message : undefined
 }
 
-/** Whether the form around it does by itself again what had no answer. */
-export const useIsInDoubt = () => use(RefusalContext).isInDoubt
+/** Whether the form around it does by itself again what had no answer, and how to say that somebody has looked. */
+export function useDoubt() {
+  const { isInDoubt, forget } = use(RefusalContext)
+  return { isInDoubt, forget }
+}
 
-/** The place of reasons that no field shows, above the buttons of a form. */
+/** The place of reasons that no field shows, above the buttons of a form. They come into view as they appear. */
 export function FormProblem() {
   const { problem, isShown } = use(RefusalContext)
-  return problem && !isShown && <FieldError className="mt-0">{problem.message}</FieldError>
+  const said = isShown ? null : problem
+  const reason = useRef<HTMLParagraphElement>(null)
+  useLayoutEffect(() => {
+    if (said) reason.current?.scrollIntoView({ block: 'nearest' })
+  }, [said])
+  return (
+    said && (
+      <FieldError ref={reason} className="mt-0">
+        {said.message}
+      </FieldError>
+    )
+  )
 }
