@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { noConnection } from '~/app/core/backend/backend-error'
 import { gift } from '~/tests/examples'
 import { removeGiftPhoto, removeGiftPhotoIfUnused, uploadGiftPhoto } from '../photos/gift-photos'
 import { removeReceiptPhotoIfUnused, uploadReceiptPhoto } from '../photos/receipt-photos'
@@ -54,6 +55,13 @@ test('a file that cannot be stored leaves the gift as it was, and no other file 
   expect(await save()).toMatchObject({ why: 'failed' })
   expect(onSubmit).not.toHaveBeenCalled()
   expect(removeGiftPhoto).toHaveBeenCalledWith('gift-photo:new')
+})
+
+test('a file whose upload got lost leaves the gift waiting for the line', async () => {
+  const error = new Error('Not uploaded', { cause: noConnection() })
+  vi.mocked(uploadReceiptPhoto).mockRejectedValue(error)
+  expect(await save()).toMatchObject({ why: 'waiting' })
+  expect(onSubmit).not.toHaveBeenCalled()
 })
 
 test('the gift may be saved, with its files, when no answer said so', async () => {

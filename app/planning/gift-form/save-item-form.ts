@@ -1,4 +1,6 @@
+import { noConnection } from '~/app/core/backend/backend-error'
 import { isOnline } from '~/app/core/network/is-online'
+import { failureKind } from '~/app/core/recovery/failure-kind'
 import { removeGiftPhoto, removeGiftPhotoIfUnused, uploadGiftPhoto } from '../photos/gift-photos'
 import { isGiftPhotoReference, isReceiptPhotoReference } from '../photos/photo-reference'
 import { removeReceiptPhoto, removeReceiptPhotoIfUnused, uploadReceiptPhoto } from '../photos/receipt-photos'
@@ -33,13 +35,15 @@ export async function saveItemForm({
 }: Save): Promise<SaveResult<unknown>> {
   const uploaded: Partial<Pick<ItemFormValues, 'image' | 'receiptImage'>> = {}
   try {
-    if (!isOnline()) throw new Error("You're offline. Save again once you're back online.")
+    if (!isOnline()) throw noConnection()
     if (files.photo) uploaded.image = await uploadGiftPhoto(photoHouseholdId, files.photo)
     if (files.receipt) uploaded.receiptImage = await uploadReceiptPhoto(photoHouseholdId, files.receipt)
   } catch (error) {
     warn(error)
     await discard(uploaded)
-    return { ok: false, why: 'failed', error, message: error instanceof Error ? error.message : undefined }
+    const { cause = error, message } = error instanceof Error ? error : {}
+    const isCut = failureKind(cause) === 'no connection'
+    return { ok: false, why: isCut ? 'waiting' : 'failed', error, message }
   }
 
   const payload = itemFormPayload({ ...entries, ...uploaded }, context)

@@ -63,12 +63,15 @@ export function privateFiles({ prefix, named, short, prepare, signedUrls, cleanU
       if (!check.ok) throw new Error(check.message)
       const prepared = await prepare(file)
       if (prepared.size > GIFT_PHOTO_MAX_BYTES) throw new Error(TOO_LARGE)
-      const user = await signIns.currentUser().catch(() => null)
-      if (!user) throw new Error(`We couldn't identify who is uploading this ${named}.`)
+      const nobody = `We couldn't identify who is uploading this ${named}.`
+      const user = await signIns.currentUser().catch((cause) => {
+        throw new Error(nobody, { cause })
+      })
+      if (!user) throw new Error(nobody)
       const path = `${householdId}/${user.id}--${newId()}.${extensionOf(prepared)}`
       await uploadGiftFile(path, prepared).catch((error) => {
         if (isRefusal(error)) throw error
-        throw new Error(`We couldn't upload that ${short}. Your gift has not been changed.`)
+        throw new Error(`We couldn't upload that ${short}. Your gift has not been changed.`, { cause: error })
       })
       uploadedHere.add(prefix + path)
       return prefix + path

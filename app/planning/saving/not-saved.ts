@@ -11,5 +11,8 @@ export function notSaved(field: PropertyKey | null, failed: string, { error }: P
   return refuse(field, `${failed}. ${describeRecoveryAction(error, 'Try again.', { inForm: true })}`)
 }
 
+export const waitingMessage =
+  "This isn't saved yet. Keep this open, and it is saved once your connection is back."
+
 export const unconfirmedMessage =
   "We couldn't confirm that this was saved. Keep this open, and it is looked for and saved once your connection is back."

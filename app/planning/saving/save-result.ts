@@ -9,9 +9,10 @@ export interface SaveFailure {
   ok: false
   /**
    * `failed`: nothing was saved. `unconfirmed`: it may have been, the answer never came. `overtaken`: somebody
-   * else changed the row first, and nothing was saved. `gone`: the row isn't there any more.
+   * else changed the row first, and nothing was saved. `gone`: the row isn't there any more. `waiting`: nothing was
+   * saved for want of a connection, and a form is sent again by itself.
    */
-  why: 'failed' | 'unconfirmed' | 'overtaken' | 'gone'
+  why: 'failed' | 'unconfirmed' | 'overtaken' | 'gone' | 'waiting'
   error?: unknown
   /** What a form says about it, where it knows better than the general words. */
   message?: string

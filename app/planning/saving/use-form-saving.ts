@@ -4,7 +4,7 @@ import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { doubt, refuse } from '~/app/ui/fields/form'
 import { keepTyped, mergeEntries, overwriting, type Typed, typedSince, typeEntry } from '../forms/entries'
 import { useHoldSheet } from '../forms/hold-sheet'
-import { unconfirmedMessage } from './not-saved'
+import { unconfirmedMessage, waitingMessage } from './not-saved'
 import type { SaveFailure, SaveResult } from './save-result'
 
 /** What keeps a form from being saved, and the field where it can be put right. */
@@ -70,6 +70,7 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
     setState(result.why)
     const message = messageOf(result, failed?.message)
     const field = failed?.field ?? null
+    if (result.why === 'waiting') return doubt(field, message)
     if (result.why !== 'unconfirmed') {
       setProblem({ ...failed, message })
       return refuse(field, message)
@@ -142,6 +143,7 @@ export function useFormSaving<Entries extends object>(options: FormOptions<Entri
 /** The form alone speaks: whoever typed in it reads here what is the matter, and what to do. */
 function messageOf({ why, error, message }: SaveFailure, failed?: string) {
   if (why === 'overtaken') return conflictMessage
+  if (why === 'waiting') return waitingMessage
   if (why === 'unconfirmed') return message ?? unconfirmedMessage
   if (message && why !== 'gone') return message
   const general = failed ? 'Try again.' : "That wasn't saved. Try again."
