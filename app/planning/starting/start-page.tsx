@@ -8,8 +8,10 @@ import { askToSignInAgain } from '~/app/auth/sign-in/way-back'
 import { WaitingPage } from '~/app/auth/waiting-page'
 import { useWwwRedirectPending } from '~/app/core/document/www-visitor'
 import { Button } from '~/app/ui/button'
-import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
+import { doubt, Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { useOnce } from '~/app/ui/use-once'
+import { unconfirmedMessage } from '../saving/not-saved'
+import { reasonOf } from '../saving/save-result'
 import { firstPersonProblem, isInAccountByNow, saveFirstPerson } from './first-person'
 import { FirstPersonFields } from './first-person-fields'
 
@@ -56,17 +58,20 @@ function PersonStep() {
   const submit = () => (saved ? null : firstPersonProblem(entries)) ?? once(goOn)
 
   async function goOn() {
-    let advice = "We couldn't save that person. Please try again. Your details are still here."
-    try {
-      if (!saved) {
+    if (!saved) {
+      try {
         if (await isInAccountByNow()) return askToSignInAgain('/christmas')
         await saveFirstPerson(entries)
+      } catch (error) {
+        if (reasonOf(error) === 'unconfirmed') return doubt(null, unconfirmedMessage)
+        return refuse(null, "We couldn't save that person. Please try again. Your details are still here.")
       }
       setSaved(true)
-      advice = 'Your person was saved. Open your list to continue.'
+    }
+    try {
       await navigate({ to: '/christmas', replace: true })
     } catch {
-      return refuse(null, advice)
+      return refuse(null, 'Your person was saved. Open your list to continue.')
     }
   }
 
