@@ -124,8 +124,7 @@ test('a party is planned, a tradition kept, and what somebody got is remembered'
     { times: 1 },
   )
   await button(page, "Save 3 gifts to Beth's profile").click()
-  await expect(page.getByRole('alert')).toContainText('nothing is saved twice')
-  await button(page, "Save 3 gifts to Beth's profile").click()
+  await expect(page.getByRole('alert')).toContainText('saved once your connection is back')
   await expect(toast(page, 'Birthday memories saved')).toBeVisible()
   await expect(heading(page, 'Save what Beth received')).toBeHidden()
 

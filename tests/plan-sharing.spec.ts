@@ -48,22 +48,22 @@ test('the birthdays are shared with one cousin, who joins, and the owner decides
   await expect(button(anna, 'Create invitation link')).toBeDisabled()
   await anna.getByLabel('I understand and want').check()
   expect(await barriers(anna)).toEqual([])
-  // The first answer gets lost: the invitation is there all the same, and a fresh link for it can be made.
+  // The first answer gets lost: the form asks again by itself, and there is one invitation.
   await anna.route('**/_serverFn/**', (route) =>
     route.request().postData()?.includes('full_access')
       ? route.fetch().then(() => route.abort())
       : route.continue(),
   )
   await button(anna, 'Create invitation link').click()
-  await expect(anna.getByText("Couldn't create that invitation")).toBeVisible()
-  await anna.unroute('**/_serverFn/**')
-  await expect(row(anna, 'Pending invitations', email)).toContainText('Full access · Grandma, Cousin Lou')
+  await expect(anna.getByText("We couldn't confirm that this was saved")).toBeVisible()
   await expect(anna.getByLabel('Collaborator email')).not.toHaveValue('')
-  await button(anna, 'Fresh link').click()
-  const first = await madeLink(anna)
-  await button(anna, 'Create invitation link').click()
+  await anna.unroute('**/_serverFn/**')
   await expect(anna.getByText('Invitation ready')).toBeVisible()
   await expect(row(anna, 'Pending invitations', email)).toHaveCount(1)
+  await expect(row(anna, 'Pending invitations', email)).toContainText('Full access · Grandma, Cousin Lou')
+  const first = await madeLink(anna)
+  await button(anna, 'Fresh link').click()
+  await expect(anna.getByText('Fresh invitation link ready')).toBeVisible()
   const link = await madeLink(anna)
 
   const lou = await anotherDevice(browser)

@@ -1,9 +1,11 @@
 import { Plus, Trash2 } from 'lucide-react'
 import { useId, useRef, useState } from 'react'
-import { BackendError } from '~/app/core/backend/backend-error'
 import { isRefusal } from '~/app/core/backend/refused'
+import { unconfirmedMessage } from '~/app/planning/saving/not-saved'
+import { reasonOf } from '~/app/planning/saving/save-result'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
+import { doubt, Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { Input } from '~/app/ui/fields/input'
 import { Select } from '~/app/ui/fields/select'
 import { Textarea } from '~/app/ui/fields/textarea'
@@ -78,10 +80,11 @@ export function WrapUpForm({ room, year, onConfirm, onSaving, onSaved }: WrapUpF
     } catch (error) {
       console.warn('Could not save received gifts', error)
       if (error instanceof WrappedUpMeanwhile) setRows(rowsOf(error.missing))
-      setMessage(whyNotSaved(error))
+      return notSaved(error)
+    } finally {
+      onSaving(false)
+      setBusy(null)
     }
-    onSaving(false)
-    setBusy(null)
   }
 
   if (rows.length === 0) {
@@ -115,7 +118,7 @@ export function WrapUpForm({ room, year, onConfirm, onSaving, onSaved }: WrapUpF
     )
   }
   return (
-    <>
+    <Form onSubmit={save}>
       <div>
         <h3 ref={takeFocus} tabIndex={-1} className="font-display text-section">
           Check the details
@@ -151,6 +154,7 @@ export function WrapUpForm({ room, year, onConfirm, onSaving, onSaved }: WrapUpF
       </ol>
       <Button
         {...staysOpen}
+        type="button"
         variant="secondary"
         disabled={busy !== null}
         onClick={() => setRows((rows) => [...rows, ...rowsOf([emptyProposal])])}
@@ -159,26 +163,36 @@ export function WrapUpForm({ room, year, onConfirm, onSaving, onSaved }: WrapUpF
         Add another gift
       </Button>
       {message && <FieldError>{message}</FieldError>}
-      <Button size="lg" busy={busy === 'saving' && 'Saving…'} disabled={gifts.length === 0} onClick={save}>
+      <FormProblem />
+      <Button
+        // Enter in one of many fields saves nothing yet.
+        type="button"
+        size="lg"
+        busy={busy === 'saving' && 'Saving…'}
+        disabled={gifts.length === 0}
+        onClick={({ currentTarget }) => currentTarget.form?.requestSubmit()}
+      >
         Save {gifts.length} {gifts.length === 1 ? 'gift' : 'gifts'} to{' '}
         {room.name ? `${room.name}'s` : 'their'} profile
       </Button>
-    </>
+    </Form>
   )
 }
 
 /** What was pressed is gone by then. */
 const takeFocus = (heading: HTMLElement | null) => heading?.focus()
 
-function whyNotSaved(error: unknown) {
+function notSaved(error: unknown) {
   if (error instanceof WrappedUpMeanwhile) {
-    return "Somebody else wrapped up this birthday meanwhile. These gifts aren't on their list yet: save again to add them."
+    return refuse(
+      null,
+      "Somebody else wrapped up this birthday meanwhile. These gifts aren't on their list yet: save again to add them.",
+    )
   }
-  if (isRefusal(error)) return error.message
-  const isUnanswered = error instanceof BackendError && !error.status
-  return isUnanswered
-    ? "We couldn't reach Tovera to save those gifts. Please try again: nothing is saved twice."
-    : "Those gifts weren't saved. Nothing was changed. Please try again."
+  if (isRefusal(error)) return refuse(null, error.message)
+  return reasonOf(error) === 'unconfirmed'
+    ? doubt(null, unconfirmedMessage)
+    : refuse(null, "Those gifts weren't saved. Nothing was changed. Please try again.")
 }
 
 interface OwnWordsProps {
@@ -244,6 +258,7 @@ function GiftFields({ gift, number, disabled, onChange, onRemove }: GiftFieldsPr
         <h4>Gift {number}</h4>
         <Button
           {...staysOpen}
+          type="button"
           variant="ghost"
           size="icon"
           aria-label={`Remove gift ${number}`}

@@ -77,7 +77,7 @@ function RecipientsChoice({
     stored: { people: normaliseRecipientSelection(item.room_ids, selectionMode) },
     save: async ({ people }) => {
       const result = await onConfirm(people, item)
-      if (result.ok) return result
+      if (result.ok || result.why === 'unconfirmed') return result
       const reason = describeRecoveryAction(result.error, unconfirmed, { inForm: true })
       return { ...result, message: result.message ?? reason }
     },

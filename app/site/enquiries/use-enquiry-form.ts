@@ -1,7 +1,8 @@
-import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { failureKind } from '~/app/core/recovery/failure-kind'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { incompleteAddress, isEmailAddress } from '~/app/core/text/email-address'
-import { refuse } from '~/app/ui/fields/form'
+import { doubt, refuse } from '~/app/ui/fields/form'
 import type { EnquiryAnswer } from './enquiry'
 
 interface EnquiryForm {
@@ -23,20 +24,20 @@ export function useEnquiryForm({ isReady, send, failure }: EnquiryForm) {
   const lookFirst = useEffectEvent(look)
   useEffect(() => void lookFirst(), [])
 
-  async function submit(event: FormEvent<HTMLFormElement>) {
-    const entry = new FormData(event.currentTarget)
+  async function submit() {
+    if (!form.current) return
+    const entry = new FormData(form.current)
     if (state === 'sending' || !isReady(entry)) return
     if (!isEmailAddress(written(entry, 'email'))) return refuse('email', incompleteAddress)
     setState('sending')
-    const problem = await send(entry).then(
-      ({ ok, error }) => (ok ? null : describeRecoveryAction(error, failure, { inForm: true })),
-      (error) => describeRecoveryAction(error, failure, { inForm: true }),
-    )
+    const { ok, error } = await send(entry).catch((error) => ({ ok: false, error }))
+    const problem = ok ? null : describeRecoveryAction(error, failure, { inForm: true })
     // Some browsers fill in what only robots see: the next try goes without.
     const trap = form.current?.querySelector<HTMLInputElement>('[name=website]')
     if (problem && trap) trap.value = ''
     setState(problem ? 'editing' : 'sent')
-    return problem && refuse(null, problem)
+    // What is sent twice arrives once.
+    return problem && (failureKind(error) === 'no connection' ? doubt : refuse)(null, problem)
   }
 
   return {

@@ -1,8 +1,9 @@
 import { Link2 } from 'lucide-react'
 import { useState } from 'react'
 import { isEmailAddress } from '~/app/core/text/email-address'
+import { notSaved } from '~/app/planning/saving/not-saved'
 import { Button } from '~/app/ui/button'
-import { Form, refuse } from '~/app/ui/fields/form'
+import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { amongListed, noAccessYet } from './access-choice'
@@ -19,7 +20,9 @@ export function InviteCollaborator({ sharing: { people, isBusy, invite } }: { sh
   async function submit() {
     if (!email.trim()) return refuse('email', 'Add an email and choose at least one person')
     if (!isEmailAddress(email)) return refuse('email', 'Enter the email address they use for Tovera.')
-    if (!(await invite(email, choice))) return
+    const result = await invite(email, choice)
+    if (!result) return
+    if (!result.ok) return notSaved(null, "Couldn't create that invitation", result)
     setEmail('')
     choose(noAccessYet)
   }
@@ -62,6 +65,7 @@ export function InviteCollaborator({ sharing: { people, isBusy, invite } }: { sh
             : null
         }
       />
+      <FormProblem />
       <Button
         size="lg"
         disabled={choice.roomIds.length === 0 || (isFullAccess && !choice.isAcknowledged)}

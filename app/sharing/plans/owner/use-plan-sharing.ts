@@ -36,16 +36,20 @@ export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
 
   const reload = () => queryClient.invalidateQueries({ queryKey: query.queryKey })
 
-  /** Answers whether it worked. Its answer may have got lost, so the lists are read anew either way. */
-  async function run(work: () => Promise<void>, done: string, failed: string) {
-    const isDone = await once(async () => {
+  /** Its answer may have got lost, so the lists are read anew either way. */
+  const attempt = (work: () => Promise<void>, done: string) =>
+    once(async () => {
       const result = await resultOf(work)
       await reload()
       if (result.ok) toast.success(done)
-      else tellFailedChange(failed, result.error)
-      return result.ok
+      return result
     })
-    return !!isDone
+
+  /** Answers whether it worked. */
+  async function run(work: () => Promise<void>, done: string, failed: string) {
+    const result = await attempt(work, done)
+    if (result?.ok === false) tellFailedChange(failed, result.error)
+    return !!result?.ok
   }
 
   async function end(work: () => Promise<SharingOutcome>, failed: string) {
@@ -70,27 +74,24 @@ export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
     isLoading: isFetching,
     isBusy,
     link: isUsed ? null : link,
+    /** Leaves it to the form to say why that failed. Another invitation for the same address replaces theirs. */
     invite: (email: string, { isAcknowledged, blindRoomIds, ...choice }: AccessChoice) =>
-      run(
-        async () => {
-          const { createPlanShareInvite } = await server()
-          const made = insist(
-            await createPlanShareInvite({
-              data: {
-                ...address,
-                email,
-                ...choice,
-                recipientBlindRoomId: blindRoomIds[0] ?? null,
-                ...acknowledged(choice, isAcknowledged),
-              },
-            }),
-            "Couldn't create the invitation.",
-          )
-          if (made.shareUrl) showLink(made.shareUrl, email)
-        },
-        'Invitation ready',
-        "Couldn't create that invitation",
-      ),
+      attempt(async () => {
+        const { createPlanShareInvite } = await server()
+        const made = insist(
+          await createPlanShareInvite({
+            data: {
+              ...address,
+              email,
+              ...choice,
+              recipientBlindRoomId: blindRoomIds[0] ?? null,
+              ...acknowledged(choice, isAcknowledged),
+            },
+          }),
+          "Couldn't create the invitation.",
+        )
+        if (made.shareUrl) showLink(made.shareUrl, email)
+      }, 'Invitation ready'),
     renew: ({ id: inviteId, email }: PendingPlanInvite) =>
       run(
         async () => {
