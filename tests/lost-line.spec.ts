@@ -41,10 +41,12 @@ test('without a line, forms say in sight what to do, and save once when it is ba
       await context.setOffline(false)
       await page.clock.fastForward(5_000)
       await expect(reason).toBeHidden()
+      // Whoever leaves now hears of nothing.
+      if (!opener) await page.getByRole('link', { name: /^(Back|Stay in Tovera)$/ }).click()
       expect(await ask(page, `/tables/${table}`, { action: 'read', where: { name } })).toHaveLength(1)
+      expect(await missing(page).count()).toBe(0)
     })
   }
-  await expect(missing(page)).toHaveCount(0)
 })
 
 test('a gift is saved without a second press when the line was lost on its photo', async ({ page }) => {
@@ -74,7 +76,7 @@ test('whoever leaves a form before that is told, unless they have looked themsel
   await button(page, 'I checked my gift list. Retry saving').click()
   await button(page, 'Cancel').click()
   await expect(page.getByRole('dialog')).toBeHidden()
-  await expect(missing(page)).toHaveCount(0)
+  expect(await missing(page).count()).toBe(0)
 
   await openPage(page, '/quick-capture')
   await page.getByLabel('Item name').fill('Kite')

@@ -75,6 +75,7 @@ test('a cousin is invited, buys what they took on, and finds it again when the p
   await expect(finn.getByText('This gift is already marked as bought.')).toBeVisible()
   await button(finn, 'Close purchase details').click()
   await expect(gift(finn, 'Kitchen radio')).toContainText('Bought by finn')
+  expect(await finn.getByText('What you saved last may be missing').count()).toBe(0)
 
   await finn.getByRole('link', { name: 'My plans' }).click()
   await expect(finn).toHaveURL(`${server.address}/all-plans`)

@@ -60,7 +60,7 @@ function MarkBoughtForm({ item, price, onConfirm, onClose }: MarkBoughtFormProps
   const label = formatMarkBoughtLabel(item.gift_type)
 
   return (
-    <Form problem={problem} onSubmit={submit}>
+    <Form problem={problem} isSaved={isBought} onSubmit={submit}>
       <SheetHeader>
         <SheetTitle>{label}</SheetTitle>
         <SheetDescription>{item.name}</SheetDescription>

@@ -5,6 +5,7 @@ import {
   type RefObject,
   use,
   useEffect,
+  useEffectEvent,
   useLayoutEffect,
   useRef,
   useState,
@@ -24,6 +25,8 @@ interface FormProps extends Omit<ComponentProps<'form'>, 'ref' | 'onSubmit'> {
   ref?: RefObject<HTMLFormElement | null>
   /** For a form whose reasons are found elsewhere. */
   problem?: Refusal | null
+  /** It turned out to be saved, whatever became of the answer. */
+  isSaved?: boolean
   /** May answer what has to be put right first. Not called while a date is half typed. */
   onSubmit: (event: FormEvent<HTMLFormElement>) => unknown
 }
@@ -34,12 +37,12 @@ interface FormProps extends Omit<ComponentProps<'form'>, 'ref' | 'onSubmit'> {
  *
  *     <Form onSubmit={() => (name.trim() ? save(name) : refuse('name', 'Add a name.'))}>
  */
-export function Form({ ref, problem: given = null, onSubmit, onInput, ...props }: FormProps) {
+export function Form({ ref, problem: given = null, isSaved, onSubmit, onInput, ...props }: FormProps) {
   const own = useRef<HTMLFormElement>(null)
   const form = ref ?? own
   const [answered, answer] = useState<Refused | null>(null)
   const [isShown, setShown] = useState(false)
-  const problem = given ?? answered
+  const problem = given ?? (isSaved && answered?.isInDoubt ? null : answered)
   useLayoutEffect(() => {
     const field = problem?.field === undefined ? null : refusedField(form.current)
     setShown(!!field)
@@ -50,7 +53,8 @@ export function Form({ ref, problem: given = null, onSubmit, onInput, ...props }
   const sent = useRef<FormEvent<HTMLFormElement>>(null)
   /** Whether whoever leaves has to hear that something may be missing, also when they have typed on. */
   const mayBeMissing = useRef(false)
-  useEffect(() => () => void (mayBeMissing.current && tellMissing()), [])
+  const leave = useEffectEvent(() => mayBeMissing.current && !isSaved && tellMissing())
+  useEffect(() => () => void leave(), [])
   async function submit(event: FormEvent<HTMLFormElement>) {
     event.preventDefault()
     if (isHalfTyped(event.currentTarget)) return
@@ -167,10 +171,7 @@ export function useRefusal(field: string | undefined) {
 }
 
 /** Whether the form around it does by itself again what had no answer, and how to say that somebody has looked. */
-export function useDoubt() {
-  const { isInDoubt, forget } = use(RefusalContext)
-  return { isInDoubt, forget }
-}
+export const useDoubt = (): Pick<RefusalState, 'isInDoubt' | 'forget'> => use(RefusalContext)
 
 /** The place of reasons that no field shows, above the buttons of a form. They come into view as they appear. */
 export function FormProblem() {

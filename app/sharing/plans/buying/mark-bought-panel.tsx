@@ -138,7 +138,7 @@ function PurchaseForm({ gift, mayBuy, onClose, onSaved, onFailed }: PurchaseForm
             <X />
           </Button>
         </header>
-        <Form onSubmit={save}>
+        <Form isSaved={isBought} onSubmit={save}>
           <div className="field-pairs">
             <FormField label="Price">
               <MoneyInput
