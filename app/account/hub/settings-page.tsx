@@ -2,11 +2,13 @@ import { LayoutGrid, Settings } from 'lucide-react'
 import { useSignedInUser } from '~/app/auth/use-signed-in-user'
 import { PageTitle } from '~/app/ui/page/page-title'
 import { SectionTabs } from '~/app/ui/page/section-tabs'
+import { shownLater } from '~/app/ui/shown-later'
 import { useIsServiceOwner } from '../notifications/use-is-service-owner'
-import { AccountFeaturesTab } from './account-features-tab'
 import { AccountTab } from './account-tab'
 import { describeAccountView } from './account-view'
 import './account-hub.css'
+
+const AccountFeaturesTab = shownLater(async () => (await import('./account-features-tab')).AccountFeaturesTab)
 
 /** Where everything about the account and every tool is found. */
 export function SettingsPage() {
