@@ -38,7 +38,7 @@ export function SaveNotices({ form: { state, forgetFailure } }: SaveNoticesProps
             variant="outline"
             onClick={() => {
               forgetFailure()
-              forget()
+              forget?.()
             }}
           >
             I checked my gift list. Retry saving

@@ -18,7 +18,7 @@ import { type Again, useSendAgain } from './use-send-again'
 /** Why a form can't be sent, and the name of the field where that can be put right. */
 export interface Refusal {
   message: string
-  field?: PropertyKey
+  field?: PropertyKey | null
 }
 
 interface FormProps extends Omit<ComponentProps<'form'>, 'ref' | 'onSubmit'> {
@@ -44,7 +44,7 @@ export function Form({ ref, problem: given = null, isSaved, onSubmit, onInput, .
   const [isShown, setShown] = useState(false)
   const problem = given ?? (isSaved && answered?.isInDoubt ? null : answered)
   useLayoutEffect(() => {
-    const field = problem?.field === undefined ? null : refusedField(form.current)
+    const field = problem?.field == null ? null : refusedField(form.current)
     setShown(!!field)
     field?.focus({ preventScroll: true })
     field?.scrollIntoView({ block: 'center' })
@@ -63,10 +63,15 @@ export function Form({ ref, problem: given = null, isSaved, onSubmit, onInput, .
     answer(await send(event))
   }
 
-  async function send(event: FormEvent<HTMLFormElement>) {
-    mayBeMissing.current = false
-    const refusal = refusalIn(await onSubmit(event))
+  function hear(outcome?: unknown) {
+    const refusal = outcome instanceof Refused ? outcome : null
     mayBeMissing.current = !!refusal?.isInDoubt
+    return refusal
+  }
+
+  async function send(event: FormEvent<HTMLFormElement>) {
+    hear()
+    const refusal = hear(await onSubmit(event))
     // Whoever has closed the form, or opened another page, can't read it there.
     if (refusal && !form.current) tellMissing()
     return refusal
@@ -81,16 +86,12 @@ export function Form({ ref, problem: given = null, isSaved, onSubmit, onInput, .
   // What somebody has to read first waits until they send it themselves.
   const isInDoubt = !given && !!answered?.isInDoubt
   useSendAgain(form, isInDoubt ? (answered?.again ?? submitAgain) : null, (outcome) => {
-    const next = refusalIn(outcome)
-    mayBeMissing.current = !!next?.isInDoubt
+    const next = hear(outcome)
     // What stands there doesn't flicker, and takes no focus.
     if (next?.message !== answered?.message) answer(next)
   })
 
-  const forget = () => {
-    mayBeMissing.current = false
-    answer(null)
-  }
+  const forget = () => answer(hear())
 
   return (
     <RefusalContext value={{ problem, isShown, isInDoubt, forget }}>
@@ -119,30 +120,25 @@ const tellMissing = () =>
   })
 
 /** For what a form calls when it is sent: leads to this field, if there is one, and says why. */
-export const refuse = (field: PropertyKey | null, message: string) => new Refused(field, message)
+export const refuse = (field: PropertyKey | null, message: string) => new Refused({ field, message })
 
 /**
  * The same where the answer got lost. It is done again until there is one, so doing it twice has to do it once. What is
  * done is given, or else the form is sent as it is.
  */
 export const doubt = (field: PropertyKey | null, message: string, again?: Again) =>
-  new Refused(field, message, true, again)
+  new Refused({ field, message, isInDoubt: true, again })
 
 class Refused implements Refusal {
-  readonly field: PropertyKey | undefined
-  readonly message: string
-  readonly isInDoubt: boolean
-  readonly again: Again | undefined
+  declare readonly field: PropertyKey | null
+  declare readonly message: string
+  declare readonly isInDoubt?: boolean
+  declare readonly again?: Again | undefined
 
-  constructor(field: PropertyKey | null, message: string, isInDoubt = false, again?: Again) {
-    this.field = field ?? undefined
-    this.message = message
-    this.isInDoubt = isInDoubt
-    this.again = again
+  constructor(about: Refused) {
+    Object.assign(this, about)
   }
 }
-
-const refusalIn = (outcome: unknown) => (outcome instanceof Refused ? outcome : null)
 
 /** Of several choices, the first takes the focus. */
 function refusedField(form: HTMLFormElement | null) {
@@ -157,12 +153,7 @@ interface RefusalState {
   forget: () => void
 }
 
-const RefusalContext = createContext<RefusalState>({
-  problem: null,
-  isShown: false,
-  isInDoubt: false,
-  forget() {},
-})
+const RefusalContext = createContext<Partial<RefusalState>>({})
 
 /** What the form around a field has against it. */
 export function useRefusal(field: string | undefined) {
@@ -171,7 +162,7 @@ export function useRefusal(field: string | undefined) {
 }
 
 /** Whether the form around it does by itself again what had no answer, and how to say that somebody has looked. */
-export const useDoubt = (): Pick<RefusalState, 'isInDoubt' | 'forget'> => use(RefusalContext)
+export const useDoubt = (): Pick<Partial<RefusalState>, 'isInDoubt' | 'forget'> => use(RefusalContext)
 
 /** The place of reasons that no field shows, above the buttons of a form. They come into view as they appear. */
 export function FormProblem() {
