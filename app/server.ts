@@ -3,6 +3,7 @@ import { runCommand } from '~/server/commands/run-command'
 import { answer } from '~/server/http/answer'
 import { backendPath } from '~/server/http/backend-path'
 import { refuseEndlessHosts } from '~/server/http/endless-hosts'
+import { hangUpOnHalfHeard } from '~/server/http/half-heard'
 import { heardOut, nameOfCaller } from '~/server/http/heard-out'
 import { pageAnswer } from '~/server/http/page-answer'
 import { refusalToTell } from '~/server/http/refusal'
@@ -18,6 +19,7 @@ import { insistOnFunction, insistOnReadable } from './core/function-calls.server
 
 export {
   dropUnreadAnswers,
+  hangUpOnHalfHeard,
   keepDoingJobs,
   keepReadingFeeds,
   readSettings,

@@ -17,6 +17,7 @@ export async function serve(build) {
     default: app,
     service,
     dropUnreadAnswers,
+    hangUpOnHalfHeard,
     keepDoingJobs,
     keepReadingFeeds,
     refuseEndlessHosts,
@@ -53,6 +54,7 @@ export async function serve(build) {
     refuseToStart(error)
   })
   refuseEndlessHosts(server.node?.server)
+  hangUpOnHalfHeard(server.node?.server)
   dropUnreadAnswers(server.node?.server)
   keepDoingJobs(database)
   keepReadingFeeds({ settings, database })
