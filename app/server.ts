@@ -5,6 +5,7 @@ import { backendPath } from '~/server/http/backend-path'
 import { refuseEndlessHosts } from '~/server/http/endless-hosts'
 import { hangUpOnHalfHeard } from '~/server/http/half-heard'
 import { heardOut, nameOfCaller } from '~/server/http/heard-out'
+import { longAddressInTurn } from '~/server/http/long-addresses'
 import { pageAnswer } from '~/server/http/page-answer'
 import { refusalToTell } from '~/server/http/refusal'
 import { contentPolicy, withSecurityHeaders } from '~/server/http/security-headers'
@@ -57,7 +58,8 @@ export default {
         .then(() => heardOut(request, opened))
         .then(insistOnReadable)
         .catch(refusalToTell)
-      return heard instanceof Error ? new Response(heard.message, heard) : page(heard)
+      if (heard instanceof Error) return new Response(heard.message, heard)
+      return longAddressInTurn(heard, () => page(heard))
     })
   },
 }
