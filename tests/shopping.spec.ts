@@ -118,7 +118,9 @@ test('two people shop at once on poor lines, and nothing is bought twice', async
   await test.step('a press that got lost says so, and can be repeated', async () => {
     await ben.route('**/claim_household_gift', (route) => route.abort())
     await press(ben, 'Scarf', 'I’m buying this')
-    await expect(ben.getByText('Check your connection, then refresh to see whether the change was saved')).toBeVisible()
+    await expect(
+      ben.getByText('Check your connection, then refresh to see whether the change was saved'),
+    ).toBeVisible()
     await ben.unrouteAll()
     await press(ben, 'Scarf', 'I’m buying this')
     await expect(row(ben, 'Scarf')).toContainText('You’re buying this')
