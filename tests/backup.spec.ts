@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { barriers } from './accessibility'
+import { loseAnswer } from './lose-answer'
 import { openPage } from './open-page'
 import { addPeopleElsewhere, planFor } from './planned-gifts'
 import { register } from './register'
@@ -42,9 +43,7 @@ test('a household is taken along as a file, and comes back as another one', asyn
   expect(await barriers(page)).toEqual([])
 
   // The answer gets lost; the household is there all the same, once.
-  await page.route('**/restore_tovera_backup', (route) => route.fetch().then(() => route.abort()), {
-    times: 1,
-  })
+  await page.route('**/restore_tovera_backup', loseAnswer, { times: 1 })
   await restoreButton(page).click()
   await restoreButton(page).last().click()
   await expect(page.getByRole('alert')).toContainText("We couldn't confirm whether the backup was restored.")

@@ -1,4 +1,5 @@
 import { barriers } from './accessibility'
+import { loseAnswer } from './lose-answer'
 import { hearNothing, planFor } from './planned-gifts'
 import { expect, type Page, test } from './test'
 
@@ -185,14 +186,7 @@ test('what was undone comes back, also when nobody hears that it was', async ({ 
     await page.goto(address)
     await button(page, action).click()
     await button(page, 'Undo').waitFor()
-    await page.route(
-      '**/procedures/update_item_with_recipients_checked',
-      async (route) => {
-        await route.fetch()
-        await route.abort()
-      },
-      { times: 1 },
-    )
+    await page.route('**/procedures/update_item_with_recipients_checked', loseAnswer, { times: 1 })
     // Nor can the gift be looked at. Lists can be read.
     await page.route('**/tables/items', (route) =>
       route.request().postDataJSON().where.id ? route.abort() : route.continue(),

@@ -1,4 +1,5 @@
 import { barriers } from './accessibility'
+import { loseAnswer } from './lose-answer'
 import { openPage } from './open-page'
 import { ask } from './planned-gifts'
 import { stayGuest } from './stay-guest'
@@ -115,14 +116,7 @@ test('a party is planned, a tradition kept, and what somebody got is remembered'
   await expect(page.getByLabel('Gift 3 reaction')).toHaveValue('loved')
   expect(await barriers(page)).toEqual([])
   // They are saved, but the answer gets lost.
-  await page.route(
-    '**/complete_birthday_wrap_up_checked',
-    async (route) => {
-      await route.fetch()
-      await route.abort()
-    },
-    { times: 1 },
-  )
+  await page.route('**/complete_birthday_wrap_up_checked', loseAnswer, { times: 1 })
   await button(page, "Save 3 gifts to Beth's profile").click()
   await expect(page.getByRole('alert')).toContainText('saved once your connection is back')
   await expect(toast(page, 'Birthday memories saved')).toBeVisible()

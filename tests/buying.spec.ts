@@ -1,4 +1,5 @@
 import type { Room } from '~/app/planning/records'
+import { loseAnswer } from './lose-answer'
 import { ask, hearNothing } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { type Browser, expect, type Page, test } from './test'
@@ -74,10 +75,7 @@ test('a gift moves to another plan, also when nobody hears of it', async ({ page
   await actOn(page, 'Scarf', 'Move to another plan')
   const moving = sheet(page, 'Move to another plan')
   await moving.getByRole('button', { name: "Mum's Birthday" }).click()
-  await page.route('**/procedures/move_gift_to_plan', async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await page.route('**/procedures/move_gift_to_plan', loseAnswer)
   await moving.getByRole('button', { name: 'Move gift' }).click()
   await expect(page.getByText("Moved to Mum's Birthday")).toBeVisible()
   await expect(gift(page, 'Scarf')).toBeHidden()
@@ -118,10 +116,7 @@ test('a saved gift shows at once, however long its list takes', async ({ page })
 
   // The signal goes. Whoever reads that it didn't work would press again, and take back what was saved.
   await page.route('**/tables/items', (route) => route.abort())
-  await page.route('**/procedures/update_item_with_recipients_checked', async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await page.route('**/procedures/update_item_with_recipients_checked', loseAnswer)
   await mark('not wrapped').click()
   await expect(doubt).toBeVisible()
 })

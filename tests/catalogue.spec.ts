@@ -1,10 +1,11 @@
 import { importProducts } from '~/server/products/import-products'
 import { barriers } from './accessibility'
+import { loseAnswer } from './lose-answer'
 import { openPage } from './open-page'
 import { startOwnServer } from './own-server'
 import { addPeopleElsewhere } from './planned-gifts'
 import { stayGuest } from './stay-guest'
-import { expect, type Page, type Route, test } from './test'
+import { expect, type Page, test } from './test'
 
 let server: Awaited<ReturnType<typeof startOwnServer>>
 test.beforeAll(async () => {
@@ -59,10 +60,6 @@ test('a gift from a shop is kept as a favourite and as an idea', async ({ page }
   await page.getByRole('dialog').waitFor()
   await addPeopleElsewhere(page, 'Mum')
   await openPage(page, `${server.address}/offers?browse=results&category=home&subcategory=candles`)
-  const loseAnswer = async (route: Route) => {
-    await route.fetch()
-    await route.abort()
-  }
   await page.route('**/tables/saved_favourites', loseAnswer, { times: 1 })
   await page.getByRole('button', { name: `Save ${candle} to favourites` }).click()
   await expect(page.getByText('Added to favourites')).toBeVisible()

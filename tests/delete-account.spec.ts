@@ -1,17 +1,15 @@
 import { barriers } from './accessibility'
 import { anotherDevice, invite, joinAsNewcomer } from './joining'
+import { loseAnswer } from './lose-answer'
 import { openPage } from './open-page'
 import { addPeopleElsewhere } from './planned-gifts'
 import { newAddress, register } from './register'
 import { stayGuest } from './stay-guest'
-import { expect, type Page, type Route, test } from './test'
+import { expect, type Page, test } from './test'
 
 const password = 'tinsel and holly'
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const heading = (page: Page, name: string) => page.getByRole('heading', { name })
-
-/** The server does what it was asked, and nobody hears of it. */
-const loseAnswer = (route: Route) => route.fetch().then(() => route.abort())
 
 async function signIn(page: Page, email: string) {
   await page.getByLabel('Email').fill(email)

@@ -1,5 +1,6 @@
 import type { ItemValues } from '~/app/planning/records'
 import { barriers } from './accessibility'
+import { loseAnswer } from './lose-answer'
 import { hearNothing, planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { expect, type Page, test } from './test'
@@ -79,14 +80,7 @@ test('a lost answer, another device and Back leave each idea in one place', asyn
   await expect(page.getByLabel('Person')).toHaveValue('')
   await page.getByLabel('Person').selectOption('Mum')
   // It is sorted, and only the answer gets lost.
-  await page.route(
-    '**/procedures/update_item_with_recipients_checked',
-    async (route) => {
-      await route.fetch()
-      await route.abort()
-    },
-    { times: 1 },
-  )
+  await page.route('**/procedures/update_item_with_recipients_checked', loseAnswer, { times: 1 })
   await button(page, 'Sort idea').click()
   await expect(button(page, /^Sort Teapot/)).toBeHidden()
   await expect(sheet(page)).toBeHidden()

@@ -1,4 +1,5 @@
 import { barriers } from './accessibility'
+import { loseAnswer } from './lose-answer'
 import { planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { expect, type Page, test } from './test'
@@ -103,10 +104,7 @@ test('a note about Mum is kept once, whatever the network does, and is there on 
   await page.getByLabel("What's on your mind?").fill('Her gloves have a hole')
 
   // The note arrives, its answer doesn't.
-  await page.route('**/tables/quick_notes', async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await page.route('**/tables/quick_notes', loseAnswer)
   await button(page, 'Save note').click()
   await expect(page.getByLabel("What's on your mind?")).toHaveAccessibleDescription(
     /We couldn't confirm that this was saved/,

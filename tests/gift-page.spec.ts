@@ -1,5 +1,6 @@
 import { barriers } from './accessibility'
 import { keptKey } from './kept-key'
+import { loseAnswer } from './lose-answer'
 import { hearNothing, planFor } from './planned-gifts'
 import { expect, type Page, type Request, test } from './test'
 
@@ -87,10 +88,7 @@ test('a saved receipt is not called lost because an answer was', async ({ page }
   const { addBought } = await planFor(page, 'Mum')
   await page.goto(`/gift/${await addBought('Teapot')}`)
   await chooseReceipt(page, 'white')
-  await page.route('**/procedures/update_item_with_recipients_checked', async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await page.route('**/procedures/update_item_with_recipients_checked', loseAnswer)
   await button(page, 'Save receipt').click()
   await expect(toast(page, 'Receipt saved')).toBeVisible()
   await expect(receiptOf(page, 'Teapot')).toBeVisible()

@@ -1,3 +1,4 @@
+import { loseAnswer } from './lose-answer'
 import { openPage } from './open-page'
 import { ask, planFor } from './planned-gifts'
 import { register } from './register'
@@ -166,7 +167,7 @@ test('what is added on a bad line is there once, without a second press', async 
   await page.getByLabel('Expense', { exact: true }).fill('Village hall')
   await page.getByLabel('Total cost').fill('40')
   const costs = '**/tables/birthday_party_expenses'
-  await page.route(costs, (route) => route.fetch().then(() => route.abort()))
+  await page.route(costs, loseAnswer)
   await button(page, 'Add to party').click()
   await expect(page.getByRole('alert')).toContainText('saved once your connection is back')
   await page.unroute(costs)

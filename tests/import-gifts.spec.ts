@@ -1,4 +1,5 @@
 import { barriers } from './accessibility'
+import { loseAnswer } from './lose-answer'
 import { planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { expect, type Page, test } from './test'
@@ -61,14 +62,7 @@ test('what was shared is imported once, also when the answer gets lost or the pa
   await page.getByLabel('Import as').selectOption('Already bought')
   await page.getByLabel(/^Where are you putting these/).fill('Loft')
   // It is saved, and only the answer gets lost.
-  await page.route(
-    '**/procedures/create_item_with_recipients_atomic',
-    async (route) => {
-      await route.fetch()
-      await route.abort()
-    },
-    { times: 1 },
-  )
+  await page.route('**/procedures/create_item_with_recipients_atomic', loseAnswer, { times: 1 })
   const importAll = button(page, 'Import selected gifts · 1')
   const empty = page.getByRole('heading', { name: 'Your import queue is empty' })
   await importAll.click()

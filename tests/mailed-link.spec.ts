@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { barriers } from './accessibility'
+import { loseAnswer } from './lose-answer'
 import { openPage } from './open-page'
 import { linksMailedTo } from './outbox'
 import { planFor } from './planned-gifts'
@@ -66,7 +67,7 @@ test('the first mail opens the list again and again, once the device that asked 
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await expect(page.getByText(/^Your list is safe in your account/)).toBeVisible()
   // The password is saved, but the answer gets lost.
-  await laptop.route('**/auth/update', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await laptop.route('**/auth/update', loseAnswer, { times: 1 })
   await laptop.getByLabel('New password').fill('tinsel and holly')
   const save = laptop.getByRole('button', { name: 'Save password and open my list' })
   await save.click()

@@ -1,16 +1,12 @@
 import { barriers } from './accessibility'
+import { loseAnswer } from './lose-answer'
 import { openPage } from './open-page'
 import { register } from './register'
-import { expect, type Page, type Route, test } from './test'
+import { expect, type Page, test } from './test'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const card = (page: Page, name: string) => page.getByRole('article', { name })
 const year = new Date().getFullYear()
-
-async function loseAnswer(route: Route) {
-  await route.fetch()
-  await route.abort()
-}
 
 interface DayOut {
   name: string

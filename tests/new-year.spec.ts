@@ -1,4 +1,5 @@
 import { barriers } from './accessibility'
+import { loseAnswer } from './lose-answer'
 import { planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { expect, type Page, test } from './test'
@@ -38,14 +39,7 @@ test('in January the next Christmas is started, what nobody bought is sorted, an
     sheet(page, 'Needs sorting').getByRole('listitem').filter({ hasText: name })
   expect(await barriers(page)).toEqual([])
   // It is moved, and only the answer gets lost.
-  await page.route(
-    '**/procedures/resolve_needs_sorting',
-    async (route) => {
-      await route.fetch()
-      await route.abort()
-    },
-    { times: 1 },
-  )
+  await page.route('**/procedures/resolve_needs_sorting', loseAnswer, { times: 1 })
   await waiting('Teapot')
     .getByRole('button', { name: `Move to Christmas ${year + 1}` })
     .click()
@@ -101,14 +95,7 @@ test('an occasion is added once, however often its answer gets lost, and changed
   await page.goto('/all-plans')
   await expect(page.getByText('No upcoming occasions yet.')).toBeVisible()
   expect(await barriers(page)).toEqual([])
-  await page.route(
-    '**/tables/upcoming_occasions',
-    async (route) => {
-      await route.fetch()
-      await route.abort()
-    },
-    { times: 1 },
-  )
+  await page.route('**/tables/upcoming_occasions', loseAnswer, { times: 1 })
   await button(page, 'Add occasion').click()
   await page.getByLabel('Occasion name').fill('Lunch')
   await button(page, /^More details/).click()

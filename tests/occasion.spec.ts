@@ -1,4 +1,5 @@
 import { barriers } from './accessibility'
+import { loseAnswer } from './lose-answer'
 import { hearNothing, planFor } from './planned-gifts'
 import { stayGuest } from './stay-guest'
 import { expect, type Page, type Route, test } from './test'
@@ -37,8 +38,7 @@ const disturbNextGift = (page: Page, by: 'losing its answer' | 'refusing it', af
   return page.route('**/procedures/create_upcoming_occasion_item_atomic', async (route) => {
     if (left-- !== 0) return route.fallback()
     if (by === 'refusing it') return route.fulfill({ status: 400, json: { message: 'No' } })
-    await route.fetch()
-    return route.abort()
+    return loseAnswer(route)
   })
 }
 
@@ -134,10 +134,7 @@ test('two devices, lost answers and a hasty hand leave each gift there once', as
 
   // The other device hasn't heard of it yet.
   await other.route('**/procedures/get_planning_change_version', () => {})
-  await page.route('**/procedures/finish_undated_upcoming_occasion', async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await page.route('**/procedures/finish_undated_upcoming_occasion', loseAnswer)
   await button(page, 'Finish occasion').click()
   await page.getByRole('alertdialog').getByRole('button', { name: 'Finish occasion' }).dblclick()
   await expect(toast(page, 'The wedding finished')).toBeVisible()

@@ -1,4 +1,5 @@
 import { barriers } from './accessibility'
+import { loseAnswer } from './lose-answer'
 import { openPage } from './open-page'
 import { addPeopleElsewhere, ask } from './planned-gifts'
 import { fillInRegistration, newAddress, register } from './register'
@@ -50,9 +51,7 @@ test('the birthdays are shared with one cousin, who joins, and the owner decides
   expect(await barriers(anna)).toEqual([])
   // The first answer gets lost: the form asks again by itself, and there is one invitation.
   await anna.route('**/_serverFn/**', (route) =>
-    route.request().postData()?.includes('full_access')
-      ? route.fetch().then(() => route.abort())
-      : route.continue(),
+    route.request().postData()?.includes('full_access') ? loseAnswer(route) : route.continue(),
   )
   await button(anna, 'Create invitation link').click()
   await expect(anna.getByText("We couldn't confirm that this was saved")).toBeVisible()

@@ -1,12 +1,13 @@
 import type { Item } from '~/app/planning/records'
 import { barriers } from './accessibility'
 import { anotherDevice, invite, joinAsNewcomer } from './joining'
+import { loseAnswer } from './lose-answer'
 import { openPage } from './open-page'
 import { linksMailedTo } from './outbox'
 import { ask, planFor } from './planned-gifts'
 import { fillInRegistration, newAddress, register } from './register'
 import { stayGuest } from './stay-guest'
-import { expect, type Page, type Route, test } from './test'
+import { expect, type Page, test } from './test'
 
 const password = 'tinsel and holly'
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
@@ -19,9 +20,6 @@ const forSeveralDevices = 600_000
 
 const comeBack = (page: Page) =>
   page.evaluate(() => document.dispatchEvent(new Event('visibilitychange', { bubbles: true })))
-
-/** The server does what it was asked, and nobody hears of it. */
-const loseAnswer = (route: Route) => route.fetch().then(() => route.abort())
 
 test('four people, and each sees what is theirs to see', async ({ page: anna, browser }) => {
   test.setTimeout(forSeveralDevices)

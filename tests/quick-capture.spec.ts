@@ -1,5 +1,6 @@
 import type { Item } from '~/app/planning/records'
 import { barriers, whatHidesFocus } from './accessibility'
+import { loseAnswer } from './lose-answer'
 import { openPage } from './open-page'
 import { ask, planFor } from './planned-gifts'
 import { register } from './register'
@@ -188,14 +189,7 @@ test('what a phone app hands over is let go once it is a gift', async ({ page })
 
 test('a wish of my own goes on My Wishlist, once, also when the first answer got lost', async ({ page }) => {
   await register(page, 'a kite above the sea')
-  await page.route(
-    '**/procedures/save_personal_wishlist_item',
-    async (route) => {
-      await route.fetch()
-      await route.abort()
-    },
-    { times: 1 },
-  )
+  await page.route('**/procedures/save_personal_wishlist_item', loseAnswer, { times: 1 })
   await openPage(page, `/quick-capture?shareChoice=gift&source=web_share&title=Fox&url=${shop}/fox`)
   await expect(heading(page, 'Wooden fox game')).toBeVisible()
   await page.getByLabel("Who's it for?").selectOption('My Wishlist')

@@ -1,4 +1,5 @@
 import { barriers } from './accessibility'
+import { loseAnswer } from './lose-answer'
 import { openPage } from './open-page'
 import { startOwnServer } from './own-server'
 import { ask } from './planned-gifts'
@@ -70,7 +71,7 @@ test('a cousin is invited, buys what they took on, and finds it again when the p
   await finn.getByLabel('Price', { exact: true }).fill('55')
   await expect(finn.getByText('This is £6 over the planned amount.')).toBeVisible()
   // The first answer gets lost.
-  await finn.route('**/complete_collaborative_purchase', (route) => route.fetch().then(() => route.abort()))
+  await finn.route('**/complete_collaborative_purchase', loseAnswer)
   await button(finn.getByRole('region', { name: 'Kitchen radio' }), 'Mark bought').click()
   await expect(finn.getByText('This gift is already marked as bought.')).toBeVisible()
   await button(finn, 'Close purchase details').click()
@@ -190,9 +191,7 @@ test('of two who do the same at once one succeeds, and the other keeps what they
   await button(mia, 'Suggest').click()
   await mia.getByLabel('Gift idea').fill('Picnic blanket')
   // The first answer gets lost, and it is sent once more.
-  await mia.route('**/submit_plan_gift_suggestion', (route) => route.fetch().then(() => route.abort()), {
-    times: 1,
-  })
+  await mia.route('**/submit_plan_gift_suggestion', loseAnswer, { times: 1 })
   await button(mia, 'Send suggestion').click()
   await expect(mia.getByText('Suggested by mia')).toBeVisible()
   expect(await barriers(mia)).toEqual([])

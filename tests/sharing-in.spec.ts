@@ -1,5 +1,6 @@
 import type { Item } from '~/app/planning/records'
 import { barriers } from './accessibility'
+import { loseAnswer } from './lose-answer'
 import { openPage } from './open-page'
 import { ask, planFor } from './planned-gifts'
 import { register } from './register'
@@ -138,7 +139,7 @@ test('what is shared while another share is being saved stays, and nothing is sa
 
   // It is saved with its picture, and only the answer gets lost.
   await page.getByRole('button', { name: 'Use screenshot details' }).click()
-  await page.route(saving, (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await page.route(saving, loseAnswer, { times: 1 })
   await page.route('**/tables/items', (route) => route.abort())
   await importAll.click()
   await expect(page.getByText("Couldn't import this gift.")).toBeVisible()

@@ -1,9 +1,10 @@
 import type { Database } from '~/server/database/database'
 import { importProducts } from '~/server/products/import-products'
 import { barriers } from './accessibility'
+import { loseAnswer } from './lose-answer'
 import { startOwnServer } from './own-server'
 import { addAccount, signIn } from './prepared-account'
-import { type Browser, expect, type Page, type Route, test } from './test'
+import { type Browser, expect, type Page, test } from './test'
 
 const shop = 'https://tumblewick-toys.example'
 
@@ -82,9 +83,6 @@ const row = (page: Page, name: string) => page.getByRole('article', { name })
 const press = (page: Page, gift: string, button: string) =>
   row(page, gift).getByRole('button', { name: button }).click()
 const sheet = (page: Page) => page.getByRole('dialog', { name: 'Mark as bought' })
-
-/** The server does what it was asked, and nobody hears of it. */
-const loseAnswer = (route: Route) => route.fetch().then(() => route.abort())
 
 test('two people shop at once on poor lines, and nothing is bought twice', async ({ browser }) => {
   const [anna, ben] = await Promise.all([

@@ -1,19 +1,17 @@
 import type { Item } from '~/app/planning/records'
 import { barriers } from './accessibility'
+import { loseAnswer } from './lose-answer'
 import { openPage } from './open-page'
 import { addPeopleElsewhere, ask } from './planned-gifts'
 import { fillInRegistration, newAddress, register } from './register'
 import { stayGuest } from './stay-guest'
-import { type Browser, expect, type Page, type Route, test } from './test'
+import { type Browser, expect, type Page, test } from './test'
 
 const password = 'tinsel and holly'
 const shop = process.env.TEST_SHOP_ORIGIN
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name })
 const wish = (page: Page, name: string) => page.getByRole('button', { name: `View details for ${name}` })
-
-/** The server does what it was asked, and nobody hears of it. */
-const loseAnswer = (route: Route) => route.fetch().then(() => route.abort())
 
 async function anotherDevice(browser: Browser) {
   const page = await (await browser.newContext()).newPage()
