@@ -41,11 +41,10 @@ const marks =
 
 /** Below "Bought:" others may follow that are not, so each is for somebody to decide, until "To buy:". */
 export function purchaseBelow(line: string, before: PurchaseInText): PurchaseInText {
-  if (
-    /^(?:already\s)?(?:bought|purchased|ordered|got|done|sorted|wrapped)(?: already| so far)?\P{L}*$/iu.test(
-      line,
-    )
-  )
-    return 'unclear'
-  return /^(?:still\s)?(?:to (?:buy|get|order)|need(?:ed)?)\P{L}*$/iu.test(line) ? undefined : before
+  if (boughtHeading.test(line)) return 'unclear'
+  return toBuyHeading.test(line) ? undefined : before
 }
+
+const boughtHeading =
+  /^(?:already\s)?(?:bought|purchased|ordered|got|done|sorted|wrapped)(?: already| so far)?\P{L}*$/iu
+const toBuyHeading = /^(?:still\s)?(?:to (?:buy|get|order)|need(?:ed)?)\P{L}*$/iu

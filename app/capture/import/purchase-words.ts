@@ -1,20 +1,16 @@
 /** Begins as somebody says who has the gift: "got it in town", "all wrapped", "it's in the loft" */
 export function isPurchase(part: string) {
   const said = part.replace(leadIn, '')
-  const [word = '', next = ''] = said.split(' ', 2)
-  const isSaid = (deed.test(word) && behindDeed.test(next)) || (state.test(word) && behindState.test(next))
-  return (isSaid || phrase.test(said) || hidingPlace.test(said)) && !isOpen.test(said)
+  return [deed, state, phrase, hidingPlace].some((words) => words.test(said)) && !isOpen.test(said)
 }
 
 const leadIn =
   /^(?:(?:(?:i|we)(?:['’]?ve)?|it['’]?s|they['’]?re|is|are|been|just|already|finally|safely|now|all|both|yes|yep|have(?= (?:already|bought|got|ordered)\b)) )+/i
 const deed =
-  /^(?:bought|purchased|(?:pre-?)?ordered|got|paid|collected|grabbed|nabbed|snagged|hidden|stashed)$/i
-const behindDeed =
-  /^(?:|&|\d.*|already|and|at|away|behind|both|from|in|it|last|on|online|them|these|this|under|upstairs|\w*day)$/i
+  /^(?:bought|purchased|(?:pre-?)?ordered|got|paid|collected|grabbed|nabbed|snagged|hidden|stashed)(?:$| (?:&|\d[^ ]*|already|and|at|away|behind|both|from|in|it|last|on|online|them|these|this|under|upstairs|\w*day)?(?: |$))/i
 /** "Wrapped in paper" and "done in oils" say what it is like. */
-const state = /^(?:done|sorted|tick|ticked|wrapped|arrived|here)$/i
-const behindState = /^(?:|already|and|last|this|up|\w*day)$/i
+const state =
+  /^(?:done|sorted|tick|ticked|wrapped|arrived|here)(?:$| (?:already|and|last|this|up|\w*day)?(?: |$))/i
 const phrase =
   /^(?:have (?:it|them|this|these|both)(?: already| now)?$|(?:bagged|booked|printed) (?:it|them|both)\b|(?:picked|snapped) (?:(?:it|them|both) )?up\b|(?:put|tucked) away\b|came (?:today|yesterday|this)\b|(?:bought|got|paid) for$|(?:crossed|ticked) off\b|on (?:its|their) way\b|needs? wrapping$)/i
 /** But "In the Shed" is a title. */

@@ -37,7 +37,7 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
   /** Where their gift may be saved already, trying again with the same photo makes no second gift. */
   const stored = useRef(new Map<File, string>())
   /** What came with each picture, also once it is imported. */
-  const pictured = useRef(new Map<string, { row: ImportQueueRow; file: File | null }>())
+  const pictured = useRef(new Map<string, ImportQueueRow>())
 
   async function importSelectedGifts() {
     const rows = importQueue.current().filter(isToImport)
@@ -45,7 +45,10 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
   }
 
   async function importRows(householdId: string, rows: ImportQueueRow[]) {
-    for (const row of importQueue.current()) pictured.current.set(row.id, { row, file: row.photo ?? photo })
+    for (const row of importQueue.current()) {
+      const picture = pictureOf(row)
+      if (picture) pictured.current.set(row.id, { ...row, photo: picture })
+    }
     try {
       for (const file of new Set(rows.map(photoOf))) {
         if (!file || stored.current.has(file)) continue
@@ -74,7 +77,7 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
     }
 
     void refresh()
-    const isLeftOut = rows.some((row) => (row.photo ?? photo) && !photoOf(row))
+    const isLeftOut = rows.some((row) => pictureOf(row) && !photoOf(row))
     const description = isLeftOut && 'The picture was not saved with them, as it may show gifts for others.'
     if (count > 0) toast.success(`${countOf(count, 'gift')} imported`, description ? { description } : {})
     if (failed.length > 0) {
@@ -85,11 +88,13 @@ export function useImportGifts({ planning, importQueue, choices, photo, ...tell 
     await removeUnusedPhotos()
   }
 
+  const pictureOf = (row: ImportQueueRow) => row.photo ?? photo
+
+  /** The picture that is saved with it. */
   function photoOf(row: ImportQueueRow) {
-    const picture = row.photo ?? photo
-    if (!picture) return null
-    const beside = [...pictured.current.values()].flatMap(({ row, file }) => (file === picture ? [row] : []))
-    return isPictureForOne(beside, rooms) ? picture : null
+    const picture = pictureOf(row)
+    const cameWithIt = [...pictured.current.values()].filter(({ photo }) => photo === picture)
+    return isPictureForOne(cameWithIt, rooms) ? picture : null
   }
 
   /** Also where people kept a gift that was there before. */
