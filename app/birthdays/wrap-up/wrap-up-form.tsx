@@ -1,11 +1,10 @@
 import { Plus, Trash2 } from 'lucide-react'
 import { useId, useRef, useState } from 'react'
 import { isRefusal } from '~/app/core/backend/refused'
-import { unconfirmedMessage } from '~/app/planning/saving/not-saved'
-import { reasonOf } from '~/app/planning/saving/save-result'
+import { refuseOrDoubt } from '~/app/planning/saving/not-saved'
 import { Button } from '~/app/ui/button'
 import { FieldError } from '~/app/ui/fields/field-error'
-import { doubt, Form, FormProblem, refuse } from '~/app/ui/fields/form'
+import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { Input } from '~/app/ui/fields/input'
 import { Select } from '~/app/ui/fields/select'
 import { Textarea } from '~/app/ui/fields/textarea'
@@ -189,10 +188,8 @@ function notSaved(error: unknown) {
       "Somebody else wrapped up this birthday meanwhile. These gifts aren't on their list yet: save again to add them.",
     )
   }
-  if (isRefusal(error)) return refuse(null, error.message)
-  return reasonOf(error) === 'unconfirmed'
-    ? doubt(null, unconfirmedMessage)
-    : refuse(null, "Those gifts weren't saved. Nothing was changed. Please try again.")
+  const failed = "Those gifts weren't saved. Nothing was changed. Please try again."
+  return refuseOrDoubt(null, isRefusal(error) ? error.message : failed, error)
 }
 
 interface OwnWordsProps {

@@ -1,14 +1,13 @@
 import { useState } from 'react'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import type { Room } from '~/app/planning/records'
-import { unconfirmedMessage } from '~/app/planning/saving/not-saved'
+import { refuseOrDoubt } from '~/app/planning/saving/not-saved'
 import { createRoom } from '~/app/planning/saving/save-person'
-import { reasonOf } from '~/app/planning/saving/save-result'
 import { firstPersonProblem, firstPersonValues } from '~/app/planning/starting/first-person'
 import { FirstPersonFields } from '~/app/planning/starting/first-person-fields'
 import type { PlanningView } from '~/app/planning/use-planning'
 import { Button } from '~/app/ui/button'
-import { doubt, Form, FormProblem, refuse } from '~/app/ui/fields/form'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { DialogDescription, DialogHeader, DialogTitle } from '~/app/ui/overlays/dialog'
 import { noteOnboarding, noteStep } from './note-first-steps'
 import { useCompleteOnboarding } from './use-complete-onboarding'
@@ -50,8 +49,8 @@ export function FirstPersonStep({
       void refresh()
     } catch (error) {
       noteStep(householdId, 'christmas_first_person', 'person_save_failed')
-      if (reasonOf(error) === 'unconfirmed') return doubt(null, unconfirmedMessage)
-      return refuse(null, describeRecoveryAction(error, "Couldn't add this person. Please try again."))
+      const message = describeRecoveryAction(error, "Couldn't add this person. Please try again.")
+      return refuseOrDoubt(null, message, error)
     } finally {
       onSaving(false)
     }

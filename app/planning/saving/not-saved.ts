@@ -7,9 +7,13 @@ import { reasonOf, type SaveFailure } from './save-result'
  * answer it is sent again: that must not do the same thing twice.
  */
 export function notSaved(field: PropertyKey | null, failed: string, { error }: Pick<SaveFailure, 'error'>) {
-  if (reasonOf(error) === 'unconfirmed') return doubt(field, unconfirmedMessage)
-  return refuse(field, `${failed}. ${describeRecoveryAction(error, 'Try again.', { inForm: true })}`)
+  const advice = describeRecoveryAction(error, 'Try again.', { inForm: true })
+  return refuseOrDoubt(field, `${failed}. ${advice}`, error)
 }
+
+/** The same in words of the form's own. */
+export const refuseOrDoubt = (field: PropertyKey | null, message: string, error: unknown) =>
+  reasonOf(error) === 'unconfirmed' ? doubt(field, unconfirmedMessage) : refuse(field, message)
 
 export const waitingMessage =
   "This isn't saved yet. Keep this open, and it is saved once your connection is back."

@@ -8,10 +8,9 @@ import { askToSignInAgain } from '~/app/auth/sign-in/way-back'
 import { WaitingPage } from '~/app/auth/waiting-page'
 import { useWwwRedirectPending } from '~/app/core/document/www-visitor'
 import { Button } from '~/app/ui/button'
-import { doubt, Form, FormProblem, refuse } from '~/app/ui/fields/form'
+import { Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { useOnce } from '~/app/ui/use-once'
-import { unconfirmedMessage } from '../saving/not-saved'
-import { reasonOf } from '../saving/save-result'
+import { refuseOrDoubt } from '../saving/not-saved'
 import { firstPersonProblem, isInAccountByNow, saveFirstPerson } from './first-person'
 import { FirstPersonFields } from './first-person-fields'
 
@@ -63,8 +62,8 @@ function PersonStep() {
         if (await isInAccountByNow()) return askToSignInAgain('/christmas')
         await saveFirstPerson(entries)
       } catch (error) {
-        if (reasonOf(error) === 'unconfirmed') return doubt(null, unconfirmedMessage)
-        return refuse(null, "We couldn't save that person. Please try again. Your details are still here.")
+        const failed = "We couldn't save that person. Please try again. Your details are still here."
+        return refuseOrDoubt(null, failed, error)
       }
       setSaved(true)
     }

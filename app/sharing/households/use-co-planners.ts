@@ -62,8 +62,6 @@ export function useCoPlanners(householdId: string) {
   }
 }
 
-const tell = (failed: string) => (error: unknown) => {
-  tellFailedChange(failed, error)
-}
+const tell = (failed: string) => (error: unknown) => tellFailedChange(failed, error)
 
 export type CoPlannersState = ReturnType<typeof useCoPlanners>

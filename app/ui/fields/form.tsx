@@ -120,24 +120,22 @@ const tellMissing = () =>
   })
 
 /** For what a form calls when it is sent: leads to this field, if there is one, and says why. */
-export const refuse = (field: PropertyKey | null, message: string) => new Refused({ field, message })
+export const refuse = (field: PropertyKey | null, message: string) => new Refused(field, message)
 
 /**
  * The same where the answer got lost. It is done again until there is one, so doing it twice has to do it once. What is
  * done is given, or else the form is sent as it is.
  */
 export const doubt = (field: PropertyKey | null, message: string, again?: Again) =>
-  new Refused({ field, message, isInDoubt: true, again })
+  new Refused(field, message, true, again)
 
 class Refused implements Refusal {
-  declare readonly field: PropertyKey | null
-  declare readonly message: string
-  declare readonly isInDoubt?: boolean
-  declare readonly again?: Again | undefined
-
-  constructor(about: Refused) {
-    Object.assign(this, about)
-  }
+  constructor(
+    readonly field: PropertyKey | null,
+    readonly message: string,
+    readonly isInDoubt = false,
+    readonly again?: Again,
+  ) {}
 }
 
 /** Of several choices, the first takes the focus. */

@@ -48,9 +48,7 @@ export function useGiftEditing(
   const newestRevision = () => getSharedPlanGiftRevision(gift.id).catch(() => revision)
 
   /** Nothing does these again by itself. */
-  const sayFailed = (failed: string) => (error: unknown) => {
-    tellFailedChange(failed, error)
-  }
+  const sayFailed = (failed: string) => (error: unknown) => tellFailedChange(failed, error)
 
   return {
     running,
