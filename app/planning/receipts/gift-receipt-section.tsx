@@ -1,6 +1,7 @@
 import { ReceiptText } from 'lucide-react'
 import { useEffect, useRef } from 'react'
 import { Button } from '~/app/ui/button'
+import { Form, FormProblem } from '~/app/ui/fields/form'
 import { Section } from '~/app/ui/page/section'
 import { shownLater } from '~/app/ui/shown-later'
 import { useObjectUrl } from '../photos/use-object-url'
@@ -61,17 +62,18 @@ function ChosenReceipt({ file, receipt }: { file: File; receipt: GiftReceipt }) 
     save.current?.scrollIntoView({ block: 'center' })
   }, [])
   return (
-    <>
+    <Form className="grid gap-4" onSubmit={() => receipt.keep(file)}>
       <img src={preview ?? undefined} alt="Selected receipt preview" className="receipt-image" data-chosen />
+      <FormProblem />
       <div className="flex flex-wrap gap-2">
-        <Button ref={save} busy={receipt.busy === 'saving' && 'Saving…'} onClick={() => receipt.keep(file)}>
+        <Button ref={save} busy={receipt.busy === 'saving' && 'Saving…'}>
           Save receipt
         </Button>
-        <Button variant="ghost" disabled={!!receipt.busy} onClick={() => receipt.choose(null)}>
+        <Button type="button" variant="ghost" disabled={!!receipt.busy} onClick={() => receipt.choose(null)}>
           Cancel
         </Button>
       </div>
-    </>
+    </Form>
   )
 }
 

@@ -10,9 +10,16 @@ import {
 import type { Item } from '../records'
 import { changeGift } from '../saving/change-gift'
 
-/** Keeps a receipt with a gift, in place of the one it had. */
+/** What a chosen file was last sent as. */
+const sent = new WeakMap<File, string>()
+
+/** Keeps a receipt with a gift, in place of the one it had. Asked for the same once more, it looks for it first. */
 export async function saveReceipt(gift: Item, file: File) {
+  const before = sent.get(file)
+  const now = before ? await fetchGift(gift.id) : null
+  if (now && now.receipt_image === before) return now
   const receipt = await uploadReceiptPhoto(gift.household_id, file)
+  sent.set(file, receipt)
   const saved = await changeGift(gift, { receipt_image: receipt }).catch(async (error) => {
     // Only the answer may have been lost: what a gift carries was saved.
     if (!(await isInUse(receipt))) throw error

@@ -1,10 +1,14 @@
 import { useEffect, useState } from 'react'
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
+import { failureKind } from '~/app/core/recovery/failure-kind'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
+import { doubt, refuse } from '~/app/ui/fields/form'
 import { toast } from '~/app/ui/notices/toast'
 import { useChosenFile } from '../photos/use-chosen-file'
 import type { Item } from '../records'
+import { unconfirmedMessage } from '../saving/not-saved'
 import type { GiftSaving } from '../saving/use-gift-saving'
+import type { FailureWords } from '../saving/use-saving'
 import type { ReceiptReadResult } from './read-receipt-on-device'
 import { type ReceiptReview, receiptReviewPatch } from './receipt-review'
 import { readSavedReceipt, removeReceipt, saveReceipt } from './saved-receipt'
@@ -41,11 +45,24 @@ export function useGiftReceipt(gift: Item, gifts: GiftSaving) {
   }
 
   /** The section starts anew once the gift has another receipt. */
-  const replace = (write: () => Promise<Item>, done: string, failed: string) =>
+  const replace = (write: () => Promise<Item>, done: string, words: FailureWords) =>
     run('saving', async () => {
-      const result = await gifts.write(write, done, { failed, advice })
+      const result = await gifts.write(write, done, words)
       if (result.ok) choose(null)
+      return result
     })
+
+  /** Answers the form why the receipt isn't kept. */
+  async function keep(file: File) {
+    const result = await replace(() => saveReceipt(gift, file), 'Receipt saved', { inForm: true })
+    if (result.ok) return
+    const { cause = result.error } = result.error instanceof Error ? result.error : {}
+    if (failureKind(cause) === 'no connection') return doubt(null, unconfirmedMessage)
+    return refuse(
+      null,
+      `Couldn't save that receipt. ${describeRecoveryAction(cause, advice, { inForm: true })}`,
+    )
+  }
 
   async function read(receipt: string) {
     setFound(null)
@@ -64,9 +81,12 @@ export function useGiftReceipt(gift: Item, gifts: GiftSaving) {
     found,
     busy,
     choose,
-    keep: (file: File) =>
-      replace(() => saveReceipt(gift, file), 'Receipt saved', "Couldn't save that receipt"),
-    remove: () => replace(() => removeReceipt(gift), 'Receipt removed', "Couldn't remove that receipt"),
+    keep,
+    remove: () =>
+      replace(() => removeReceipt(gift), 'Receipt removed', {
+        failed: "Couldn't remove that receipt",
+        advice,
+      }),
     read: (receipt: string) => run('reading', () => read(receipt)),
     confirm: (review: ReceiptReview) =>
       run('confirming', () =>
