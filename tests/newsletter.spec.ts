@@ -19,7 +19,10 @@ test('a newsletter begins and ends with a press, not with opening a link', async
   await expect(address).toBeFocused()
   await expect(address).toHaveAccessibleDescription(/^Enter a complete email address/)
   await address.fill(email)
+  // On a line that comes back, one press is enough.
+  await page.route('**/_serverFn/**', (route) => route.abort(), { times: 1 })
   await subscribe.click()
+  await expect(page.getByRole('alert')).toHaveText("We couldn't save your subscription. Please try again.")
   await expect(page.getByText(/^Check your inbox/)).toBeVisible()
   await expect(page.getByRole('checkbox')).not.toBeChecked()
 

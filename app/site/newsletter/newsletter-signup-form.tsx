@@ -1,9 +1,9 @@
 import { Link } from '@tanstack/react-router'
-import { type FormEvent, useEffect, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { incompleteAddress, isEmailAddress } from '~/app/core/text/email-address'
 import { Button } from '~/app/ui/button'
 import { Checkbox } from '~/app/ui/choices/checkbox'
-import { Form, refuse } from '~/app/ui/fields/form'
+import { doubt, Form, FormProblem, refuse } from '~/app/ui/fields/form'
 import { FormField } from '~/app/ui/fields/form-field'
 import { Input } from '~/app/ui/fields/input'
 import { WebsiteTrap } from '~/app/ui/fields/website-trap'
@@ -28,26 +28,35 @@ export function NewsletterSignupForm({
   const [consents, setConsents] = useState(false)
   const [busy, once] = useOnce()
   const [result, setResult] = useState<NewsletterActionResult | null>(null)
+  const form = useRef<HTMLFormElement>(null)
   const consent = useRef<HTMLInputElement>(null)
   // It may have been ticked before the page came alive.
   useEffect(() => setConsents(!!consent.current?.checked), [])
   const name = compact ? 'newsletter-account' : 'newsletter-home'
 
-  async function submit(event: FormEvent<HTMLFormElement>) {
-    if (!consents || busy) return
-    const entry = new FormData(event.currentTarget)
+  async function submit() {
+    if (!consents || busy || !form.current) return
+    const entry = new FormData(form.current)
     setResult(null)
     if (!isEmailAddress(`${entry.get('email')}`)) return refuse('email', incompleteAddress)
     const answer = await once(() => signUp(`${entry.get('email')}`, source, `${entry.get('website')}`))
     if (!answer) return
+    if (!('ok' in answer)) return answer
+    if (!answer.ok) return refuse(null, answer.message)
     setResult(answer)
-    if (!answer.ok) return
     setConsents(false)
     onSuccess?.()
   }
 
   return (
-    <Form method="post" aria-busy={busy} data-compact={compact} className="newsletter-form" onSubmit={submit}>
+    <Form
+      ref={form}
+      method="post"
+      aria-busy={busy}
+      data-compact={compact}
+      className="newsletter-form"
+      onSubmit={submit}
+    >
       <FormField isLabelHidden label="Email address for the newsletter">
         <Input
           name="email"
@@ -77,6 +86,7 @@ export function NewsletterSignupForm({
       >
         Subscribe
       </Button>
+      <FormProblem />
       {result && <NewsletterResult {...result} />}
     </Form>
   )
@@ -93,6 +103,7 @@ async function signUp(email: string, source: SignUpSource, website: string) {
     const { submitNewsletterSignup } = await import('./newsletter.functions')
     return await submitNewsletterSignup({ data: { email, consent: true, source, website } })
   } catch {
-    return { ok: false, message: "We couldn't save your subscription. Please try again." }
+    // Whoever is asked twice subscribes once.
+    return doubt(null, "We couldn't save your subscription. Please try again.")
   }
 }
