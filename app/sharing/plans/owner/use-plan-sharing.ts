@@ -36,11 +36,11 @@ export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
 
   const reload = () => queryClient.invalidateQueries({ queryKey: query.queryKey })
 
-  /** Its answer may have got lost, so the lists are read anew either way. */
+  /** Reads the lists anew once there is an answer. Without one, a form tries again by itself. */
   const attempt = (work: () => Promise<void>, done: string) =>
     once(async () => {
       const result = await resultOf(work)
-      await reload()
+      if (result.ok || result.why !== 'unconfirmed') await reload()
       if (result.ok) toast.success(done)
       return result
     })
@@ -48,7 +48,11 @@ export function usePlanSharing(address: PlanAddress, isOpen: boolean) {
   /** Answers whether it worked. */
   async function run(work: () => Promise<void>, done: string, failed: string) {
     const result = await attempt(work, done)
-    if (result?.ok === false) tellFailedChange(failed, result.error)
+    if (result?.ok === false) {
+      tellFailedChange(failed, result.error)
+      // It may have happened all the same.
+      if (result.why === 'unconfirmed') await reload()
+    }
     return !!result?.ok
   }
 
