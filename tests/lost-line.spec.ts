@@ -64,6 +64,43 @@ test('a gift is saved without a second press when the line was lost on its photo
   expect(gifts).toEqual([expect.objectContaining({ image: expect.stringMatching(/^gift-photo:/) })])
 })
 
+test('a receipt is kept without a second press, also when only the answer got lost', async ({ page }) => {
+  const { addBought } = await planFor(page, 'Mum')
+  await openPage(page, `/gift/${await addBought('Teapot')}`)
+  const buffer = await page.screenshot()
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, /^Choose from gallery/).click()
+  await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer })
+  // The picture itself arrives.
+  const requests = /\/(backend\/v1\/(tables|procedures)|_serverFn)\//
+  await page.route(requests, (route) => route.fetch().finally(() => route.abort()))
+  await button(page, 'Save receipt').click()
+  await expect(page.getByRole('alert')).toContainText('Keep this open')
+  await page.unroute(requests)
+  await page.clock.fastForward(5_000)
+  await expect(page.getByRole('img', { name: 'Receipt for Teapot' })).toBeVisible()
+  await expect(button(page, 'Save receipt')).toBeHidden()
+})
+
+test('with text twice as large, the reason below a field is in sight as a whole', async ({
+  page,
+  context,
+}) => {
+  const mum = await startPlan(page)
+  await page.setViewportSize({ width: 360, height: 640 })
+  const browser = await context.newCDPSession(page)
+  await browser.send('Page.setFontSizes', { fontSizes: { standard: 32 } })
+  await openPage(page, `/birthdays/person/${mum}`)
+  await page.getByText('Quick notes').click()
+  await button(page, 'Add note').click()
+  await page.getByLabel("What's on your mind?").fill('Likes blue')
+  await context.setOffline(true)
+  await button(page, 'Save note').click()
+  const reason = page.getByRole('alert').filter({ hasText: 'Keep this open' })
+  await expect(reason).toBeInViewport({ ratio: 1 })
+  expect(await whatHides(reason)).toEqual([])
+})
+
 test('whoever leaves a form before that is told, unless they have looked themselves', async ({
   page,
   context,

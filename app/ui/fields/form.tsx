@@ -48,6 +48,8 @@ export function Form({ ref, problem: given = null, isSaved, onSubmit, onInput, .
     setShown(!!field)
     field?.focus({ preventScroll: true })
     field?.scrollIntoView({ block: 'center' })
+    // With large text, it reaches further down than the field in the middle leaves room for.
+    if (field) form.current?.querySelector('.field-error')?.scrollIntoView({ block: 'nearest' })
   }, [problem, form])
 
   const sent = useRef<FormEvent<HTMLFormElement>>(null)
