@@ -1,24 +1,23 @@
 import { sentencePattern } from '~/app/core/text/sentence'
-import { everyPrice, formerPrice, parseSharedPrice } from '../shared-text/shared-price'
 import { isTitle } from '../shared-text/shared-title'
 import type { FoundGift } from './found-gift'
+import { amountsIn } from './product-price'
 import { isAmountAlone, isSumAlone, shopPattern, sumPattern } from './shop-lines'
 import { countPattern } from './typed-list'
 
 /** The products of a copied page, basket or mail. Where it is open which name belongs to a price, all are in doubt. */
 export function giftsOfPage(lines: readonly string[]): FoundGift[] {
   const { prices, gaps } = pricesIn(lines)
-  const end = [...prices, { isFar: true }].findIndex(({ isFar }) => isFar)
-  let { isBelow, isDoubtful } = sideOf(gaps.slice(0, end + 1))
-  const sizes = gaps.slice(1, end).map((gap) => (gap.join().includes(' ') ? gap.filter(Boolean).length : 0))
+  let { isBelow, isDoubtful } = sideOf(gaps)
+  const sizes = gaps.slice(1, -1).map((gap) => (gap.join().includes(' ') ? gap.filter(Boolean).length : 0))
   const usual = Math.max(0, ...sizes)
   return prices.flatMap(({ price }, at) => {
     const [above = [], below = []] = gaps.slice(at, at + 2).map((gap) => gap.filter(Boolean))
     // What stands below the only price may be the name, too.
-    const next = isBelow || end === 1 ? below.slice(0, 1) : []
-    const likely = outstanding([...(isBelow ? [] : above.slice(-(usual || 6))), ...next])
-    // On a page with more than products, "Hardback" is a choice.
-    isDoubtful ||= at >= end || likely.length !== 1 || (at > 0 && !usual && (gaps[0]?.length ?? 0) > 2)
+    const next = isBelow || prices.length === 1 ? below.slice(0, 1) : []
+    const all = [...(isBelow ? [] : above.slice(-(usual || 6))), ...next]
+    const likely = prices.length > 1 ? outstanding(all) : all
+    isDoubtful ||= likely.length !== 1
     return likely.map((line) => ({
       name: line.replace(countPattern, ''),
       price: lowest(price),
@@ -46,7 +45,7 @@ function sideOf(gaps: readonly string[][]) {
 /** The prices of a page, and the names above each and behind the last one, with a blank for each button, cost or "SOLD OUT". */
 function pricesIn(lines: readonly string[]) {
   const labels = labelsOf(lines)
-  const prices: { price: string; place: number; isFar: boolean }[] = []
+  const prices: { price: string; place: number }[] = []
   const gaps: string[][] = [[]]
   for (const [place, line] of lines.entries()) {
     const [before = '', gap = [], last] = [lines[place - 1], gaps.at(-1), prices.at(-1)]
@@ -54,13 +53,10 @@ function pricesIn(lines: readonly string[]) {
     const isBreak =
       labels.has(textOf(line)) || [shopPattern, sumPattern, /^[A-Z ]+$/].some((pattern) => pattern.test(line))
     if (isUnpriced || (isAmountAlone(line) && !isSumAlone(before))) {
-      // "30ml" or "CD" may be one of several, and "SOLD OUT" is a badge.
-      const price = isUnpriced ? '' : (/^(?:\d+ ?)?\p{L}{1,2}$/u.exec(before)?.[0] ?? line)
-      const between = lines.slice(last?.place ?? place, place).map(textOf)
+      const price = isUnpriced ? '' : line
+      const between = lines.slice(Math.max(last?.place ?? place, place - 20), place).map(textOf)
       if (!last || gap.some(Boolean)) {
-        // Where nothing repeats, another list may begin: "You may also like".
-        const isFar = between.length > 6 && !between.some((text) => text.length > 3 && labels.has(text))
-        prices.push({ price, place, isFar })
+        prices.push({ price, place })
         gaps.push([])
       } else if (between.every((text) => text.split(' ').length < 6)) last.price += ` ${price}`
     } else if (isBreak && !/^[^£]*\d|^\p{L}+:/u.test(line)) gap.push('')
@@ -88,8 +84,8 @@ const textOf = (line: string) => line.replace(/\d+|(?<=^\p{L}+:).*/gu, '')
 
 /** Higher prices are over, or for several: "£55 £27.50", "£26.00 2 £52.00". But "£8 – £18" is open. */
 function lowest(text: string) {
-  const prices = text.replace(formerPrice, ' ').match(everyPrice)?.map(parseSharedPrice).map(Number)
-  return prices && !/\d\s?[–-]/.test(text) ? String(Math.min(...prices)) : ''
+  const prices = amountsIn(text)
+  return prices.length > 0 && !/\d\s?[–-]/.test(text) ? String(Math.min(...prices)) : ''
 }
 
 /** "Choose a size", "Colour: Moss", "M / UK 12 · Very good", "38 reviews", a price among words, a number or day, or a mark. */

@@ -191,7 +191,7 @@ Edit | Remove\nSubtotal £75.00\nDelivery\n£3.50\nCheckout`,
   [
     'a page with a price for a book in each format',
     'Fiction\nEvents\nGift vouchers\nThe Clockmaker of Saltmarsh Street\nPaperback\n£9.99\nHardback\n£18.99\neBook\n£5.99\nAdd to basket',
-    [['The Clockmaker of Saltmarsh Street', '9.99']],
+    [['The Clockmaker of Saltmarsh Street', '']],
   ],
   [
     'a page with its price without tax',
@@ -418,6 +418,45 @@ Star paper lantern\n£12 £6\nLoad more`,
     ],
   ],
   [
+    'a page with choices around its name, and others below that have the same button',
+    `Toys\nDoll Carriage with Hood\nWrite a review\n£44.99\n£40 with a club card\nAdd to basket\nAges: 3+\nCare guide\nWarranty\nStore finder\nHelp
+Oak Cradle\n£20\nAdd to basket\nFelt Blanket\n£9\nAdd to basket`,
+    [['Doll Carriage with Hood', '44.99']],
+  ],
+  [
+    'a page whose name says which of its prices counts',
+    'Fen Atlas of Night Skies, Hardback\n★★★★☆\nPaperback\n£9.99\nHardback\n£18.99\nAdd to basket',
+    [['Fen Atlas of Night Skies, Hardback', '18.99']],
+  ],
+  [
+    'a page whose price stands on several lines',
+    'Home > Games\nBadger Post Deluxe Edition\n4.8 (12)\n£\n34\n.99\nRRP £44.99\nAdd to basket',
+    [['Badger Post Deluxe Edition', '34.99']],
+  ],
+  [
+    'a page that sells once or by subscription',
+    'Moonrise Coffee Beans\n4.7 (81)\nSubscribe & save 10%\n£9.00\nOne-time purchase\n£10.00\nQuantity: 1\nAdd to basket\nFree returns',
+    [['Moonrise Coffee Beans', '10']],
+  ],
+  [
+    'a page whose chosen price stands at the button, too',
+    'Oak Picture Frame\n4.7 (81)\nSmall\n£9\nLarge\n£14\nYour price: £14\nAdd to basket\nFree returns',
+    [['Oak Picture Frame', '14']],
+  ],
+  [
+    'a page with its details in a table',
+    'Model\tFerry Field Watch\nCase\t38mm steel\nStrap\tOlive canvas\nPrice\t£145.00\nDelivery\t£3\nReturns\t30 days',
+    [['Ferry Field Watch', '145']],
+  ],
+  [
+    'products below their makers',
+    'Hollin\nWool Throw in Moss\n£32\n4.5 (22)\nAcme\nTin Bread Bin, Large\n£18\n4.1 (9)\nDelivery from £3',
+    [
+      ['Wool Throw in Moss', '32'],
+      ['Tin Bread Bin, Large', '18'],
+    ],
+  ],
+  [
     'a page with a price for each size',
     'Fig Perfume\n£58.00\n30ml\n£42.00\n50ml\n£58.00\nAdd to basket',
     [['Fig Perfume', '58']],
@@ -540,6 +579,10 @@ test.each([
     'a menu around names with their prices',
     'Shop home\nPrints\nJewellery\nGifts under £30\nRoman Jigsaw – £18.00\nRubber Stamps – £12.50\nEnamel Pin – £8.00\nPage 1 of 1\nOpening times',
   ],
+  [
+    'a part of a page without a price',
+    'Home > Books\nThe Otter Who Mended the Moon\n★★★★★\nOtter finds a moon in the reeds.\nPaperback\n32 pages',
+  ],
   ['a recipe', 'Gingerbread\n350g plain flour\n1 tsp soda\n125g butter\n1 egg'],
   ['an address', 'Mr & Mrs Holt\n22 Beacon Road\nSY3 7PQ'],
 ])('of %s, nothing is imported unless somebody says so', (_what, text) => {
@@ -615,6 +658,14 @@ Collected Poems\nDone & Dusted game\nHidden Figures DVD\nTruffles, individually 
   const rows = toQueueRows(pastedGifts(text), 'bulk_import')
   expect(rows.map(({ name, purchase = '' }) => `${name} ${purchase}`.trim())).toEqual(gifts)
   for (const { selected, purchase } of rows) expect(selected).toBe(purchase !== 'unclear')
+})
+
+test('a copied page and its link are one gift', () => {
+  const page =
+    'Home > Kitchen\nFern Enamel Teapot\n4.6 (31)\n£24.00\nColour: Moss\nAdd to basket\nDelivery from £3\nFree returns'
+  const link = 'https://shop.example/fern-enamel-teapot'
+  for (const text of [`${page}\n${link}`, `${link}\n${page}`])
+    expect(pastedGifts(text)).toMatchObject([{ name: 'Fern Enamel Teapot', price: '24', url: link }])
 })
 
 test('whom a gift is for is chosen for it where somebody is called so, and stands in no name', () => {
@@ -736,6 +787,11 @@ test.each([
     'a wish list with something that is sold out',
     'Saved\nBedside Lamp\n£36.00\nAdd to basket\nVelvet Footstool\n£85.00\nAdd to basket\nRibbed Glass Vase\nCurrently unavailable\nSee similar',
     ['Bedside Lamp', 'Velvet Footstool', '(Ribbed Glass Vase)'],
+  ],
+  [
+    'a list whose heading looks more like a name than its gifts',
+    'Christmas Shopping List 2026\nLego Castle Set\n£49\nScented Candle\n(Gran) Slippers',
+    ['(Christmas Shopping List 2026)', '(Lego Castle Set)', '(Scented Candle)', '((Gran) Slippers)'],
   ],
   [
     'an order without prices',

@@ -13,8 +13,9 @@ import { giftsOfPage } from './copied-page'
 import { ForWhom, findPersonIn } from './for-whom'
 import type { FoundGift } from './found-gift'
 import type { FoundDraft } from './import-queue'
+import { giftsOfProduct } from './one-product'
 import { giftsOfTable } from './pasted-table'
-import { isFromShop, shopPattern } from './shop-lines'
+import { isFromShop, isTyped, pagePattern, shopPattern } from './shop-lines'
 import { countPattern, giftsOfList } from './typed-list'
 
 type Person = { id: string; name: string }
@@ -25,18 +26,29 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
   const text = readAtOnce(pasted)
   const areUnsigned = !text.includes('£') && /\d\.\d\d\s*$/m.test(text)
   // A line that only held a link parts nothing: it keeps a blank.
-  const lines = (areUnsigned ? text.replace(wholePrice, '£$&') : text)
+  const written = (areUnsigned ? text.replace(wholePrice, '£$&') : text)
     .replace(linkPattern, '\t')
+    // "£6", ".48"
+    .replace(
+      /£\s*(\d+)(?:\s?\.\s?(\d\d)|\n(9[59]))$/gm,
+      (price, pounds, pence, below = pence) => `£${pounds}.${below}${price.replace(/[^\n]/g, '')}`,
+    )
     .replace(/^(?:item|product): /gim, '')
     .replace(unsignedPrice, '£$1')
     .replace(/\b(\d\d)p\b/g, '£0.$1')
+  const lines = written
     .split('\n')
     .map((line) => collapseWhitespace(line, line.length) || (line.includes('\t') ? ' ' : ''))
   const whom = new ForWhom(lines, people)
-  const isShop = isFromShop(lines, whom.isPerson)
+  const table = giftsOfTable(text, whom.isPerson)
+  // A page may have its details in a table, too.
+  const isList =
+    table?.some(({ head }) => head !== undefined) || (table ?? []).filter(({ price }) => price).length > 1
+  const product = isList || isTyped(lines, whom.isPerson) ? [] : productIn(written, lines, text)
+  const isShop = product.length > 0 || isFromShop(lines, whom.isPerson)
+  const listed = () => (isShop ? giftsOfShop(lines, whom, product) : giftsOfList(lines, whom))
   const found =
-    giftsOfTable(text, whom.isPerson) ??
-    withLinks(isShop ? giftsOfShop(lines, whom) : giftsOfList(lines, whom), text, lines, isShop)
+    product.length === 0 && table ? table : withLinks(table ? product : listed(), text, lines, isShop)
   const name = collapseWhitespace(text, 240)
   // For somebody to sort out.
   const asWritten = name ? [{ name, price: '', line: text.trim(), place: 0, isDoubtful: true }] : []
@@ -50,17 +62,32 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
 const linkPattern = new RegExp(`:? ?${HTTP_URL_PATTERN.source}`, 'gi')
 /** "bird feeder 12.99", "scooter 55£", "castle, 35 quid" */
 const unsignedPrice =
-  /(?<=\s)(?<![£€$]\s?)(\d{1,4}(?:\.\d\d)?)(?:(?<=\.\d\d)(?=$| \()|\s?(?:£(?!\d)|(?:quid|pounds)\b))/gim
+  /(?<=\s)(?<![£€$]\s?)(\d{1,4}(?:\.\d\d)?)(?:(?<=\.\d\d)(?=$| \()|\s?(?:£(?!\d)|(?:quid|pounds|gbp)\b))/gim
 
 /** "candle 18" beside "yoga mat 14.50", but no "shoes size 9" */
 const wholePrice = /(?<=\p{L}\)? )(?<!\b(?:age|no|size|uk) )\d{1,3}\s*$/gimu
 
+/** The one product of a page, with the page's link. */
+function productIn(written: string, lines: readonly string[], text: string) {
+  const [url, other] = extractProductUrls(text, 2)
+  const cells = written.split(/[\n\t]/).map((line) => collapseWhitespace(line, line.length))
+  // Somebody may have written around their links.
+  if (other || noProduct.test(url ?? '') || (url && cells.filter(Boolean).length < 8)) return []
+  return giftsOfProduct(cells).map((gift) => ({
+    ...gift,
+    place: lines.findIndex((line) => line.includes(gift.name)),
+    url,
+  }))
+}
+
 /** Products have prices on their own lines. Where none is plain, or no shop's words are there, nothing is left out. */
-function giftsOfShop(lines: readonly string[], whom: ForWhom) {
-  const products = giftsOfPage(lines)
+function giftsOfShop(lines: readonly string[], whom: ForWhom, product: readonly FoundGift[]) {
+  const isOne = product.length > 0
+  const products = isOne ? product : giftsOfPage(lines)
+  const around = lines.filter((line) => (isOne ? pagePattern : shopPattern).test(line))
   // Menus would fill the queue.
-  const isClear = products.some(({ isDoubtful }) => !isDoubtful)
-  if (products.length > 0 && isClear && lines.some((line) => shopPattern.test(line))) return products
+  const isClear = isOne ? around.length > 1 : around.length > 0 && products.some((gift) => !gift.isDoubtful)
+  if (isClear) return products
   const places = new Set(products.map(({ place }) => place))
   const others = giftsOfList(lines, whom).filter(({ place }) => !places.has(place))
   // "2 x mug £8"
@@ -81,6 +108,7 @@ function withoutSums(gifts: readonly FoundGift[]) {
 
 /** Each link goes to the gift on its line or else above it. What has none is a gift of its own, but not in an order. */
 function withLinks(gifts: readonly FoundGift[], text: string, lines: readonly string[], isShop: boolean) {
+  if (gifts.some(({ url }) => url)) return gifts
   const links = new Set(extractProductUrls(text, Number.POSITIVE_INFINITY))
   // Where a text begins with a link, each may stand above its gift.
   if (lines[0] === ' ' && links.size === gifts.length)

@@ -8,7 +8,7 @@ export const isAmountAlone = (line: string) =>
 
 /** "£8.00 Members £7.20", "£13.99 per bottle", "Sale £9 (was £12)", but no "£10 book token" */
 const besideAmount =
-  /(?:^| ) (?:a|includes|per|when|with)\s.*|\([^()]*\)|\b(?:was|now|sale|rrp|qty|only|each|(?:\w+ )?price|from|about|ish|max|gbp|members|(?:inc|ex) vat)\b/gi
+  /(?:^| ) (?:a|includes|per|when|with)\s.*|\([^()]*\)|\b(?:was|now|off|sale|rrp|qty|only|each|(?:\w+ )?price|from|about|ish|max|gbp|members|(?:incl?\.?|ex) vat)\b/gi
 
 /** "Gift wrap" and "Delivery (standard)", but no "Gift wrap set" and no "Delivery van". */
 export const isSumAlone = (line: string) =>
@@ -21,17 +21,28 @@ export const sumPattern =
 /** Whether a text has a shop's buttons, lines with no more than a number, or pence in a long menu. */
 export function isFromShop(lines: readonly string[], isPerson: (line: string) => boolean) {
   const filled = lines.filter(Boolean)
-  const shareOf = (isSo: (line: string) => boolean) => filled.filter(isSo).length / filled.length
-  // Typed lists name people or begin small.
-  const isTyped =
-    lines.includes(' ') || shareOf(isPerson) > 1 / 8 || shareOf((line) => /^\p{Ll}/u.test(line)) > 1 / 3
-  // "(57)", "24,90 €", "Quantità: 1"
-  const pagePattern = /^(?:\p{L}+:)?[^\p{L}\d]*\d[^\p{L}]*$/u
   const isOfPage = (line: string) =>
-    pagePattern.test(line) || isAmountAlone(line) || (filled.length > 8 && /£\d+\.\d\d/.test(line))
-  return (!isTyped && filled.some(isOfPage)) || lines.some((line) => shopPattern.test(line))
+    numberPattern.test(line) || isAmountAlone(line) || (filled.length > 8 && /£\d+\.\d\d/.test(line))
+  return (
+    (!lines.includes(' ') && !isTyped(lines, isPerson) && filled.some(isOfPage)) ||
+    lines.some((line) => shopPattern.test(line))
+  )
+}
+
+/** "(57)", "24,90 €", "Quantità: 1" */
+const numberPattern = /^(?:\p{L}+:)?[^\p{L}\d]*\d[^\p{L}]*$/u
+
+/** Typed lists name people or begin small. */
+export function isTyped(lines: readonly string[], isPerson: (line: string) => boolean) {
+  const filled = lines.filter(Boolean)
+  const shareOf = (isSo: (line: string) => boolean) => filled.filter(isSo).length / filled.length
+  return shareOf(isPerson) > 1 / 8 || shareOf((line) => /^\p{Ll}/u.test(line)) > 1 / 3
 }
 
 /** Buttons, and what shops write around what somebody ordered. */
 export const shopPattern =
   /^(?:add .*\bto\b.*|buy (?:it )?now|remove|(?:in|out of|low) stock|sold out|(?:currently )?unavailable)$|\b(?:(?:order|invoice) (?:#?\d{3,}|number|confirm\w*)|your (?:order|reservation))\b/i
+
+/** What stands around a product on its page, and hardly in a list that somebody typed. */
+export const pagePattern =
+  /[★☆›|]|[a-z]{3}[.!?]$|\b(?:delivery|postage|returns?|reviews?|stock|add to|buy|quantity|qty|rrp|select|choose|details|description)\b/i
