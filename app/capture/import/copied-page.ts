@@ -1,7 +1,7 @@
 import { sentencePattern } from '~/app/core/text/sentence'
+import { everyPrice, formerPrice, parseSharedPrice } from '../shared-text/shared-price'
 import { isTitle } from '../shared-text/shared-title'
 import type { FoundGift } from './found-gift'
-import { amountsIn } from './product-price'
 import { isAmountAlone, isSumAlone, shopPattern, sumPattern } from './shop-lines'
 import { countPattern } from './typed-list'
 
@@ -83,9 +83,9 @@ function labelsOf(lines: readonly string[]) {
 const textOf = (line: string) => line.replace(/\d+|(?<=^\p{L}+:).*/gu, '')
 
 /** Higher prices are over, or for several: "£55 £27.50", "£26.00 2 £52.00". But "£8 – £18" is open. */
-function lowest(text: string) {
-  const prices = amountsIn(text)
-  return prices.length > 0 && !/\d\s?[–-]/.test(text) ? String(Math.min(...prices)) : ''
+export function lowest(text: string) {
+  const prices = text.replace(formerPrice, ' ').match(everyPrice)?.map(parseSharedPrice).map(Number) ?? []
+  return prices.length > 0 && !/£[\d.]+\s?[–-]/.test(text) ? String(Math.min(...prices)) : ''
 }
 
 /** "Choose a size", "Colour: Moss", "M / UK 12 · Very good", "38 reviews", a price among words, a number or day, or a mark. */

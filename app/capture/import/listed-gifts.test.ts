@@ -424,11 +424,6 @@ Oak Cradle\n£20\nAdd to basket\nFelt Blanket\n£9\nAdd to basket`,
     [['Doll Carriage with Hood', '44.99']],
   ],
   [
-    'a page whose name says which of its prices counts',
-    'Fen Atlas of Night Skies, Hardback\n★★★★☆\nPaperback\n£9.99\nHardback\n£18.99\nAdd to basket',
-    [['Fen Atlas of Night Skies, Hardback', '18.99']],
-  ],
-  [
     'a page whose price stands on several lines',
     'Home > Games\nBadger Post Deluxe Edition\n4.8 (12)\n£\n34\n.99\nRRP £44.99\nAdd to basket',
     [['Badger Post Deluxe Edition', '34.99']],

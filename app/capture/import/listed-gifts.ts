@@ -15,7 +15,7 @@ import type { FoundGift } from './found-gift'
 import type { FoundDraft } from './import-queue'
 import { giftsOfProduct } from './one-product'
 import { giftsOfTable } from './pasted-table'
-import { isFromShop, isTyped, pagePattern, shopPattern } from './shop-lines'
+import { besideProduct, isFromShop, shopPattern } from './shop-lines'
 import { countPattern, giftsOfList } from './typed-list'
 
 type Person = { id: string; name: string }
@@ -29,26 +29,19 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
   const written = (areUnsigned ? text.replace(wholePrice, '£$&') : text)
     .replace(linkPattern, '\t')
     // "£6", ".48"
-    .replace(
-      /£\s*(\d+)(?:\s?\.\s?(\d\d)|\n(9[59]))$/gm,
-      (price, pounds, pence, below = pence) => `£${pounds}.${below}${price.replace(/[^\n]/g, '')}`,
-    )
+    .replace(/£(\s*)(\d+)(\s?)(?:\.(\s?)|(?<=\n)(?=9[59]))(\d\d)$/gm, '$1$3$4£$2.$5')
     .replace(/^(?:item|product): /gim, '')
     .replace(unsignedPrice, '£$1')
     .replace(/\b(\d\d)p\b/g, '£0.$1')
-  const lines = written
-    .split('\n')
-    .map((line) => collapseWhitespace(line, line.length) || (line.includes('\t') ? ' ' : ''))
+  const lines = written.split('\n').map((line) => trimmed(line) || (line.includes('\t') ? ' ' : ''))
   const whom = new ForWhom(lines, people)
   const table = giftsOfTable(text, whom.isPerson)
-  // A page may have its details in a table, too.
-  const isList =
-    table?.some(({ head }) => head !== undefined) || (table ?? []).filter(({ price }) => price).length > 1
-  const product = isList || isTyped(lines, whom.isPerson) ? [] : productIn(written, lines, text)
+  // A page may have its details in a table, too, but a link only around it.
+  const isList = table?.some(({ isDoubtful }) => !isDoubtful) || lines.slice(1, -1).includes(' ')
+  const product = isList ? [] : giftsOfProduct(written.split(/[\n\t]/).map(trimmed))
   const isShop = product.length > 0 || isFromShop(lines, whom.isPerson)
   const listed = () => (isShop ? giftsOfShop(lines, whom, product) : giftsOfList(lines, whom))
-  const found =
-    product.length === 0 && table ? table : withLinks(table ? product : listed(), text, lines, isShop)
+  const found = table && product.length === 0 ? table : withLinks(listed(), text, lines, isShop)
   const name = collapseWhitespace(text, 240)
   // For somebody to sort out.
   const asWritten = name ? [{ name, price: '', line: text.trim(), place: 0, isDoubtful: true }] : []
@@ -57,6 +50,8 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
     draftOf(gift, index, findPerson),
   )
 }
+
+const trimmed = (line: string) => collapseWhitespace(line, line.length)
 
 /** "Scarf: https://…" */
 const linkPattern = new RegExp(`:? ?${HTTP_URL_PATTERN.source}`, 'gi')
@@ -67,26 +62,13 @@ const unsignedPrice =
 /** "candle 18" beside "yoga mat 14.50", but no "shoes size 9" */
 const wholePrice = /(?<=\p{L}\)? )(?<!\b(?:age|no|size|uk) )\d{1,3}\s*$/gimu
 
-/** The one product of a page, with the page's link. */
-function productIn(written: string, lines: readonly string[], text: string) {
-  const [url, other] = extractProductUrls(text, 2)
-  const cells = written.split(/[\n\t]/).map((line) => collapseWhitespace(line, line.length))
-  // Somebody may have written around their links.
-  if (other || noProduct.test(url ?? '') || (url && cells.filter(Boolean).length < 8)) return []
-  return giftsOfProduct(cells).map((gift) => ({
-    ...gift,
-    place: lines.findIndex((line) => line.includes(gift.name)),
-    url,
-  }))
-}
-
 /** Products have prices on their own lines. Where none is plain, or no shop's words are there, nothing is left out. */
 function giftsOfShop(lines: readonly string[], whom: ForWhom, product: readonly FoundGift[]) {
-  const isOne = product.length > 0
-  const products = isOne ? product : giftsOfPage(lines)
-  const around = lines.filter((line) => (isOne ? pagePattern : shopPattern).test(line))
+  const products = product.length > 0 ? product : giftsOfPage(lines)
+  const around = lines.filter((line) => (product.length > 0 ? besideProduct : shopPattern).test(line))
   // Menus would fill the queue.
-  const isClear = isOne ? around.length > 1 : around.length > 0 && products.some((gift) => !gift.isDoubtful)
+  const isClear =
+    product.length > 0 ? around.length > 1 : around.length > 0 && products.some((gift) => !gift.isDoubtful)
   if (isClear) return products
   const places = new Set(products.map(({ place }) => place))
   const others = giftsOfList(lines, whom).filter(({ place }) => !places.has(place))
@@ -108,7 +90,6 @@ function withoutSums(gifts: readonly FoundGift[]) {
 
 /** Each link goes to the gift on its line or else above it. What has none is a gift of its own, but not in an order. */
 function withLinks(gifts: readonly FoundGift[], text: string, lines: readonly string[], isShop: boolean) {
-  if (gifts.some(({ url }) => url)) return gifts
   const links = new Set(extractProductUrls(text, Number.POSITIVE_INFINITY))
   // Where a text begins with a link, each may stand above its gift.
   if (lines[0] === ' ' && links.size === gifts.length)

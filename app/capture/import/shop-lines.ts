@@ -21,22 +21,15 @@ export const sumPattern =
 /** Whether a text has a shop's buttons, lines with no more than a number, or pence in a long menu. */
 export function isFromShop(lines: readonly string[], isPerson: (line: string) => boolean) {
   const filled = lines.filter(Boolean)
-  const isOfPage = (line: string) =>
-    numberPattern.test(line) || isAmountAlone(line) || (filled.length > 8 && /£\d+\.\d\d/.test(line))
-  return (
-    (!lines.includes(' ') && !isTyped(lines, isPerson) && filled.some(isOfPage)) ||
-    lines.some((line) => shopPattern.test(line))
-  )
-}
-
-/** "(57)", "24,90 €", "Quantità: 1" */
-const numberPattern = /^(?:\p{L}+:)?[^\p{L}\d]*\d[^\p{L}]*$/u
-
-/** Typed lists name people or begin small. */
-export function isTyped(lines: readonly string[], isPerson: (line: string) => boolean) {
-  const filled = lines.filter(Boolean)
   const shareOf = (isSo: (line: string) => boolean) => filled.filter(isSo).length / filled.length
-  return shareOf(isPerson) > 1 / 8 || shareOf((line) => /^\p{Ll}/u.test(line)) > 1 / 3
+  // Typed lists name people or begin small.
+  const isTyped =
+    lines.includes(' ') || shareOf(isPerson) > 1 / 8 || shareOf((line) => /^\p{Ll}/u.test(line)) > 1 / 3
+  // "(57)", "24,90 €", "Quantità: 1"
+  const pagePattern = /^(?:\p{L}+:)?[^\p{L}\d]*\d[^\p{L}]*$/u
+  const isOfPage = (line: string) =>
+    pagePattern.test(line) || isAmountAlone(line) || (filled.length > 8 && /£\d+\.\d\d/.test(line))
+  return (!isTyped && filled.some(isOfPage)) || lines.some((line) => shopPattern.test(line))
 }
 
 /** Buttons, and what shops write around what somebody ordered. */
@@ -44,5 +37,5 @@ export const shopPattern =
   /^(?:add .*\bto\b.*|buy (?:it )?now|remove|(?:in|out of|low) stock|sold out|(?:currently )?unavailable)$|\b(?:(?:order|invoice) (?:#?\d{3,}|number|confirm\w*)|your (?:order|reservation))\b/i
 
 /** What stands around a product on its page, and hardly in a list that somebody typed. */
-export const pagePattern =
+export const besideProduct =
   /[★☆›|]|[a-z]{3}[.!?]$|\b(?:delivery|postage|returns?|reviews?|stock|add to|buy|quantity|qty|rrp|select|choose|details|description)\b/i
