@@ -17,6 +17,9 @@ export function failureKind(error: unknown): FailureKind {
   return kinds[error.code ?? ''] ?? 'fault'
 }
 
+/** What lies behind an error that was put into other words. */
+export const causeOf = (error: unknown) => (error instanceof Error && error.cause) || error
+
 const kinds: Record<string, FailureKind> = {
   '42501': 'no rights',
   no_connection: 'no connection',

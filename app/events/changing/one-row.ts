@@ -1,6 +1,7 @@
 import { BackendError } from '~/app/core/backend/backend-error'
 import { signIns } from '~/app/core/backend/sign-in'
 import { DataIntegrityConflictError } from '~/app/core/data-integrity/data-integrity'
+import { causeOf } from '~/app/core/recovery/failure-kind'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { unconfirmedMessage } from '~/app/planning/saving/not-saved'
 import { reasonOf } from '~/app/planning/saving/save-result'
@@ -26,7 +27,7 @@ export async function onlyChangedRow<Row>(change: Promise<Row[]>, failed: string
 export const describeEventFailure = (error: unknown, fallback: string, { inForm = false } = {}) =>
   inForm && mayBeSaved(error)
     ? unconfirmedMessage
-    : describeRecoveryAction((error instanceof Error && error.cause) || error, fallback, {
+    : describeRecoveryAction(causeOf(error), fallback, {
         mayHaveSaved: true,
         inForm,
       })

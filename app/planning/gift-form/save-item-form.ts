@@ -1,6 +1,6 @@
 import { noConnection } from '~/app/core/backend/backend-error'
 import { isOnline } from '~/app/core/network/is-online'
-import { failureKind } from '~/app/core/recovery/failure-kind'
+import { causeOf, failureKind } from '~/app/core/recovery/failure-kind'
 import { removeGiftPhoto, removeGiftPhotoIfUnused, uploadGiftPhoto } from '../photos/gift-photos'
 import { isGiftPhotoReference, isReceiptPhotoReference } from '../photos/photo-reference'
 import { removeReceiptPhoto, removeReceiptPhotoIfUnused, uploadReceiptPhoto } from '../photos/receipt-photos'
@@ -41,8 +41,8 @@ export async function saveItemForm({
   } catch (error) {
     warn(error)
     await discard(uploaded)
-    const { cause = error, message } = error instanceof Error ? error : {}
-    const isCut = failureKind(cause) === 'no connection'
+    const isCut = failureKind(causeOf(error)) === 'no connection'
+    const message = error instanceof Error ? error.message : undefined
     return { ok: false, why: isCut ? 'waiting' : 'failed', error, message }
   }
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { clearOnSignOut } from '~/app/auth/clear-local-session-data'
-import { failureKind } from '~/app/core/recovery/failure-kind'
+import { causeOf, failureKind } from '~/app/core/recovery/failure-kind'
 import { describeRecoveryAction } from '~/app/core/recovery/recovery-advice'
 import { doubt, refuse } from '~/app/ui/fields/form'
 import { toast } from '~/app/ui/notices/toast'
@@ -56,7 +56,7 @@ export function useGiftReceipt(gift: Item, gifts: GiftSaving) {
   async function keep(file: File) {
     const result = await replace(() => saveReceipt(gift, file), 'Receipt saved', { inForm: true })
     if (result.ok) return
-    const { cause = result.error } = result.error instanceof Error ? result.error : {}
+    const cause = causeOf(result.error)
     if (failureKind(cause) === 'no connection') return doubt(null, unconfirmedMessage)
     return refuse(
       null,
