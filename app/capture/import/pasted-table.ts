@@ -3,17 +3,15 @@ import { extractProductUrls, HTTP_URL_PATTERN } from '~/app/products/links/produ
 import { onlyPrice, parseSharedPrice } from '../shared-text/shared-price'
 import type { IsPerson } from './for-whom'
 import type { FoundGift } from './found-gift'
-import { type PurchaseInText, purchaseInCell, withoutPurchase } from './purchase-in-text'
+import { purchaseInCell, withoutPurchase } from './purchase-in-text'
 import { isSumAlone } from './shop-lines'
 
-interface Row {
-  /** The line where it begins. */
-  place: number
+interface Row extends Pick<FoundGift, 'place'> {
   cells: string[]
 }
 
 /** What a column holds, as its head says. The first that fits counts: "Gift for" names people, "Gift cost" a price. */
-const columns = {
+const columnWords = {
   shop: /\b(?:shop|store|retailer|where|from|seller)\b/i,
   bought: /\bstatus\b|^(?:already |date )?(?:bought|purchased|ordered|got|done)(?: it| yet)?\W*$/i,
   paid: /\b(?:paid|spent|actual)\b/i,
@@ -25,49 +23,44 @@ const columns = {
   gift: /\b(?:gifts?|presents?|ideas?|items?|products?|titles?|what|description)\b/i,
 }
 const columnCalled = (head: string) =>
-  Object.entries(columns).find(([, words]) => words.test(head))?.[0] ?? ''
+  Object.entries(columnWords).find(([, words]) => words.test(head))?.[0] ?? ''
 
 /** The gifts of a table from a spreadsheet or of a file with commas, with or without its head. Null for another text. */
 export function giftsOfTable(text: string, isPerson: IsPerson): FoundGift[] | null {
-  const lines = text.replace(/^\ufeff/, '').split('\n')
   for (const separator of ['\t', ';', '|', ',']) {
-    const rows = withoutButtons(rowsOf(lines, separator))
+    const rows = rowsOf(text, separator)
     const wide = rows.filter(({ cells }) => cells.length > 1)
     if (wide.length < 2 || wide.length < rows.length / 2) continue
     const head = wide.slice(0, 10).find(({ cells }) => isHead(cells) || arePeople(cells, isPerson))
+    // In a copied basket, "Remove item" stands before what the head names.
+    const buttons = head?.cells[0] ? rows.filter(({ cells }) => buttonPattern.test(cells[0] ?? '')) : []
+    for (const { cells } of buttons) cells.shift()
+    const columns = columnsOf(wide, head, isPerson)
     // Typed lists have commas, too.
     const isTyped = separator === ',' && /, |£\d+,\d/.test(text.replace(/"[^"]*"/g, ''))
-    const columns = columnsOf(wide, head, isPerson)
-    if (head || (!isTyped && columns.some((column) => column && column !== 'gift')))
-      return giftsIn(rows, columns, isPerson, head)
-    // Nothing says what the columns of a spreadsheet are.
-    if (separator === '\t')
-      return giftsIn(rows, columns.fill('gift'), isPerson).map((gift) => ({ ...gift, isDoubtful: true }))
+    const isKnown = head || (!isTyped && columns.some((column) => column && column !== 'gift'))
+    // Whatever a spreadsheet holds may be a gift.
+    if (isKnown || separator === '\t') return giftsIn(rows, isKnown ? columns : [], isPerson, head)
   }
   return null
 }
 
 /** Where quotes make no sense, a line is a row as it stands. */
-function rowsOf(lines: readonly string[], separator: string) {
-  const rows: Row[] = []
-  let end = 0
-  for (const [place, line] of lines.entries()) {
-    if (place < end || !line.trim()) continue
-    let cells = csvCells(line, separator)
-    for (end = place + 1; cells === 'unfinished' && end < Math.min(lines.length, place + 20); end++)
-      cells = csvCells(lines.slice(place, end + 1).join('\n'), separator)
-    if (typeof cells === 'string') [end, cells] = [place + 1, line.split(separator)]
-    rows.push({ place, cells: cells.map((cell) => cell.replace(/\s+/g, ' ').trim()) })
-  }
+function rowsOf(text: string, separator: string) {
+  let next = 0
+  const lines = text.replace(/^\ufeff/, '').replace(quotedCell, (cell) => cell.replaceAll('\n', '\v'))
+  const rows = lines.split('\n').map((line): Row => {
+    const place = next
+    next += line.split('\v').length
+    const cells = csvCells(line, separator)
+    const written = typeof cells === 'string' ? line.split(separator) : cells
+    return { place, cells: written.map((cell) => cell.replace(/\s+/g, ' ').trim()) }
+  })
   return rows.filter(({ cells }) => cells.some((cell) => /[\p{L}\d£]/u.test(cell)))
 }
 
-/** In a copied basket, "Remove item" stands before what the head names. */
-function withoutButtons(rows: Row[]) {
-  if (!rows.some(({ cells }) => cells[0] && isHead(cells))) return rows
-  const isButton = (cell = '') => /^(?:[×✕]|remove\b.*)$/i.test(cell)
-  return rows.map(({ place, cells }) => ({ place, cells: cells.slice(isButton(cells[0]) ? 1 : 0) }))
-}
+const quotedCell = /(?<![^\t;|,\n])"(?:[^"]|""){0,999}"(?![^\t;|,\r\n])/g
+const buttonPattern = /^(?:[×✕]|remove\b.*)$/i
 
 function isHead(cells: readonly string[]) {
   const filled = cells.filter(Boolean)
@@ -106,53 +99,40 @@ function giftsIn(rows: readonly Row[], columns: readonly string[], isPerson: IsP
     const named = isAlone ? filled.find(isPerson) : cells[people]
     person = named || (people > 0 ? '' : person)
     if (isAlone && named) return []
-    const gifts = [...cells.keys()].filter((at) => columns[at] === 'gift' && isText(cells[at]))
+
+    const called = (column: string) => cells.filter((_, at) => columns[at] === column)
+    const mayBeGift = isAlone || columns.length === 0
+    const gifts = [...cells.keys()].filter((at) => isText(cells[at]) && (mayBeGift || columns[at] === 'gift'))
     // A title above, or a note below.
-    const isBeside = isAlone && (cells.length === 1 || gifts.length === 0 || place < (head?.place ?? 0))
-    return (isBeside ? [cells.indexOf(text)] : gifts).map((at) => {
-      const written = withoutPurchase((cells[at] ?? '').replace(HTTP_URL_PATTERN, '').trim())
-      const purchase = purchaseIn(cells, columns) ?? written.purchase
+    const isBeside = isAlone && (cells.length === 1 || place < (head?.place ?? 0))
+    // "Coupon code", "Apply coupon"
+    const isUnpriced = /^\p{L}[^\d£]*$/u.test(called('price')[0] ?? '')
+    const isOther = filled.some((cell) => /^(?:received|party expense|extra expenses)$/i.test(cell))
+    // Where no column is about that, what has been paid for is most likely bought.
+    const isPaid = !columns.includes('bought') && called('paid').map(amountIn).some(Number)
+    return gifts.map((at) => {
+      const cell = cells[at] ?? ''
+      const written = withoutPurchase(cell.replace(HTTP_URL_PATTERN, '').trim())
+      const purchase = purchaseInCell(called('bought')[0]) ?? (isPaid ? 'unclear' : written.purchase)
+      const prices = purchase === 'bought' ? ['paid', 'price', 'sum'] : ['price', 'sum', 'paid']
       return {
         name: written.text,
         // What several cost together says nothing of each.
-        price: gifts.length > 1 ? '' : priceIn(cells, columns, purchase),
+        price: gifts.length > 1 ? '' : (prices.flatMap(called).map(amountIn).find(Number) ?? ''),
         purchase,
         // The others may be for somebody else.
-        line: gifts.length > 1 ? (cells[at] ?? '') : filled.join(', '),
+        line: gifts.length > 1 ? cell : filled.join(', '),
         place,
         head: head?.place,
         // People may stand above their gifts.
         person: person || (head ?? rows[0])?.cells[at],
-        shop: cells[columns.indexOf('shop')],
+        shop: called('shop')[0],
         url: extractProductUrls(filled.join(' '), 1)[0],
-        isDoubtful:
-          isBeside ||
-          // "Coupon code", "Apply coupon"
-          /^\p{L}[^\d£]*$/u.test(cells[columns.indexOf('price')] ?? '') ||
-          filled.some((cell) => /^(?:received|party expense|extra expenses)$/i.test(cell)),
+        isDoubtful: isBeside || isUnpriced || isOther || columns[at] !== 'gift',
       }
     })
   })
 }
-
-/** Where no column is about that, what has been paid for is most likely bought. */
-function purchaseIn(cells: readonly string[], columns: readonly string[]) {
-  const status = columns.indexOf('bought')
-  if (status >= 0) return purchaseInCell(cells[status])
-  return amountOf('paid', cells, columns) ? 'unclear' : undefined
-}
-
-/** What a gift costs; where nobody wrote that, what was planned or paid. What is bought costs what was paid. */
-const priceIn = (cells: readonly string[], columns: readonly string[], purchase: PurchaseInText) =>
-  (purchase === 'bought' ? ['paid', 'price', 'sum'] : ['price', 'sum', 'paid'])
-    .map((kind) => amountOf(kind, cells, columns))
-    .find(Boolean) ?? ''
-
-const amountOf = (kind: string, cells: readonly string[], columns: readonly string[]) =>
-  cells
-    .filter((_, at) => columns[at] === kind)
-    .map(amountIn)
-    .find((price) => Number(price) > 0)
 
 /** A column of prices needs no signs. Some spreadsheets write "1.250,00". */
 function amountIn(cell: string) {
