@@ -18,11 +18,11 @@ import { giftsOfTable } from './pasted-table'
 import { besideProduct, isFromShop, shopPattern } from './shop-lines'
 import { countPattern, giftsOfList } from './typed-list'
 
-type Person = { id: string; name: string }
-type FindPerson = ReturnType<typeof findPersonIn<Person>>
-
 /** The gifts of a pasted text: one for each row of a table, each entry of a list, a basket or an order, and each link. */
-export function pastedGifts(pasted: string, people: readonly Person[] = []): FoundDraft[] {
+export function pastedGifts(
+  pasted: string,
+  people: readonly { id: string; name: string }[] = [],
+): FoundDraft[] {
   const text = readAtOnce(pasted)
   const areUnsigned = !text.includes('£') && /\d\.\d\d\s*$/m.test(text)
   // A line that only held a link parts nothing: it keeps a blank.
@@ -44,11 +44,13 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
   const found = table && product.length === 0 ? table : withLinks(listed(), text, lines, isShop)
   const name = collapseWhitespace(text, 240)
   // For somebody to sort out.
-  const asWritten = name ? [{ name, price: '', line: text.trim(), place: 0, isDoubtful: true }] : []
+  if (name && found.length === 0)
+    found.push({ name, price: '', line: text.trim(), place: 0, isDoubtful: true })
   const findPerson = findPersonIn(people)
-  return (found.length > 0 ? withoutSums(found) : asWritten).map((gift, index) =>
-    draftOf(gift, index, findPerson),
-  )
+  return withoutSums(found).map((gift, index) => ({
+    ...draftOf(gift, index),
+    roomId: findPerson(gift.person ?? '')?.id ?? null,
+  }))
 }
 
 const trimmed = (line: string) => collapseWhitespace(line, line.length)
@@ -114,22 +116,15 @@ function withLinks(gifts: readonly FoundGift[], text: string, lines: readonly st
 const noProduct =
   /\/(?:account|basket|cart|checkout|contact|help|orders?|preferences|privacy|returns?|track|unsubscribe)(?=[/?]|$)/i
 
-function draftOf(gift: FoundGift, index: number, findPerson: FindPerson): FoundDraft {
-  const { name, price, line, shop, url, place, head, person, purchase, isDoubtful } = gift
+function draftOf({ name, line, shop, url, ...found }: FoundGift, index: number): FoundDraft {
   const retailer = shop || retailerNameFromUrl(url) || retailerFromPhrase(line)
   return {
+    ...found,
     id: buildImportRowId(index, url ?? (line || name)),
     ...(url && { url }),
     name: cutText(url ? nameWithLink(name, url, retailer) : name, 240),
-    price,
     retailer,
     notes: line === name ? '' : cutText(line, 5000),
-    place,
-    head,
-    person,
-    purchase,
-    roomId: (person && findPerson(person)?.id) || null,
-    isDoubtful,
   }
 }
 

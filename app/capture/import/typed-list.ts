@@ -13,7 +13,7 @@ import { purchaseInTicks } from './ticked-lines'
 export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[] {
   const filled = lines.filter(Boolean)
   const isMentioned = isTalk(filled)
-  const isLoudList = filled.every((line) => isLoud(line) && !isPriced(line))
+  const isLoudList = filled.every(isLoud)
   const isToBuy = filled.filter((line) => /^\W*buy\s/i.test(line)).length > filled.length / 2
   const gifts: FoundGift[] = []
   let head: number | undefined
@@ -33,8 +33,8 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
       .replace(markPattern, '')
       .replace(countPattern, '')
     if (isAmountAlone(said)) {
-      const above = sumPattern.test(lines[place - 1] ?? '') ? undefined : gifts.at(-1)
-      if (above && !above.price) above.price = onlyPrice(said)
+      const gift = gifts.at(-1)
+      if (gift && !gift.price && !sumPattern.test(lines[place - 1] ?? '')) gift.price = onlyPrice(said)
       continue
     }
     const isHead = whom.heads.has(place)
@@ -49,13 +49,12 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
     for (const { text: written, person: named, line } of giftsApart(said, whom)) {
       const { text, purchase = ticked ?? above } = withoutPurchase(written)
       const isSentence = sentencePattern.test(text)
-      const isLikely = isMarked || (isPriced(text) && !isSentence)
-      const isOdd = isSentence || (isLoud(text) && !isLoudList)
+      const isOdd = isMentioned || isSentence || (isLoud(text) && !isLoudList)
       // What stands apart from a list is its title.
       const isTitle = place === 0 && !lines[1] && !!lines[3]
       const isErrand = !isPriced(text) && ((areJobs && !named) || (!isToBuy && /^buy\s/i.test(text)))
       const isBeside = isHead || isTitle || sumPattern.test(text) || isJob(text) || isErrand
-      const isDoubtful = isBeside || (isMentioned ? !isMarked : isOdd && !isLikely)
+      const isDoubtful = isBeside || (isOdd && !isMarked)
       // Much is mentioned in a long sentence, and the price is that of one thing.
       const isLong = isSentence && text.split(' ').length > 12
       const about = isLong ? { name: text, price: '' } : { ...nameAndShop(text), price: onlyPrice(text) }
@@ -66,7 +65,7 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
 }
 
 const isJob = (text: string) => jobPattern.test(text) || (!isPriced(text) && dayPattern.test(text))
-const isLoud = (text: string) => text === text.toUpperCase()
+const isLoud = (text: string) => text === text.toUpperCase() && !isPriced(text)
 
 /** "2 x mug", "Mug × 2" */
 export const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+|\s[x×]\s?\d{1,2}$/i
