@@ -101,12 +101,11 @@ function withLinks(gifts: readonly FoundGift[], text: string, lines: readonly st
   let open: FoundGift | undefined
   for (const [place, line] of text.split('\n').entries()) {
     open = onLine.get(place) ?? open
+    const isBeside = open?.place === place || lines[place] === ' '
     for (const url of extractProductUrls(line, Number.POSITIVE_INFINITY)) {
       if (!links.delete(url) || noProduct.test(url)) continue
-      if (open && (open.place === place || lines[place] === ' '))
-        Object.assign(open, { url, isDoubtful: false })
+      if (open && !open.url && isBeside) Object.assign(open, { url, isDoubtful: false })
       else if (!isShop || gifts.length === 0) alone.push({ name: '', price: '', line: url, place, url })
-      open = undefined
     }
   }
   return [...gifts, ...alone].sort((one, other) => one.place - other.place)

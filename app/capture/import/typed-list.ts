@@ -28,7 +28,6 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
   for (const [place, line] of lines.entries()) {
     if (!line || partPattern.test(line)) areJobs = !line && areErrands
     if (!line) continue
-    const isMarked = markPattern.test(line)
     const said = (isMentioned ? whatIsSaid(line, whom.isPerson) : line)
       .replace(markPattern, '')
       .replace(countPattern, '')
@@ -41,24 +40,22 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
     if (isHead) head = place
     areJobs ||= (isHead && jobPattern.test(said)) || /\b(?:to[- ]do|jobs)\b/i.test(said)
     above = purchaseBelow(said, isHead ? undefined : above)
-    const isHeading = isHead
-      ? said.endsWith(':') || whom.isPerson(said)
-      : place === 0 && headingPattern.test(said)
+    const isHeading = whom.isPerson(said) || ((isHead || place === 0) && headingPattern.test(said))
     if (isHeading || isSumAlone(said) || !/\p{L}{2}/u.test(said)) continue
-    const ticked = purchaseOf(line)
-    for (const { text: written, person: named, line } of giftsApart(said, whom)) {
-      const { text, purchase = ticked ?? above } = withoutPurchase(written)
+    for (const gift of giftsApart(said, whom)) {
+      const { text, purchase = purchaseOf(line) ?? above } = withoutPurchase(gift.text)
       const isSentence = sentencePattern.test(text)
       const isOdd = isMentioned || isSentence || (isLoud(text) && !isLoudList)
       // What stands apart from a list is its title.
       const isTitle = place === 0 && !lines[1] && !!lines[3]
-      const isErrand = !isPriced(text) && ((areJobs && !named) || (!isToBuy && /^buy\s/i.test(text)))
+      const isErrand = !isPriced(text) && ((areJobs && !gift.person) || (!isToBuy && /^buy\s/i.test(text)))
       const isBeside = isHead || isTitle || sumPattern.test(text) || isJob(text) || isErrand
-      const isDoubtful = isBeside || (isOdd && !isMarked)
+      const isDoubtful = isBeside || (isOdd && !markPattern.test(line))
       // Much is mentioned in a long sentence, and the price is that of one thing.
       const isLong = isSentence && text.split(' ').length > 12
       const about = isLong ? { name: text, price: '' } : { ...nameAndShop(text), price: onlyPrice(text) }
-      gifts.push({ ...about, line, place, head, person: named ?? lines[head ?? -1], purchase, isDoubtful })
+      const person = gift.person ?? lines[head ?? -1]
+      gifts.push({ ...about, line: gift.line, place, head, person, purchase, isDoubtful })
     }
   }
   return gifts
@@ -70,7 +67,7 @@ const isLoud = (text: string) => text === text.toUpperCase() && !isPriced(text)
 /** "2 x mug", "Mug × 2" */
 export const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+|\s[x×]\s?\d{1,2}$/i
 const headingPattern =
-  /^(?:things|gifts|presents|ideas)\s[^£]*$|\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list)|birthdays?|bday|christmas|xmas)\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$/i
+  /^(?:things|gifts|presents|ideas)\s[^£]*$|\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list)|birthdays?|bday|christmas|xmas)\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$|:$/i
 const partPattern = /^\W*(?:(?:christmas|xmas) )?(?:gifts|presents|pressies)\W*$/i
 /** "Nothing yet", "ring vet", "wrap presents", "thx to send:", but no "ring light" and no "Call of Duty" */
 const jobPattern =
