@@ -1,14 +1,10 @@
 import { csvCells } from '~/app/core/text/csv-cells'
 import { extractProductUrls, HTTP_URL_PATTERN } from '~/app/products/links/product-url'
-import { onlyPrice, parseSharedPrice } from '../shared-text/shared-price'
+import { onlyPrice } from '../shared-text/shared-price'
 import type { IsPerson } from './for-whom'
 import type { FoundGift } from './found-gift'
 import { purchaseInCell, withoutPurchase } from './purchase-in-text'
 import { isSumAlone } from './shop-lines'
-
-interface Row extends Pick<FoundGift, 'place'> {
-  cells: string[]
-}
 
 /** What a column holds, as its head says. The first that fits counts: "Gift for" names people, "Gift cost" a price. */
 const columnWords = {
@@ -33,9 +29,10 @@ export function giftsOfTable(text: string, isPerson: IsPerson): FoundGift[] | nu
     if (wide.length < 2 || wide.length < rows.length / 2) continue
     const head = wide.slice(0, 10).find(({ cells }) => isHead(cells) || arePeople(cells, isPerson))
     // In a copied basket, "Remove item" stands before what the head names.
-    const buttons = head?.cells[0] ? rows.filter(({ cells }) => buttonPattern.test(cells[0] ?? '')) : []
+    const buttons = rows.filter(({ cells }) => head?.cells[0] && buttonPattern.test(cells[0] ?? ''))
     for (const { cells } of buttons) cells.shift()
-    const columns = columnsOf(wide, head, isPerson)
+    const below = wide.filter((row) => row !== head)
+    const columns = columnsOf(below, head?.cells, isPerson)
     // Typed lists have commas, too.
     const isTyped = separator === ',' && /, |£\d+,\d/.test(text.replace(/"[^"]*"/g, ''))
     const isKnown = head || (!isTyped && columns.some((column) => column && column !== 'gift'))
@@ -49,7 +46,7 @@ export function giftsOfTable(text: string, isPerson: IsPerson): FoundGift[] | nu
 function rowsOf(text: string, separator: string) {
   let next = 0
   const lines = text.replace(/^\ufeff/, '').replace(quotedCell, (cell) => cell.replaceAll('\n', '\v'))
-  const rows = lines.split('\n').map((line): Row => {
+  const rows = lines.split('\n').map((line) => {
     const place = next
     next += line.split('\v').length
     const cells = csvCells(line, separator)
@@ -59,85 +56,88 @@ function rowsOf(text: string, separator: string) {
   return rows.filter(({ cells }) => cells.some((cell) => /[\p{L}\d£]/u.test(cell)))
 }
 
+type Row = ReturnType<typeof rowsOf>[number]
 const quotedCell = /(?<![^\t;|,\n])"(?:[^"]|""){0,999}"(?![^\t;|,\r\n])/g
 const buttonPattern = /^(?:[×✕]|remove\b.*)$/i
 
 function isHead(cells: readonly string[]) {
-  const filled = cells.filter(Boolean)
-  const known = filled.filter(columnCalled).length
-  return known > 1 && known >= filled.length / 2 && !filled.some((cell) => amountIn(cell) || cell.length > 30)
+  const known = cells.filter(columnCalled).length
+  const isEntry = cells.some((cell) => isAmount(cell) || isLink(cell) || cell.length > 30)
+  return known > 1 && known >= cells.filter(Boolean).length / 2 && !isEntry
 }
 
 /** "Mum, Dad, Sophie" */
 const arePeople = (cells: readonly string[], isPerson: IsPerson) => cells.filter(isPerson).length > 1
 
 /** Where no head says what the gifts are, they have the longest names. */
-function columnsOf(rows: readonly Row[], head: Row | undefined, isPerson: IsPerson) {
-  if (head && arePeople(head.cells, isPerson)) return head.cells.map(() => 'gift')
-  const filled = ((head ?? rows[0])?.cells ?? []).map((_, at) =>
-    rows.flatMap((row) => (row !== head && row.cells[at]) || []),
-  )
+function columnsOf(rows: readonly Row[], head: readonly string[] | undefined, isPerson: IsPerson) {
+  if (head && arePeople(head, isPerson)) return head.map(() => 'gift')
+  const filled = (head ?? rows[0]?.cells ?? []).map((_, at) => rows.flatMap(({ cells }) => cells[at] || []))
   const called = filled.map((cells, at) => {
-    if (head) return columnCalled(head.cells[at] ?? '') || (cells.some(isPerson) ? 'person' : '')
-    return cells.every(amountIn) ? 'price' : cells.some(isPerson) ? 'person' : ''
+    const named = columnCalled(head?.[at] ?? '')
+    if (named || cells.every((cell) => isLink(cell))) return named || 'other'
+    if (cells.some(isPerson)) return 'person'
+    return !head && cells.every(isAmount) ? 'price' : ''
   })
-  if (called.includes('gift')) return called
   const lengths = filled.map((cells, at) => (called[at] ? 0 : cells.filter(isText).join('').length))
-  const gifts = lengths.indexOf(Math.max(1, ...lengths))
-  return called.map((column, at) => (at === gifts ? 'gift' : column))
+  const longest = lengths.indexOf(Math.max(1, ...lengths))
+  return called.includes('gift') ? called : called.map((column, at) => (at === longest ? 'gift' : column))
 }
 
 function giftsIn(rows: readonly Row[], columns: readonly string[], isPerson: IsPerson, head?: Row) {
-  const people = columns.indexOf('person')
   let person = ''
   return rows.flatMap(({ place, cells }): FoundGift[] => {
     const filled = cells.filter(Boolean)
     const text = filled.find(isText)
     if (!text || place === head?.place || isSumAlone(text)) return []
+    const called = (column: string) => cells.filter((_, at) => columns[at] === column)
     const isAlone = filled.length === 1
+    const named = isAlone ? filled.find(isPerson) : called('person')[0]
     // The cells of one person are often merged into the first.
-    const named = isAlone ? filled.find(isPerson) : cells[people]
-    person = named || (people > 0 ? '' : person)
+    person = named || (columns.indexOf('person') > 0 ? '' : person)
     if (isAlone && named) return []
 
-    const called = (column: string) => cells.filter((_, at) => columns[at] === column)
-    const mayBeGift = isAlone || columns.length === 0
-    const gifts = [...cells.keys()].filter((at) => isText(cells[at]) && (mayBeGift || columns[at] === 'gift'))
+    // A link may stand for a gift without a name.
+    const isNamed = called('gift').some(isText)
+    const isGift = (at: number) => (isNamed ? columns[at] === 'gift' : isLink(cells[at]))
+    const isOpen = isAlone || columns.length === 0
+    const gifts = [...cells.entries()].filter(([at, cell]) => isText(cell) && (isOpen || isGift(at)))
     // A title above, or a note below.
     const isBeside = isAlone && (cells.length === 1 || place < (head?.place ?? 0))
     // "Coupon code", "Apply coupon"
     const isUnpriced = /^\p{L}[^\d£]*$/u.test(called('price')[0] ?? '')
     const isOther = filled.some((cell) => /^(?:received|party expense|extra expenses)$/i.test(cell))
+    const [shop] = called('shop')
     // Where no column is about that, what has been paid for is most likely bought.
     const isPaid = !columns.includes('bought') && called('paid').map(amountIn).some(Number)
-    return gifts.map((at) => {
-      const cell = cells[at] ?? ''
+    const status = isPaid ? 'unclear' : purchaseInCell(called('bought')[0])
+    return gifts.map(([at, cell]) => {
+      // What stands beside several gifts may be about another one.
+      const line = gifts.length > 1 ? cell : filled.join(', ')
       const written = withoutPurchase(cell.replace(HTTP_URL_PATTERN, '').trim())
-      const purchase = purchaseInCell(called('bought')[0]) ?? (isPaid ? 'unclear' : written.purchase)
+      const purchase = status ?? written.purchase
       const prices = purchase === 'bought' ? ['paid', 'price', 'sum'] : ['price', 'sum', 'paid']
       return {
         name: written.text,
-        // What several cost together says nothing of each.
         price: gifts.length > 1 ? '' : (prices.flatMap(called).map(amountIn).find(Number) ?? ''),
         purchase,
-        // The others may be for somebody else.
-        line: gifts.length > 1 ? cell : filled.join(', '),
+        line,
         place,
         head: head?.place,
         // People may stand above their gifts.
         person: person || (head ?? rows[0])?.cells[at],
-        shop: called('shop')[0],
-        url: extractProductUrls(filled.join(' '), 1)[0],
-        isDoubtful: isBeside || isUnpriced || isOther || columns[at] !== 'gift',
+        shop,
+        url: extractProductUrls(line, 1)[0],
+        isDoubtful: isBeside || isUnpriced || isOther || !isGift(at),
       }
     })
   })
 }
 
 /** A column of prices needs no signs. Some spreadsheets write "1.250,00". */
-function amountIn(cell: string) {
-  const amount = cell.replace(/(?<=\d)\.(?=\d{3}\b)/g, '')
-  return /^[\d.,]+$/.test(amount) ? parseSharedPrice(`£${amount}`) : onlyPrice(amount)
-}
+const amountIn = (cell: string) =>
+  onlyPrice(cell.replace(/(?<=\d)\.(?=\d{3}\b)/g, '').replace(/^[\d.,]+$/, '£$&'))
 
-const isText = (cell = '') => /\p{L}/u.test(cell)
+const isText = (cell: string) => /\p{L}/u.test(cell)
+const isAmount = (cell: string) => /^[\d.,]+$|£\s?\d/.test(cell)
+const isLink = (cell = '') => /^https?:/i.test(cell)
