@@ -21,13 +21,10 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
   const purchaseOf = purchaseInTicks(lines, whom.heads)
   // Among errands, gifts have a price, a person or a heading.
   const isList = isToBuy || whom.heads.size > 0 || headingPattern.test(lines[0] ?? '')
-  const areErrands =
-    lines.some((line, place) => place > 0 && partPattern.test(line)) ||
-    (!isList && filled.some((line) => isJob(line.replace(markPattern, ''))))
+  const areErrands = lines.slice(1).some(isPart) || (!isList && filled.some(isJob))
   let areJobs = areErrands
   for (const [place, line] of lines.entries()) {
-    if (!line || partPattern.test(line)) areJobs = !line && areErrands
-    if (!line) continue
+    if (!line || isPart(line)) areJobs = !line && areErrands
     const said = (isMentioned ? whatIsSaid(line, whom.isPerson) : line)
       .replace(markPattern, '')
       .replace(countPattern, '')
@@ -68,10 +65,10 @@ const isLoud = (text: string) => text === text.toUpperCase() && !isPriced(text)
 export const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+|\s[x×]\s?\d{1,2}$/i
 const headingPattern =
   /^(?:things|gifts|presents|ideas)\s[^£]*$|\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list)|birthdays?|bday|christmas|xmas)\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$|:$/i
-const partPattern = /^\W*(?:(?:christmas|xmas) )?(?:gifts|presents|pressies)\W*$/i
+const isPart = (line: string) => /^\W*(?:(?:christmas|xmas) )?(?:gifts|presents|pressies)\W*$/i.test(line)
 /** "Nothing yet", "ring vet", "wrap presents", "thx to send:", but no "ring light" and no "Call of Duty" */
 const jobPattern =
-  /^(?:\(|(?:qty|size:|colou?r:|not|nothing|no idea|don['’]?t|thanks)\b|(?:ask|call|cancel|clean|collect|defrost|email|need|pay|remember|remind|renew|return|send|tidy|write)\s(?!of\b|for\b)|(?:book|check|drop|get|order|phone|pick|post|ring|sort|take|text|wrap)\s(?:the|my|a|off|out|up|vets?|doctor|dentist|school|parcels?|presents|cards?|letters?|table|tickets?)\b)|\bto (?:call|do|post|ring|send|wrap|write)\b/i
+  /^\W*(?:\(|(?:qty|size:|colou?r:|not|nothing|no idea|don['’]?t|thanks)\b|(?:ask|call|cancel|clean|collect|defrost|email|need|pay|remember|remind|renew|return|send|tidy|write)\s(?!of\b|for\b)|(?:book|check|drop|get|order|phone|pick|post|ring|sort|take|text|wrap)\s(?:the|my|a|off|out|up|vets?|doctor|dentist|school|parcels?|presents|cards?|letters?|table|tickets?)\b)|\bto (?:call|do|post|ring|send|wrap|write)\b/i
 /** "pick up turkey 23rd", "parents evening Thursday" */
 const dayPattern =
   /\b(?:\d{1,2}(?:st|nd|rd|th)(?: \p{L}+)?|(?:mon|tues|wednes|thurs|fri|satur|sun|boxing )day|tues|thurs|\d{1,2}[ap]m|please)\W*$/iu
