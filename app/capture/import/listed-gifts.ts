@@ -18,11 +18,10 @@ import { giftsOfTable } from './pasted-table'
 import { besideProduct, isFromShop, shopPattern } from './shop-lines'
 import { countPattern, giftsOfList } from './typed-list'
 
+type Person = { id: string; name: string }
+
 /** The gifts of a pasted text: one for each row of a table, each entry of a list, a basket or an order, and each link. */
-export function pastedGifts(
-  pasted: string,
-  people: readonly { id: string; name: string }[] = [],
-): FoundDraft[] {
+export function pastedGifts(pasted: string, people: readonly Person[] = []): FoundDraft[] {
   const text = readAtOnce(pasted)
   const areUnsigned = !text.includes('£') && /\d\.\d\d\s*$/m.test(text)
   // A line that only held a link parts nothing: it keeps a blank.
@@ -47,10 +46,7 @@ export function pastedGifts(
   if (name && found.length === 0)
     found.push({ name, price: '', line: text.trim(), place: 0, isDoubtful: true })
   const findPerson = findPersonIn(people)
-  return withoutSums(found).map((gift, index) => ({
-    ...draftOf(gift, index),
-    roomId: findPerson(gift.person ?? '')?.id ?? null,
-  }))
+  return withoutSums(found).map((gift, index) => draftOf(gift, index, findPerson(gift.person ?? '')))
 }
 
 const trimmed = (line: string) => collapseWhitespace(line, line.length)
@@ -101,11 +97,12 @@ function withLinks(gifts: readonly FoundGift[], text: string, lines: readonly st
   let open: FoundGift | undefined
   for (const [place, line] of text.split('\n').entries()) {
     open = onLine.get(place) ?? open
-    const isBeside = open?.place === place || lines[place] === ' '
     for (const url of extractProductUrls(line, Number.POSITIVE_INFINITY)) {
       if (!links.delete(url) || noProduct.test(url)) continue
-      if (open && !open.url && isBeside) Object.assign(open, { url, isDoubtful: false })
+      if (open && (open.place === place || lines[place] === ' '))
+        Object.assign(open, { url, isDoubtful: false })
       else if (!isShop || gifts.length === 0) alone.push({ name: '', price: '', line: url, place, url })
+      open = undefined
     }
   }
   return [...gifts, ...alone].sort((one, other) => one.place - other.place)
@@ -115,7 +112,7 @@ function withLinks(gifts: readonly FoundGift[], text: string, lines: readonly st
 const noProduct =
   /\/(?:account|basket|cart|checkout|contact|help|orders?|preferences|privacy|returns?|track|unsubscribe)(?=[/?]|$)/i
 
-function draftOf({ name, line, shop, url, ...found }: FoundGift, index: number): FoundDraft {
+function draftOf({ name, line, shop, url, ...found }: FoundGift, index: number, room?: Person): FoundDraft {
   const retailer = shop || retailerNameFromUrl(url) || retailerFromPhrase(line)
   return {
     ...found,
@@ -124,6 +121,7 @@ function draftOf({ name, line, shop, url, ...found }: FoundGift, index: number):
     name: cutText(url ? nameWithLink(name, url, retailer) : name, 240),
     retailer,
     notes: line === name ? '' : cutText(line, 5000),
+    roomId: room?.id ?? null,
   }
 }
 
