@@ -35,7 +35,7 @@ export function giftsOfList(lines: readonly string[], whom: ForWhom): FoundGift[
     }
     const isHead = whom.heads.has(place)
     if (isHead) head = place
-    areJobs ||= /\b(?:to[- ](?:do|send)|jobs)\b/i.test(said)
+    areJobs ||= /\b(?:to[- ]do|jobs)\b|\bto (?:post|send|write):$/i.test(said)
     above = purchaseBelow(said, isHead ? undefined : above)
     const isHeading = whom.isPerson(said) || ((isHead || place === 0) && headingPattern.test(said))
     if (isHeading || isSumAlone(said) || !/\p{L}{2}/u.test(said)) continue
