@@ -444,6 +444,25 @@ Oak Cradle\n£20\nAdd to basket\nFelt Blanket\n£9\nAdd to basket`,
     [['Ferry Field Watch', '145']],
   ],
   [
+    'a basket with the same lines around each product',
+    `Deselect all items\nHeron Wool Blanket, Grey\n£42.00\nIn stock\nColour: Grey\nDelete\nSave for later
+Marsh Kite with Two Tails\n£16.50\nIn stock\nDelete\nSave for later\nSubtotal (2 items): £58.50`,
+    [
+      ['Heron Wool Blanket, Grey', '42'],
+      ['Marsh Kite with Two Tails', '16.5'],
+    ],
+  ],
+  [
+    'what a shop found',
+    `Results for "teapot"\n38 products\nMoor Stoneware Teapot, Blue\n£42.00\n★★★★★ (27)\nGlass Teapot with Infuser\n£20.00
+★★★★☆ (114)\nToadstool Novelty Teapot\n£35.00\nShow more`,
+    [
+      ['Moor Stoneware Teapot, Blue', '42'],
+      ['Glass Teapot with Infuser', '20'],
+      ['Toadstool Novelty Teapot', '35'],
+    ],
+  ],
+  [
     'products below their makers',
     'Hollin\nWool Throw in Moss\n£32\n4.5 (22)\nAcme\nTin Bread Bin, Large\n£18\n4.1 (9)\nDelivery from £3',
     [
@@ -653,6 +672,19 @@ Collected Poems\nDone & Dusted game\nHidden Figures DVD\nTruffles, individually 
   const rows = toQueueRows(pastedGifts(text), 'bulk_import')
   expect(rows.map(({ name, purchase = '' }) => `${name} ${purchase}`.trim())).toEqual(gifts)
   for (const { selected, purchase } of rows) expect(selected).toBe(purchase !== 'unclear')
+})
+
+test('in a table, each link goes with the gift beside it, or stands for one', () => {
+  const [scarf, belt] = ['https://shop.example/s', 'https://shop.example/b']
+  for (const text of [`Scarf\t${scarf}\nBelt\t${belt}`, `Mum\tDad\n${scarf}\t${belt}`])
+    expect(pastedGifts(text)).toMatchObject([{ url: scarf }, { url: belt }])
+})
+
+test('of products that are compared, none is lost', () => {
+  const text =
+    'Compare\nMarsh Mini Speaker\tHeron Go Speaker\tHollin Speaker\nPrice\t£40\t£59\t£64\nColour\tBlue\tRed\tGreen'
+  const names = pastedGifts(text).map(({ name }) => name)
+  expect(names).toEqual(expect.arrayContaining(['Marsh Mini Speaker', 'Heron Go Speaker', 'Hollin Speaker']))
 })
 
 test('a copied page and its link are one gift', () => {

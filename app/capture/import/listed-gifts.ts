@@ -9,14 +9,14 @@ import { buildImportRowId } from '../shared-text/gift-draft'
 import { retailerFromPhrase } from '../shared-text/shared-retailer'
 import { cleanSharedTitle } from '../shared-text/shared-title'
 import { readAtOnce } from '../shared-text/text-lines'
-import { giftsOfPage } from './copied-page'
+import { giftsOfPage, giftsOfProduct } from './copied-page'
 import { ForWhom, findPersonIn } from './for-whom'
 import type { FoundGift } from './found-gift'
 import type { FoundDraft } from './import-queue'
-import { giftsOfProduct } from './one-product'
+import { type Page, readPage } from './page-lines'
 import { giftsOfTable } from './pasted-table'
-import { besideProduct, isFromShop, shopPattern } from './shop-lines'
-import { countPattern, giftsOfList } from './typed-list'
+import { isFromShop } from './shop-lines'
+import { countPattern, giftsOfList, headingPattern } from './typed-list'
 
 type Person = { id: string; name: string }
 
@@ -36,10 +36,14 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
   const whom = new ForWhom(lines, people)
   const table = giftsOfTable(text, whom.isPerson)
   // A page may have its details in a table, too, but a link only around it.
-  const isList = table?.some(({ isDoubtful }) => !isDoubtful) || lines.slice(1, -1).includes(' ')
-  const product = isList ? [] : giftsOfProduct(written.split(/[\n\t]/).map(trimmed))
+  const isList =
+    table?.some(({ isDoubtful }) => !isDoubtful) ||
+    lines.slice(1, -1).includes(' ') ||
+    headingPattern.test(lines[0] ?? '')
+  const page = readPage(written)
+  const product = isList ? [] : giftsOfProduct(page)
   const isShop = product.length > 0 || isFromShop(lines, whom.isPerson)
-  const listed = () => (isShop ? giftsOfShop(lines, whom, product) : giftsOfList(lines, whom))
+  const listed = () => (isShop ? giftsOfShop(lines, whom, page, product) : giftsOfList(lines, whom))
   const found = table && product.length === 0 ? table : withLinks(listed(), text, lines, isShop)
   const name = collapseWhitespace(text, 240)
   // For somebody to sort out.
@@ -60,19 +64,18 @@ const unsignedPrice =
 /** "candle 18" beside "yoga mat 14.50", but no "shoes size 9" */
 const wholePrice = /(?<=\p{L}\)? )(?<!\b(?:age|no|size|uk) )\d{1,3}\s*$/gimu
 
-/** Products have prices on their own lines. Where none is plain, or no shop's words are there, nothing is left out. */
-function giftsOfShop(lines: readonly string[], whom: ForWhom, product: readonly FoundGift[]) {
-  const products = product.length > 0 ? product : giftsOfPage(lines)
-  const around = lines.filter((line) => (product.length > 0 ? besideProduct : shopPattern).test(line))
+/** Products have prices on their own lines. Where none is plain, or few details stand around them, nothing is left out. */
+function giftsOfShop(lines: readonly string[], whom: ForWhom, page: Page, product: readonly FoundGift[]) {
+  const products = product.length > 0 ? product : giftsOfPage(page)
+  const isDetail = ({ isSure, isLabel, isBeside }: Page['gaps'][0][0]) => !isSure && (isBeside || !isLabel)
+  const details = page.gaps.flat().filter(isDetail).length
+  const isPlain = product.length > 0 || products.some((gift) => !gift.isDoubtful)
   // Menus would fill the queue.
-  const isClear =
-    product.length > 0 ? around.length > 1 : around.length > 0 && products.some((gift) => !gift.isDoubtful)
-  if (isClear) return products
+  if (isPlain && details > 1 && details >= page.offers.filter(({ price }) => price).length) return products
   const places = new Set(products.map(({ place }) => place))
   const others = giftsOfList(lines, whom).filter(({ place }) => !places.has(place))
   // "2 x mug £8"
-  const isOrdered = ({ price, place }: FoundGift) =>
-    products.length === 0 && price && countPattern.test(lines[place] ?? '')
+  const isOrdered = ({ price, place }: FoundGift) => price && countPattern.test(lines[place] ?? '')
   return [...products, ...others.map((gift) => ({ ...gift, isDoubtful: !isOrdered(gift) }))]
 }
 

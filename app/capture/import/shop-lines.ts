@@ -35,7 +35,3 @@ export function isFromShop(lines: readonly string[], isPerson: (line: string) =>
 /** Buttons, and what shops write around what somebody ordered. */
 export const shopPattern =
   /^(?:add .*\bto\b.*|buy (?:it )?now|remove|(?:in|out of|low) stock|sold out|(?:currently )?unavailable)$|\b(?:(?:order|invoice) (?:#?\d{3,}|number|confirm\w*)|your (?:order|reservation))\b/i
-
-/** What stands around a product on its page, and hardly in a list that somebody typed. */
-export const besideProduct =
-  /[★☆›|]|[a-z]{3}[.!?]$|\b(?:delivery|postage|returns?|reviews?|stock|add to|buy|quantity|qty|rrp|select|choose|details|description)\b/i

@@ -63,7 +63,7 @@ const isLoud = (text: string) => text === text.toUpperCase() && !isPriced(text)
 
 /** "2 x mug", "Mug × 2" */
 export const countPattern = /^(?:qty:?\s*)?\d{1,2}\s?[x×]\s+|\s[x×]\s?\d{1,2}$/i
-const headingPattern =
+export const headingPattern =
   /^(?:things|gifts|presents|ideas)\s[^£]*$|\b(?:ideas|lists?|gifts|presents|fillers|wish(?:es|list)|birthdays?|bday|christmas|xmas)\b(?:\s+(?:(?:for|from|by|[-–—])\s.*|\([^()]*\)))?[\W\d]*$|:$/i
 const isPart = (line: string) => /^\W*(?:(?:christmas|xmas) )?(?:gifts|presents|pressies)\W*$/i.test(line)
 /** "Nothing yet", "ring vet", "wrap presents", "thx to send:", but no "ring light" and no "Call of Duty" */
