@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises'
 import pg from 'pg'
 
 /**
@@ -7,8 +8,10 @@ import pg from 'pg'
 export function unlessSilent<T>(answer: Promise<T>, client: pg.PoolClient, pool: pg.Pool) {
   let isOpen = true
   const watch = setInterval(async () => {
-    // The answer may come while that is found out: then the connection goes on.
-    if ((await isAtWork(client, pool)) || !isOpen) return
+    if (await isAtWork(client, pool)) return
+    // What the server has just answered may still be on its way: then the connection goes on.
+    await setTimeout(1_000)
+    if (!isOpen) return
     clearInterval(watch)
     void client.end()
     for (let idle = pool.idleCount; idle > 0; idle--)
