@@ -41,6 +41,7 @@ test.each([
       `total${run}x\n£12`,
       `Scarf | £12 ${run}x\nHat | £3`,
       `"${run}x https://a.example/${run}x`,
+      `Scarf${run.slice(length / 2)}x\n${'£12\n'.repeat(length / 10)}`,
     ]
     return ownWork(() => {
       for (const text of texts) for (const read of readers) read(text)

@@ -8,28 +8,27 @@ export function giftsOfProduct({ offers, gaps }: Page): FoundGift[] {
   const prices = offers.slice(0, end).filter(isForAll)
   // Names stand at the top or above the price.
   const scoreOf = (line: Line) => line.score + Number(line === gaps[0]?.[0]) - 3 * Number(line.at > start)
-  const names = gaps.flat().sort((one, other) => scoreOf(other) - scoreOf(one))
-  const [best] = names
+  const lines = gaps.flat().sort((one, other) => scoreOf(other) - scoreOf(one))
+  const [best] = lines
   if (!best || areSeveral(gaps, best)) return []
-  const next = names.find((line) => scoreOf(best) - scoreOf(line) < 2 && !line.name.includes(best.name))
-  const rival = names.find(({ at, isName }) => at > start && at < end && isName)
-  const isAlone = rival ? scoreOf(best) - scoreOf(rival) > 5 : names.length > 3
+  const next = lines.find((line) => scoreOf(best) - scoreOf(line) < 2 && !line.name.includes(best.name))
+  // Names between the prices are those of other products, unless they are far less likely.
+  const rival = lines.find(({ at, isName }) => at > start && at < end && isName)
+  const isAlone = rival ? scoreOf(best) - scoreOf(rival) > 5 : lines.length > 3
   // What is copied without a price has sentences, stars or crumbs around its name.
-  const around = names.filter(({ name }) => /[★|>»›]|[^.][.!?]$/.test(name))
-  const isDescribed = !next && around.length > 1 && !names.some(({ name }) => name.includes('£'))
+  const around = lines.filter(({ name }) => /[★|>»›]|[^.][.!?]$/.test(name))
+  const isDescribed = !next && around.length > 1 && !lines.some(({ name }) => name.includes('£'))
   if (next?.place === best.place || !(prices.length > 0 ? isAlone : isDescribed)) return []
   const likely = next ? [best, next] : [best]
   const isDoubtful = !!next || prices.length === 0
   return likely.map(({ name, place }) => ({ name, price: priceOf(prices), line: '', place, isDoubtful }))
 }
 
-/** Whether three prices have names above that are as good. */
+/** Whether three prices have names above that are as likely. */
 function areSeveral(gaps: Line[][], best: Line) {
   const also = gaps.findIndex((gap) => gap.some(isAlso))
-  const named = gaps
-    .slice(0, also)
-    .filter((gap) => gap.some((line) => line.isSure && line.score > best.score - 1))
-  return named.length > 2
+  const isAsLikely = ({ isSure, score }: Line) => isSure && score > best.score - 1
+  return gaps.slice(0, also).filter((gap) => gap.some(isAsLikely)).length > 2
 }
 
 /** "Customers also bought" */
@@ -45,19 +44,15 @@ const isForAll = ({ about, price }: Page['offers'][0]) =>
   !/\b(?:with(?! \d)|when|(?<!non-)members?|\w*card|club|subscribe|repeat|bid|includes)\b/i.test(about)
 
 /** The products of a copied page, basket or mail. Where it is open which name belongs to a price, all are in doubt. */
-export function giftsOfPage(page: Page): FoundGift[] {
-  const products: Page['offers'][] = []
-  const gaps: Line[][] = []
-  for (const [at, gap] of page.gaps.entries()) {
-    const offer = page.offers[at]
-    if (at === 0 || !offer || gap.some(({ isName }) => isName)) {
-      gaps.push(gap)
-      products.push([])
-    }
-    if (offer) products.at(-1)?.push(offer)
-  }
+export function giftsOfPage({ offers, gaps: all }: Page): FoundGift[] {
+  // Prices without a name between them are for one product.
+  const isStart = (at: number) => at === 0 || !offers[at] || all[at]?.some(({ isName }) => isName)
+  const starts = [...all.keys()].filter(isStart)
+  const gaps = starts.map((start) => all[start] ?? [])
   const isAbove = gaps.slice(0, -1).every((gap) => gap.at(-1)?.isSure)
-  const mayBeBelow = !gaps[0]?.at(-1)?.isBeside && gaps.slice(1).every(([line]) => line?.isSure)
+  // A button right above the first price belongs to a name above it.
+  const top = gaps[0]?.at(-1)
+  const mayBeBelow = !(top?.isLabel && top.isDetail) && gaps.slice(1).every(([line]) => line?.isSure)
   const names = gaps.map((gap) => gap.filter(gap.some(isSure) ? isSure : ({ isName }) => isName))
   // Above the first price, there may be a menu or a title, too.
   const usual = Math.max(0, ...names.slice(1, -1).map(({ length }) => length)) || 6
@@ -65,10 +60,11 @@ export function giftsOfPage(page: Page): FoundGift[] {
   names.push(names.pop()?.slice(0, usual) ?? [])
   const isBelow = mayBeBelow && bestOf(names.at(-1)) >= bestOf(names[0])
   const isOpen = mayBeBelow && (isAbove || !isBelow)
-  return products.slice(0, -1).flatMap((offers, at) => {
-    const price = priceOf(offers)
+  return starts.slice(0, -1).flatMap((start, at) => {
+    const price = priceOf(offers.slice(start, starts[at + 1]))
     const near = names[at + Number(isBelow)] ?? []
     const best = bestOf(near)
+    // Makers and sizes stand above a price, too.
     const likely = near.filter(({ score }) => score > best - (isBelow ? 1 : 2.5))
     const isDoubtful = isOpen || !price || !likely.every(isSure) || likely.length > 1
     return likely.map(({ name, place }) => ({ name, price, line: '', place, isDoubtful }))

@@ -13,7 +13,7 @@ import { giftsOfPage, giftsOfProduct } from './copied-page'
 import { ForWhom, findPersonIn } from './for-whom'
 import type { FoundGift } from './found-gift'
 import type { FoundDraft } from './import-queue'
-import { type Page, readPage } from './page-lines'
+import { linesOfPage, type Page } from './page-lines'
 import { giftsOfTable } from './pasted-table'
 import { isFromShop } from './shop-lines'
 import { countPattern, giftsOfList, headingPattern } from './typed-list'
@@ -35,12 +35,12 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
   const lines = written.split('\n').map((line) => trimmed(line) || (line.includes('\t') ? ' ' : ''))
   const whom = new ForWhom(lines, people)
   const table = giftsOfTable(text, whom.isPerson)
-  // A page may have its details in a table, too, but a link only around it.
+  // A page may have its details in a table, too, but a link only around it, and no list's title.
   const isList =
     table?.some(({ isDoubtful }) => !isDoubtful) ||
     lines.slice(1, -1).includes(' ') ||
     headingPattern.test(lines[0] ?? '')
-  const page = readPage(written)
+  const page = linesOfPage(written)
   const product = isList ? [] : giftsOfProduct(page)
   const isShop = product.length > 0 || isFromShop(lines, whom.isPerson)
   const listed = () => (isShop ? giftsOfShop(lines, whom, page, product) : giftsOfList(lines, whom))
@@ -67,8 +67,7 @@ const wholePrice = /(?<=\p{L}\)? )(?<!\b(?:age|no|size|uk) )\d{1,3}\s*$/gimu
 /** Products have prices on their own lines. Where none is plain, or few details stand around them, nothing is left out. */
 function giftsOfShop(lines: readonly string[], whom: ForWhom, page: Page, product: readonly FoundGift[]) {
   const products = product.length > 0 ? product : giftsOfPage(page)
-  const isDetail = ({ isSure, isLabel, isBeside }: Page['gaps'][0][0]) => !isSure && (isBeside || !isLabel)
-  const details = page.gaps.flat().filter(isDetail).length
+  const details = page.gaps.flat().filter(({ isDetail }) => isDetail).length
   const isPlain = product.length > 0 || products.some((gift) => !gift.isDoubtful)
   // Menus would fill the queue.
   if (isPlain && details > 1 && details >= page.offers.filter(({ price }) => price).length) return products

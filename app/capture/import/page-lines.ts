@@ -4,10 +4,10 @@ import { everyPrice, formerPrice, parseSharedPrice } from '../shared-text/shared
 import { isAmountAlone, isSumAlone, shopPattern, sumPattern } from './shop-lines'
 import { countPattern } from './typed-list'
 
-export type Page = ReturnType<typeof readPage>
+export type Page = ReturnType<typeof linesOfPage>
 
 /** The prices on lines of their own, and the other lines above each and behind the last. */
-export function readPage(text: string) {
+export function linesOfPage(text: string) {
   const offers: { about: string; above: string; price: string }[] = []
   const gaps: { name: string; place: number }[][] = [[]]
   let above = ''
@@ -24,7 +24,8 @@ export function readPage(text: string) {
         // "per bottle when you mix six"
         if (offer && gap.length === 0 && /^\p{Ll}/u.test(name)) offer.about += ` ${name}`
         gap.push({ name, place })
-        if (/\p{L}/u.test(name)) above = name
+        // Many prices may stand below one long line.
+        if (/\p{L}/u.test(name)) above = name.slice(0, 99)
       }
     }
   }
@@ -41,16 +42,17 @@ export function readPage(text: string) {
       2 * Number(name === name.toUpperCase()) -
       2 * Number(isOdd) -
       9 * Number(crumbs.test(name))
-    // "Remove" and "Code 118-204" stand beside several prices.
+    // "Remove", "Code 118-204" and the maker stand beside several prices.
     const isLabel = labels.has(textOf(name))
-    const isBeside = isLabel && (/\d/.test(name) || shopPattern.test(name))
     const isName = !isLabel && score >= 0
-    return { score, isLabel, isBeside, isName, isSure: isName && (!isOdd || score > 2) }
+    const isSure = isName && (!isOdd || score > 2)
+    const isDetail = isLabel ? /\d/.test(name) || shopPattern.test(name) : !isSure
+    return { score, isLabel, isName, isSure, isDetail }
   }
   return { offers, gaps: gaps.map((gap, at) => gap.map((line) => ({ ...line, at, ...rate(line.name) }))) }
 }
 
-const again = (texts: string[]) => new Set(texts.sort().filter((text, at) => text === texts[at - 1]))
+const again = (texts: string[]) => new Set(texts.toSorted().filter((text, at, all) => text === all[at - 1]))
 const textOf = (line: string) => line.replace(/\d+/g, '')
 const wordsOf = (line: string) => [...new Set(line.toLowerCase().match(/\p{L}{3,}/gu))]
 
@@ -64,8 +66,9 @@ function lowest(text: string) {
 export function priceOf(offers: Page['offers']) {
   const prices = offers.map(({ price }) => price).filter(Boolean)
   const [price = '', next = price, other] = new Set(prices)
+  const repeated = again(prices)
   if (other || (next !== price && offers.at(-1)?.above !== offers[0]?.above))
-    return prices.find((price, at) => prices.indexOf(price) < at) ?? ''
+    return prices.find((price) => repeated.has(price)) ?? ''
   // "£120", "Sale £95", but not "£1.60 per 100g"
   return Number(next) < Number(price) && Number(next) > Number(price) / 2 ? next : price
 }

@@ -57,6 +57,7 @@ function rowsOf(text: string, separator: string) {
 }
 
 type Row = ReturnType<typeof rowsOf>[number]
+/** No longer than a note, so that two stray quotes don't take in all that is between them. */
 const quotedCell = /(?<![^\t;|,\n])"(?:[^"]|""){0,999}"(?![^\t;|,\r\n])/g
 const buttonPattern = /^(?:[×✕]|remove\b.*)$/i
 
@@ -72,7 +73,8 @@ const arePeople = (cells: readonly string[], isPerson: IsPerson) => cells.filter
 /** Where no head says what the gifts are, they have the longest names. */
 function columnsOf(rows: readonly Row[], head: readonly string[] | undefined, isPerson: IsPerson) {
   if (head && arePeople(head, isPerson)) return head.map(() => 'gift')
-  const filled = (head ?? rows[0]?.cells ?? []).map((_, at) => rows.flatMap(({ cells }) => cells[at] || []))
+  const filled = (head ?? rows[0]?.cells ?? []).map((): string[] => [])
+  for (const [at, cell] of rows.flatMap(({ cells }) => [...cells.entries()])) if (cell) filled[at]?.push(cell)
   const called = filled.map((cells, at) => {
     const named = columnCalled(head?.[at] ?? '')
     if (named || cells.every((cell) => isLink(cell))) return named || 'other'
@@ -85,6 +87,7 @@ function columnsOf(rows: readonly Row[], head: readonly string[] | undefined, is
 }
 
 function giftsIn(rows: readonly Row[], columns: readonly string[], isPerson: IsPerson, head?: Row) {
+  const [people, status] = [columns.indexOf('person'), columns.indexOf('bought')]
   let person = ''
   return rows.flatMap(({ place, cells }): FoundGift[] => {
     const filled = cells.filter(Boolean)
@@ -94,9 +97,8 @@ function giftsIn(rows: readonly Row[], columns: readonly string[], isPerson: IsP
     const isAlone = filled.length === 1
     const named = isAlone ? filled.find(isPerson) : called('person')[0]
     // The cells of one person are often merged into the first.
-    person = named || (columns.indexOf('person') > 0 ? '' : person)
+    person = named || (people > 0 ? '' : person)
     if (isAlone && named) return []
-
     // A link may stand for a gift without a name.
     const isNamed = called('gift').some(isText)
     const isGift = (at: number) => (isNamed ? columns[at] === 'gift' : isLink(cells[at]))
@@ -108,14 +110,14 @@ function giftsIn(rows: readonly Row[], columns: readonly string[], isPerson: IsP
     const isUnpriced = /^\p{L}[^\d£]*$/u.test(called('price')[0] ?? '')
     const isOther = filled.some((cell) => /^(?:received|party expense|extra expenses)$/i.test(cell))
     const [shop] = called('shop')
-    // Where no column is about that, what has been paid for is most likely bought.
-    const isPaid = !columns.includes('bought') && called('paid').map(amountIn).some(Number)
-    const status = isPaid ? 'unclear' : purchaseInCell(called('bought')[0])
+    // Where no column says what is bought, it is most likely what has been paid for.
+    const isPaid = status < 0 && called('paid').map(amountIn).some(Number)
+    const known = isPaid ? 'unclear' : purchaseInCell(cells[status])
     return gifts.map(([at, cell]) => {
       // What stands beside several gifts may be about another one.
       const line = gifts.length > 1 ? cell : filled.join(', ')
       const written = withoutPurchase(cell.replace(HTTP_URL_PATTERN, '').trim())
-      const purchase = status ?? written.purchase
+      const purchase = known ?? written.purchase
       const prices = purchase === 'bought' ? ['paid', 'price', 'sum'] : ['price', 'sum', 'paid']
       return {
         name: written.text,
