@@ -31,7 +31,7 @@ const readers = [
 
 test.each([
   ...[' ', '\t', '\n', 'a', 'é', '7', '.', ',', ':', '-', '(', ')', '|', '£', '€'],
-  ...['£1,', '1.', 'A-', 'a ', ' £', '; scarf', 'from ', 'http://'],
+  ...['£1,', '1.', 'A-', 'a ', ' £', ' (a)', '; scarf', 'from ', 'http://'],
 ])('ten times as long a run of %j takes about ten times as long to read', (piece) => {
   const read = (length: number) => {
     const run = piece.repeat(length / piece.length)

@@ -10,11 +10,11 @@ export function giftsOfProduct({ offers, gaps }: Page): FoundGift[] {
   const scoreOf = (line: Line) => line.score + Number(line === gaps[0]?.[0]) - 3 * Number(line.at > start)
   const lines = gaps.flat().sort((one, other) => scoreOf(other) - scoreOf(one))
   const [best] = lines
-  if (!best || areSeveral(gaps, best)) return []
+  if (!best || areSeveral(gaps, gaps.slice(start + 1, end), best)) return []
   const next = lines.find((line) => scoreOf(best) - scoreOf(line) < 2 && !line.name.includes(best.name))
   // Names between the prices are those of other products, unless they are far less likely.
   const rival = lines.find(({ at, isName }) => at > start && at < end && isName)
-  const isAlone = rival ? scoreOf(best) - scoreOf(rival) > 5 : lines.length > 3
+  const isAlone = lines.length > 3 && (!rival || scoreOf(best) - scoreOf(rival) > 5)
   // What is copied without a price has sentences, stars or crumbs around its name.
   const around = lines.filter(({ name }) => /[★|>»›]|[^.][.!?]$/.test(name))
   const isDescribed = !next && around.length > 1 && !lines.some(({ name }) => name.includes('£'))
@@ -24,11 +24,13 @@ export function giftsOfProduct({ offers, gaps }: Page): FoundGift[] {
   return likely.map(({ name, place }) => ({ name, price: priceOf(prices), line: '', place, isDoubtful }))
 }
 
-/** Whether three prices have names above that are as likely. */
-function areSeveral(gaps: Line[][], best: Line) {
+/** Whether three prices have names above that are as likely, or all between the prices have one that is nearly so. */
+function areSeveral(gaps: Line[][], between: Line[][], best: Line) {
   const also = gaps.findIndex((gap) => gap.some(isAlso))
-  const isAsLikely = ({ isSure, score }: Line) => isSure && score > best.score - 1
-  return gaps.slice(0, also).filter((gap) => gap.some(isAsLikely)).length > 2
+  const hasName = (gap: Line[], less: number) =>
+    gap.some((line) => line.isSure && line.score > best.score - less)
+  const isEach = between.length > 0 && between.every((gap) => hasName(gap, 3.5))
+  return isEach || gaps.slice(0, also).filter((gap) => hasName(gap, 1)).length > 2
 }
 
 /** "Customers also bought" */
@@ -58,7 +60,9 @@ export function giftsOfPage({ offers, gaps: all }: Page): FoundGift[] {
   const usual = Math.max(0, ...names.slice(1, -1).map(({ length }) => length)) || 6
   names[0] = names[0]?.slice(-usual) ?? []
   names.push(names.pop()?.slice(0, usual) ?? [])
-  const isBelow = mayBeBelow && bestOf(names.at(-1)) >= bestOf(names[0])
+  // Below the last price there are the same buttons then, and no menu.
+  const isLast = gaps.at(-1)?.some(({ isLabel }) => isLabel) && bestOf(names.at(-1)) >= bestOf(names[0])
+  const isBelow = mayBeBelow && (!names[0]?.length || !!isLast)
   const isOpen = mayBeBelow && (isAbove || !isBelow)
   return starts.slice(0, -1).flatMap((start, at) => {
     const price = priceOf(offers.slice(start, starts[at + 1]))

@@ -83,6 +83,7 @@ const namesOf = ({ name }: { name: string }) =>
 const nameAlone = (text: string) =>
   text
     .replace(/\([^()]*\)/g, ' ')
+    .replace(/\s+/g, ' ')
     .replace(/^\P{L}*(?:for\s+)?|(?:['’]s?(?:\s+(?:list|gifts|presents|ideas))?)?(?<!\P{L})\P{L}*$/giu, '')
 
 const plainName = (text: string) => nameAlone(text).toLowerCase()

@@ -453,6 +453,15 @@ Marsh Kite with Two Tails\n£16.50\nIn stock\nDelete\nSave for later\nSubtotal (
     ],
   ],
   [
+    'a basket of which one product has a longer name',
+    `Paint By Numbers Kit\n£51.50\nRemove\nCheese Board\n£81.00\nRemove\nSlow cooker 3.5L\n£42.00\nRemove`,
+    [
+      ['Paint By Numbers Kit', '51.5'],
+      ['Cheese Board', '81'],
+      ['Slow cooker 3.5L', '42'],
+    ],
+  ],
+  [
     'what a shop found',
     `Results for "teapot"\n38 products\nMoor Stoneware Teapot, Blue\n£42.00\n★★★★★ (27)\nGlass Teapot with Infuser\n£20.00
 ★★★★☆ (114)\nToadstool Novelty Teapot\n£35.00\nShow more`,
@@ -589,6 +598,10 @@ test.each([
     'Gifts\n£33.00\nWool Throw\n£17.00\nMerino Socks\n£68.50\nPocket Puffins\nContact us',
   ],
   ['a page about a show', 'The Nutcracker\nTheatre Royal\n19 December 2026\nStalls from £28\nFind tickets'],
+  [
+    'a basket that ends with a button',
+    'Basket\nScrabble\nColour: Green\n£20.50\nSalt & Pepper Mill\nColour: Green\n£26.50\nCheckout',
+  ],
   [
     'a menu around names with their prices',
     'Shop home\nPrints\nJewellery\nGifts under £30\nRoman Jigsaw – £18.00\nRubber Stamps – £12.50\nEnamel Pin – £8.00\nPage 1 of 1\nOpening times',
