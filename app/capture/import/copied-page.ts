@@ -61,8 +61,8 @@ export function giftsOfPage({ offers, gaps: all }: Page): FoundGift[] {
   names[0] = names[0]?.slice(-usual) ?? []
   names.push(names.pop()?.slice(0, usual) ?? [])
   // Below the last price there are the same buttons then, and no menu.
-  const isLast = gaps.at(-1)?.some(({ isLabel }) => isLabel) && bestOf(names.at(-1)) >= bestOf(names[0])
-  const isBelow = mayBeBelow && (!names[0]?.length || !!isLast)
+  const hasNameLast = gaps.at(-1)?.some(({ isLabel }) => isLabel) && bestOf(names.at(-1)) >= bestOf(names[0])
+  const isBelow = mayBeBelow && (!names[0]?.length || !!hasNameLast)
   const isOpen = mayBeBelow && (isAbove || !isBelow)
   return starts.slice(0, -1).flatMap((start, at) => {
     const price = priceOf(offers.slice(start, starts[at + 1]))

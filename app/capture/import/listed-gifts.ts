@@ -32,7 +32,9 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
     .replace(/^(?:item|product): /gim, '')
     .replace(unsignedPrice, '£$1')
     .replace(/\b(\d\d)p\b/g, '£0.$1')
-  const lines = written.split('\n').map((line) => trimmed(line) || (line.includes('\t') ? ' ' : ''))
+  const lines = written
+    .split('\n')
+    .map((line) => collapseWhitespace(line, line.length) || (line.includes('\t') ? ' ' : ''))
   const whom = new ForWhom(lines, people)
   const table = giftsOfTable(text, whom.isPerson)
   // A page may have its details in a table, too, but a link only around it, and no list's title.
@@ -40,7 +42,7 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
     table?.some(({ isDoubtful }) => !isDoubtful) ||
     lines.slice(1, -1).includes(' ') ||
     headingPattern.test(lines[0] ?? '')
-  const page = linesOfPage(written)
+  const page = linesOfPage(table && isList ? '' : written)
   const product = isList ? [] : giftsOfProduct(page)
   const isShop = product.length > 0 || isFromShop(lines, whom.isPerson)
   const listed = () => (isShop ? giftsOfShop(lines, whom, page, product) : giftsOfList(lines, whom))
@@ -52,8 +54,6 @@ export function pastedGifts(pasted: string, people: readonly Person[] = []): Fou
   const findPerson = findPersonIn(people)
   return withoutSums(found).map((gift, index) => draftOf(gift, index, findPerson(gift.person ?? '')))
 }
-
-const trimmed = (line: string) => collapseWhitespace(line, line.length)
 
 /** "Scarf: https://…" */
 const linkPattern = new RegExp(`:? ?${HTTP_URL_PATTERN.source}`, 'gi')
