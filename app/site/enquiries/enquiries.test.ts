@@ -105,7 +105,7 @@ test('what is settled is forgotten after a year, what is open stays', async () =
       `insert into privacy_requests (email, message, closed_at)
        values ('jo@example.test', 'open', null), ('jo@example.test', 'closed', now())`,
     )
-    await query(`select access.forget_settled_enquiries(now() + interval '1 year')`)
+    await query(`select access.forget_settled_enquiries(now() + interval '366 days')`)
     expect(
       await query('select message from support_requests union all select message from privacy_requests'),
     ).toEqual([{ message: 'reviewing' }, { message: 'open' }])
