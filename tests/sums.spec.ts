@@ -59,6 +59,7 @@ test('one December has the same sums on every page, for everybody who plans it',
   const { id, mum, tom } = server.filled
   const open = async (browser: Browser, who: 'anna' | 'ben' | 'mia') => {
     const context = await browser.newContext()
+    await context.clock.setFixedTime('2026-12-12T12:00')
     await signIn(context, server.address, server.filled[who])
     return context.newPage()
   }
