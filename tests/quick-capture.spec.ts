@@ -89,7 +89,8 @@ test('without a network nothing is lost, and an answer that got lost makes no se
     await route.abort()
   })
   await context.setOffline(false)
-  await expect(toast(page, 'Kite saved')).toBeVisible()
+  // It is sent again after 5 seconds, and looked for after 5 more.
+  await expect(toast(page, 'Kite saved')).toBeVisible({ timeout: 60_000 })
   expect(await ask(page, '/tables/items', { action: 'read', where: { name: 'Kite' } })).toHaveLength(1)
 })
 
