@@ -83,8 +83,8 @@ test.describe('somebody who signed up with an address alone', () => {
     await page.goto('/all-plans')
     await expect(frame(page)).toBeVisible()
     await page.route('**/auth/user', (route) => route.fulfill({ json: { user: someone } }))
-    // The page may leave before the call is answered.
-    await page.evaluate(() => void setTimeout(() => window.dispatchEvent(new Event('focus'))))
+    // The page may leave before the call is answered, or has even begun: it also asks once as it opens.
+    await page.evaluate(() => window.dispatchEvent(new Event('focus'))).catch(() => {})
     await expect(page).toHaveURL('/reset-password?setup=1')
   })
 
